@@ -1,0 +1,31 @@
+import { rolldown } from 'rolldown';
+import { leadsToOtherScript, scriptOf } from './borders';
+import type { Script } from './scripts';
+
+/** Builds one script and returns the scripts that it looks things up in. */
+export async function bundleScript(script: Script, scripts: Script[], www: string): Promise<Script[]> {
+  const needed = new Set<Script>();
+  const bundle = await rolldown({
+    input: `${script.folder}/index.ts`,
+    transform: { target: 'es2017' },
+    external: (id, importer, isResolved) =>
+      !isResolved && id.startsWith('.') && !!importer && leadsToOtherScript(id, importer, scripts),
+  });
+  await bundle.write({
+    file: `${www}/${script.file}`,
+    format: 'iife',
+    name: `qiv.modules.${script.name}`,
+    extend: true,
+    globals: (id) => {
+      const other = scriptOf(id, scripts) as Script;
+      needed.add(other);
+      return `qiv.modules.${other.name}`;
+    },
+    minify: true,
+    // Some names are read at run time.
+    keepNames: true,
+    sourcemap: true,
+  });
+  await bundle.close();
+  return [...needed];
+}

@@ -1,0 +1,56 @@
+import { readdirSync } from 'node:fs';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { dirname, join } from 'node:path';
+import messages from '../src/platform/formatting/messages.json' with { type: 'json' };
+import { toLocaleElements } from './locale-elements';
+
+const readJson = createRequire(import.meta.url);
+
+/** Where CLDR names a locale otherwise than the runtime does. */
+const cldrNames: Record<string, string> = {
+  en_US: 'en',
+  pt: 'pt-PT',
+  pt_BR: 'pt',
+  zh_CN: 'zh',
+  zh_TW: 'zh-Hant',
+};
+
+/** Writes the formatting library's data scripts: one of patterns and one of texts for each locale. */
+export async function writeLocaleData(folder: string): Promise<void> {
+  await mkdir(folder, { recursive: true });
+  const write = (file: string, name: string, value: object) =>
+    writeFile(join(folder, `${file}.js`), `var ${name} = ${asciiJson(value)};\n`);
+  await Promise.all([
+    ...listLocales().map((locale) =>
+      write(`LocaleElements_${locale}`, `LocaleElements_${locale}`, readLocaleElements(locale)),
+    ),
+    ...Object.entries(messages).map(([locale, texts]) =>
+      write(locale === 'en' ? 'MessageBundle' : `MessageBundle_${locale}`, 'MessageBundle', texts),
+    ),
+  ]);
+}
+
+/** The languages that have texts, with their regions: a Mexican writes numbers otherwise than a Spaniard. */
+function listLocales(): string[] {
+  const languages = Object.keys(messages);
+  const regions = readdirSync(join(dirname(readJson.resolve('cldr-dates-full/package.json')), 'main'))
+    .filter((name) => /^[a-z]+-[A-Z]{2}$/.test(name) && languages.includes(name.split('-')[0]))
+    .map((name) => name.replace('-', '_'));
+  return [...new Set([...languages, ...regions, 'en_US'])];
+}
+
+function readLocaleElements(locale: string) {
+  const name = cldrNames[locale] ?? locale.replace('_', '-');
+  const dates = readJson(`cldr-dates-full/main/${name}/ca-gregorian.json`);
+  const numbers = readJson(`cldr-numbers-full/main/${name}/numbers.json`);
+  return toLocaleElements(dates.main[name].dates.calendars.gregorian, numbers.main[name].numbers);
+}
+
+/** Plain ASCII, so that no file depends on the character set in which it is fetched. */
+function asciiJson(value: object): string {
+  return JSON.stringify(value).replace(
+    /[^ -~]/g,
+    (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+}

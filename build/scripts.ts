@@ -1,0 +1,44 @@
+import { existsSync, readdirSync } from 'node:fs';
+
+/** A part of the runtime that the web view loads as one file. */
+export interface Script {
+  /** Its exports stand under `qiv.modules.<name>` for the scripts that load later. */
+  name: string;
+  /** Holds the script's source, less the deeper folders that are scripts of their own. */
+  folder: string;
+  /** Where it stands in the deployed folder. */
+  file: string;
+}
+
+/** All scripts in load order: a script may import only from those before it. */
+export function listScripts(): Script[] {
+  return [...scripts, ...componentScripts()].filter(({ folder }) => existsSync(`${folder}/index.ts`));
+}
+
+const scripts: Script[] = [
+  { name: 'base', folder: 'src/core/base', file: 'js/qiv.base.js' },
+  // The login page loads this one itself, before the boot brings the others.
+  { name: 'login', folder: 'src/core/login', file: 'js/qiv.login.js' },
+  { name: 'locale', folder: 'src/platform/locale', file: 'js/qiv.locale.js' },
+  { name: 'core', folder: 'src/core', file: 'js/qiv.core.js' },
+  { name: 'dom', folder: 'src/platform/dom', file: 'js/qiv.dom.js' },
+  { name: 'runtime', folder: 'src/runtime', file: 'js/zux.js' },
+  { name: 'controller', folder: 'src/controller', file: 'js/qivc.js' },
+  { name: 'boot', folder: 'src/runtime/boot', file: 'js/zux.boot.js' },
+  { name: 'formatting', folder: 'src/platform/formatting', file: 'js/qiv.formatting.js' },
+  { name: 'container', folder: 'src/platform/container', file: 'js/phone-bridge.js' },
+  { name: 'device', folder: 'src/core/device', file: 'js/qiv.vq.device.integration.js' },
+];
+
+/** Loaded when a page uses their tags; the view tag itself brings the common tags, which the others build on. */
+function componentScripts(): Script[] {
+  if (!existsSync('src/components')) {
+    return [];
+  }
+  const folders = readdirSync('src/components').filter((name) => name !== 'common');
+  return ['common', ...folders].map((name) => ({
+    name,
+    folder: `src/components/${name}`,
+    file: `js/components/${name}.js`,
+  }));
+}

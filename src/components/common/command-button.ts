@@ -1,0 +1,64 @@
+import { ElementSet, listen, make } from '../../platform/dom';
+import {
+  addCSSClassName,
+  buildRelativePath,
+  getCSSClassNameIndex,
+  getTextValue,
+  hasTouch,
+  isValueTrue,
+  type Renderer,
+  type ZuxNode,
+} from '../../runtime';
+import { actOnTap } from './command-action';
+
+export const commandButton: Renderer<HTMLElement> = {
+  create(node) {
+    const text = getTextValue(node.getAttribute('text'));
+    return make(
+      'div',
+      { tabindex: '0', role: 'button', class: isBackButton(node) ? 'zux-commandButton-back' : null },
+      make('label', { class: 'zux-commandButton-label' }, text),
+    );
+  },
+
+  init(button, node) {
+    addIcon(button, node);
+    const label = button.querySelector('.zux-commandButton-label');
+    if (!label?.textContent) addCSSClassName(button, 'zux-label-no-text');
+    const isDisabled = () => isValueTrue(node.getAttribute('disabled'));
+    actOnTap(button, node, () => !isDisabled());
+    // A finger that slides away presses nothing: a drag drops the taps that are under way.
+    new ElementSet(button).drag({});
+    if (isDisabled()) button.setAttribute('aria-disabled', 'true');
+    else showPressed(button);
+  },
+};
+
+function isBackButton(node: ZuxNode): boolean {
+  const styleClass = getTextValue(node.getAttribute('styleClass'));
+  return (
+    node.getTag().getAttribute('action') === '__back' &&
+    getCSSClassNameIndex(styleClass, 'zux-commandButton-normal') < 0
+  );
+}
+
+function addIcon(button: HTMLElement, node: ZuxNode): void {
+  const icon = getTextValue(node.getAttribute('icon'));
+  if (!icon) return;
+  if (icon.includes('.')) {
+    button.prepend(make('img', { class: 'zux-commandButton-icon', src: buildRelativePath(icon), alt: '' }));
+  }
+  const position = node.getAttribute('iconPosition') === 'trailing' ? 'trailing' : 'leading';
+  addCSSClassName(button, `zux-iconPosition-${position}`);
+}
+
+function showPressed(button: HTMLElement): void {
+  const show = (isPressed: boolean) => () => {
+    button.classList.toggle('zux-selected', isPressed);
+    button.setAttribute('aria-pressed', String(isPressed));
+  };
+  listen(button, hasTouch() ? 'touchstart' : 'mousedown', show(true));
+  for (const type of [hasTouch() ? 'touchend' : 'mouseup', 'touchcancel', 'mouseout']) {
+    listen(button, type, show(false));
+  }
+}

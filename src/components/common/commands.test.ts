@@ -1,0 +1,92 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { byId } from '../../platform/dom';
+import '.';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+
+const steps: string[] = [];
+beforeEach(() => {
+  steps.length = 0;
+});
+
+beforeAll(() => {
+  const runtime = qiv.vq.internal.zux;
+  const process = runtime.processZuxEventImplSerial;
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((args, done) => {
+    steps.push(args[1]);
+    process(args, done);
+  });
+  const stay = { getVdlDocumentPath: () => null };
+  const handleNavigation = ({ outcome }: { outcome: string }, done: (...args: unknown[]) => void) => {
+    steps.push(outcome);
+    done(null, stay);
+  };
+  vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
+  Object.assign(qiv.vq.internal.controller, { ViewHistory: { peek: () => ({ viewId: 'job' }) } });
+});
+afterAll(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const settled = () => vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+
+it.each([
+  ['commandButton text="Go" action="next"', 'action next'],
+  ['commandButton text="Go"', 'action'],
+  ['commandButton text="Go" action="next" readOnly="true"', 'action next'],
+  ['commandButton text="Go" action="next" disabled="true"', ''],
+  ['commandLink text="Go" action="next"', 'action next'],
+  ['commandLink text="Go" action="next" readOnly="true"', ''],
+  ['commandLink text="Go" action="next" disabled="true"', ''],
+])('acts on a tap on <%s>', async (tag, expected) => {
+  showPage(`<zux:${tag} id="it"/>`);
+  touch(byId('it')!);
+  await settled();
+  expect(steps.join(' ')).toBe(expected);
+});
+
+it.each(['commandButton', 'commandLink'])('lets the finger slide off a <%s>', async (tag) => {
+  showPage(`<zux:${tag} id="it" text="Go" action="next"/>`);
+  const { x, y } = byId('it')!.getBoundingClientRect();
+  touch(byId('it')!, [x + 9, y + 9], [x + 9, y + 15]);
+  expect(steps).toEqual([]);
+  touch(byId('it')!, [x + 9, y + 9], [x + 9, y + 14]);
+  await settled();
+  expect(steps).toEqual(['action', 'next']);
+});
+
+it('commits a typed value before the button acts', async () => {
+  showPage('<zux:inputText id="field" value="#{title}"/><zux:commandButton id="it" action="next"/>', {
+    title: '',
+  });
+  byId('field__inputElement')!.focus();
+  await userEvent.keyboard('Pump');
+  touch(byId('it')!);
+  await settled();
+  expect(steps).toEqual(['valueChange', 'action', 'next']);
+});
+
+it('does nothing while the page changes', async () => {
+  showPage('<zux:commandButton id="it" action="next"/>');
+  zux.transitioning = true;
+  touch(byId('it')!);
+  zux.transitioning = false;
+  await settled();
+  expect(steps).toEqual([]);
+});
+
+it('looks pressed as long as it is', () => {
+  showPage('<zux:commandButton id="it"/><zux:commandButton id="off" disabled="true"/>');
+  const button = byId('it')!;
+  const raise = (element: HTMLElement, type: string) => {
+    element.dispatchEvent(new Event(type, { bubbles: true }));
+    return `${element.matches('.zux-selected')} ${element.getAttribute('aria-pressed')}`;
+  };
+  expect(raise(button, 'touchstart')).toBe('true true');
+  expect(raise(button, 'touchend')).toBe('false false');
+  raise(button, 'touchstart');
+  expect(raise(button, 'touchcancel')).toBe('false false');
+  expect(raise(byId('off')!, 'touchstart')).toBe('false null');
+});

@@ -1,0 +1,30 @@
+import './publish';
+
+import { agent, registerRenderers } from '../../runtime';
+import { commandButton } from './command-button';
+import { createCommandLink } from './command-link';
+import { scrollByDrag } from './drag-scroll';
+import { createGoLink } from './go-link';
+import { createImage } from './image';
+import { inputText } from './input-text';
+import { createOutputText } from './output-text';
+import { createSpacer } from './spacer';
+import { createVerbatim } from './verbatim';
+import { createView } from './view';
+
+export { createField, type Field, labelIdOf } from './field';
+export { runsCode } from './link-url';
+
+registerRenderers('zux', {
+  view: createView,
+  spacer: createSpacer,
+  verbatim: createVerbatim,
+  goLink: createGoLink,
+  outputText: createOutputText,
+  inputText,
+  image: createImage,
+  commandLink: createCommandLink,
+  commandButton,
+});
+
+if (agent.subtype === 'Generic') scrollByDrag();

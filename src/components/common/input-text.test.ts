@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { cdp, userEvent } from 'vitest/browser';
+import { getLocalValue, setVariable } from '../../core';
+import { byId } from '../../platform/dom';
+import type { ValueChangeEvent } from '../../runtime';
+import '.';
+import { showPage } from '../../../test/show-page';
+import type { Editor } from './input-text';
+
+const editor = () => byId<Editor>('it__inputElement')!;
+const model = (name = 'title') => getLocalValue(`#{${name}}`);
+
+function showInput(attributes = '', variables: Record<string, unknown> = {}): void {
+  const tag = `<zux:inputText id="it" label="#{label}" value="#{title}" maximumLength="#{limit}" ${attributes}/>`;
+  showPage(tag, { title: 'Boiler', label: 'Title', limit: 8, ...variables });
+  editor()?.focus();
+}
+
+/** As a clipboard or a phone's keyboard does it: in one piece. */
+const insert = (text: string) => cdp().send('Input.insertText', { text });
+
+const events: unknown[] = [];
+beforeEach(() => {
+  events.length = 0;
+  const runtime = qiv.vq.internal.zux;
+  const process = runtime.processZuxEventImplSerial;
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((args, done) => {
+    const event = args[4] as ValueChangeEvent | undefined;
+    events.push(event ? `${event.oldValue} > ${event.newValue}` : args[3]);
+    process(args, done);
+  });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+it('commits a changed text when the field is left', async () => {
+  showInput();
+  editor().blur();
+  await userEvent.keyboard('{Tab}{Shift}');
+  editor().blur();
+  expect(events).toEqual([]);
+
+  editor().focus();
+  await userEvent.keyboard('s');
+  expect(model()).toBe('Boiler');
+  editor().blur();
+  expect([model(), events]).toEqual(['Boilers', ['Boiler > Boilers']]);
+
+  // Cutting by the touch menu is no key press. What comes back to the old text is no change to listeners.
+  editor().select();
+  document.execCommand('delete');
+  await userEvent.keyboard('Boilers');
+  editor().blur();
+  expect(events.slice(1)).toEqual(['Boilers']);
+  editor().select();
+  document.execCommand('delete');
+  editor().blur();
+  expect([model(), events.slice(2)]).toEqual(['', ['Boilers > ']]);
+});
+
+it.each([
+  ['puts what fits where the caret is', 'text', 8, 'Boil', [2, 2], 'XYZXYZ', 'BoXYZXil'],
+  ['counts the selection as room', 'text', 8, 'Boilers!', [0, 4], 'XYZXYZ', 'XYZXers!'],
+  ['takes nothing when it is full', 'text', 8, 'Boilers!', [3, 3], 'X', 'Boilers!'],
+  ['has room in a selected address', 'email', 8, 'a@b.city', null, 'XYZ', 'XYZ'],
+  ['has no limit', 'text', 0, 'Boilers!', [8, 8], 'XYZ', 'Boilers!XYZ'],
+])('%s', async (_case, type, limit, title, selection, text, expected) => {
+  showInput(`inputType="${type}"`, { title, limit });
+  if (selection) editor().setSelectionRange(selection[0], selection[1]);
+  else editor().select();
+  await insert(text);
+  expect(editor().value).toBe(expected);
+  editor().blur();
+  expect(events).toEqual(title === expected ? [] : [`${title} > ${expected}`]);
+});
+
+it('holds a word that is being composed to the limit', async () => {
+  showInput('', { title: 'A ' });
+  const compose = (text: string) =>
+    cdp().send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  await compose('boil');
+  await compose('boiler');
+  await insert('boiler');
+  expect(editor().value).toBe('A boiler');
+  await compose('room');
+  await insert('room');
+  editor().blur();
+  expect(model()).toBe('A boiler');
+});
+
+it('follows the model, and drops typing that the model overtakes', async () => {
+  showInput();
+  const first = editor();
+  setVariable('title', 'Pump');
+  setVariable('label', 'Part');
+  setVariable('limit', 5);
+  expect([editor(), first.value, first.maxLength]).toEqual([first, 'Pump', 5]);
+  expect(byId('it::lbl')!.textContent).toBe('Part');
+
+  await userEvent.keyboard('s');
+  setVariable('title', 'Valve');
+  expect(editor()).not.toBe(first);
+  expect([editor().value, model(), events]).toEqual(['Valve', 'Valve', []]);
+});
+
+it.each([
+  ['rows="3"', 'TEXTAREA textarea none'],
+  ['rows="3" secret="true"', 'TEXTAREA textarea disc'],
+  ['secret="true" inputType="email"', 'INPUT password disc'],
+  ['rows="1" inputType="tel"', 'INPUT tel none'],
+  ['inputType="colour"', 'INPUT text none'],
+])('edits %s with the right control', (attributes, expected) => {
+  showInput(attributes);
+  const { tagName, type } = editor();
+  const security = getComputedStyle(editor()).getPropertyValue('-webkit-text-security');
+  expect(`${tagName} ${type} ${security}`).toBe(expected);
+});
+
+it.each([
+  ['', 'Boiler'],
+  ['secret="true"', '••••••••'],
+])('shows a value that is read only as text %s', (attributes, text) => {
+  showInput(`readOnly="true" ${attributes}`);
+  expect(document.querySelector('.readOnlyLabel')!.textContent).toBe(text);
+});

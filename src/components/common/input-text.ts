@@ -1,0 +1,147 @@
+import { byId, make } from '../../platform/dom';
+import {
+  agent,
+  applyRequiredMarker,
+  getTextValue,
+  isValueTrue,
+  processZuxEvent,
+  type Renderer,
+  registerBlur,
+  registerFocus,
+  registerInputValue,
+  ValueChangeEvent,
+  type ZuxAttributeChange,
+  type ZuxNode,
+  ZuxNodeChangeResult,
+} from '../../runtime';
+import { createField, labelIdOf } from './field';
+import { limitLength, watchTyping } from './typing';
+
+export type Editor = HTMLInputElement | HTMLTextAreaElement;
+
+export interface InputTextNode extends ZuxNode {
+  /** The editor's text when it last got the focus or was last filled from the model. */
+  _oldValue: string | null;
+  /** Whether the user has changed the text since it was last committed or filled. */
+  _dirty: boolean;
+}
+
+const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
+const HIDDEN_TEXT = '••••••••';
+
+class InputText implements Renderer {
+  createChildrenNodes(node: InputTextNode): boolean {
+    registerInputValue(node, 'value');
+    return false;
+  }
+
+  updateChildren(node: InputTextNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+    const { REFRESH, RERENDER } = ZuxNodeChangeResult;
+    const changed = ['value', 'maximumLength', 'label'].filter((name) => change.hasChanged(name));
+    if (isValueTrue(node.getAttribute('readOnly')) || change.getSize() !== changed.length) return RERENDER;
+    if (changed.every((name) => name === 'label')) return REFRESH;
+    if (node._dirty) return RERENDER;
+    // Such a web view goes on showing the old text of an editor that has the focus.
+    const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
+    const isOwnText =
+      changed.join() === 'value' && getTextValue(node.getAttribute('value')) === node._oldValue;
+    return keepsText && !isOwnText ? RERENDER : REFRESH;
+  }
+
+  refresh(node: InputTextNode, change: ZuxAttributeChange): void {
+    const editor = findEditor(node);
+    if (change.hasChanged('value') || change.hasChanged('maximumLength')) this._setValue(node, editor);
+    if (change.hasChanged('label')) this._setLabel(node);
+  }
+
+  create(node: InputTextNode): HTMLElement {
+    const field = createField(node);
+    field.fieldLabel.id = `${node.getId()}__fieldLabel`;
+    node._oldValue = null;
+    node._dirty = false;
+    const editor = field.isReadOnly ? createReadOnlyText(node) : this.createEditor(node);
+    editor.setAttribute('role', 'textbox');
+    editor.setAttribute('aria-labelledby', labelIdOf(node));
+    if (isValueTrue(node.getAttribute('required'))) editor.setAttribute('aria-required', 'true');
+    if (field.isDisable) {
+      editor.setAttribute('disabled', 'true');
+      editor.setAttribute('aria-disabled', 'true');
+    }
+    field.fieldValue.append(make('div', { class: 'wrap' }, editor));
+    applyRequiredMarker(node, field);
+    return field.fieldRoot;
+  }
+
+  private createEditor(node: InputTextNode): Editor {
+    const editor = chooseEditor(node);
+    editor.id = editorId(node);
+    editor.name = getTextValue(node.getAttribute('name'));
+    editor.placeholder = getTextValue(node.getAttribute('hintText'));
+    watchTyping(node, editor);
+    this._setValue(node, editor);
+    registerBlur(editor, () => commit(node, editor));
+    registerFocus(editor, () => this._setOldValue(node, editor));
+    return editor;
+  }
+
+  _setValue(node: InputTextNode, editor: Editor | null): void {
+    if (!editor) return;
+    node._dirty = false;
+    limitLength(node, editor);
+    editor.value = getTextValue(node.getAttribute('value'));
+    this._setOldValue(node, editor);
+  }
+
+  _setOldValue(node: InputTextNode, editor = findEditor(node)): void {
+    if (editor) node._oldValue = editor.value;
+  }
+
+  _setLabel(node: InputTextNode): void {
+    const label = byId(labelIdOf(node));
+    if (label) label.textContent = getTextValue(node.getAttribute('label'));
+  }
+}
+
+export const inputText = new InputText();
+
+function editorId(node: ZuxNode): string {
+  return `${node.getId()}__inputElement`;
+}
+
+function findEditor(node: ZuxNode): Editor | null {
+  return byId<Editor>(editorId(node));
+}
+
+function createReadOnlyText(node: ZuxNode): HTMLElement {
+  const value = getTextValue(node.getAttribute('value'));
+  const text = value && isValueTrue(node.getAttribute('secret')) ? HIDDEN_TEXT : value;
+  return make('div', { class: 'readOnlyLabel', 'aria-readonly': 'true' }, text);
+}
+
+function chooseEditor(node: ZuxNode): Editor {
+  const rows = getTextValue(node.getAttribute('rows'));
+  const isSecret = isValueTrue(node.getAttribute('secret'));
+  if (Number.parseInt(rows, 10) > 1) {
+    const area = make('textarea', { rows, 'aria-multiline': 'true' });
+    if (isSecret) area.style.setProperty('-webkit-text-security', 'disc');
+    return area;
+  }
+  const inputType = getTextValue(node.getAttribute('inputType'));
+  if (inputType === 'number' && node.converter) {
+    // A number field would refuse what the converter writes, such as "1,234.5".
+    return make('input', { type: 'text', inputmode: 'decimal' });
+  }
+  return make('input', {
+    type: isSecret ? 'password' : INPUT_TYPES.includes(inputType) ? inputType : 'text',
+  });
+}
+
+function commit(node: InputTextNode, editor: Editor): void {
+  if (!node._dirty) return;
+  node._dirty = false;
+  const text = editor.value;
+  // Validation reads the node, and the model hears of the new value only when its turn comes.
+  node.setAttributeResolvedValue('value', text);
+  const event = node._oldValue === text ? undefined : new ValueChangeEvent(node._oldValue, text);
+  processZuxEvent(node, 'valueChange', 'value', text, event);
+}

@@ -1,0 +1,45 @@
+import { NULL_FLAG_PROPERTY, perf } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import type { Converter } from '../../runtime';
+
+interface Conversions {
+  getAsString: (value: unknown) => unknown;
+  getAsObject: (text: string) => unknown;
+}
+
+/** The factory's name stands for the converter in timings and log lines; values may be secret. */
+export function createConverter(factory: string, conversions: Conversions): Converter {
+  const convert = (method: keyof Conversions, conversion: () => unknown) => {
+    const block = `${factory}.converter.${method}`;
+    const log = (key: string, ...names: string[]) =>
+      logInfoResource(qiv.vq.resource.ZUXInfoBundleName, level.INFO, method, key, ...names);
+    perf.start(block);
+    converter.failed = false;
+    try {
+      log('MSG_CONVERTING', factory);
+      const result = conversion();
+      log('MSG_CONVERTED', factory, typeof result);
+      return result;
+    } catch (error) {
+      converter.failed = true;
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+      return '';
+    } finally {
+      perf.stop(block);
+    }
+  };
+  const converter = {
+    failed: false,
+    getAsString: (value: unknown) =>
+      convert('getAsString', () => (isEmpty(value) ? '' : conversions.getAsString(value))),
+    getAsObject: (text: unknown) =>
+      convert('getAsObject', () => (typeof text === 'string' ? conversions.getAsObject(text) : text) ?? ''),
+  };
+  return converter;
+}
+
+function isEmpty(value: unknown): boolean {
+  const isNullMarker =
+    typeof value === 'object' && !!(value as Record<string, unknown> | null)?.[NULL_FLAG_PROPERTY];
+  return value === undefined || value === null || value === '' || isNullMarker;
+}

@@ -1,0 +1,99 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { addVariable, getLocalValue } from '../../core';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
+import { ConverterError } from '../../platform/locale';
+import '../common';
+import './index';
+import { createDateTimeConverter } from './date-time-converter';
+import { createNumberConverter } from './number-converter';
+
+const showError = vi.fn();
+const day = new Date(2013, 0, 5, 15, 7);
+
+beforeAll(loadTestLocales);
+beforeEach(() => {
+  showError.mockClear();
+  qiv.vq.internal.zux.errorHandlerImpl = showError;
+});
+
+function tag(attributes: Record<string, string>) {
+  return {
+    getAttribute: (name: string) => attributes[name],
+    isAttributeElBound: (name: string) => attributes[name]?.includes('#{') ?? false,
+  };
+}
+
+it.each<[Record<string, string>, unknown, unknown]>([
+  [{}, 1234.5, '1,234.5'],
+  [{}, '1234.5', '1,234.5'],
+  [{}, 0, '0'],
+  [{}, 'n/a', 'n/a'],
+  [{}, { '.null': true }, ''],
+  [{ integerOnly: 'true', maxFractionDigits: '3' }, 12.4, '12'],
+  [{ integerOnly: '#{yes}', groupingUsed: '#{no}' }, 1234.4, '1234'],
+  [{ type: 'currency', currencyCode: '#{currency}', minFractionDigits: '#{none}' }, 5, '€5.00'],
+  [{ type: 'roman' }, 5, '5'],
+])('convertNumber with %j shows %j as %j', (attributes, value, text) => {
+  addVariable('yes', true);
+  addVariable('no', false);
+  addVariable('currency', 'EUR');
+  addVariable('none', null);
+  expect(createNumberConverter(tag(attributes))?.getAsString(value)).toBe(text);
+});
+
+it.each<[Record<string, string>, unknown, unknown]>([
+  [{}, day, '1/5/13'],
+  [{}, '2013-01-05', '1/5/13'],
+  [{}, { '.type': 'java.util.Date', time: day.getTime() }, '1/5/13'],
+  [{}, null, ''],
+  [{}, 'soon', 'soon'],
+  [{}, 0, 0],
+  [{ dateStyle: 'medium' }, day, 'Jan 5, 2013'],
+  [{ dateStyle: 'long', type: 'both' }, day, 'January 5, 2013 3:07\u202fPM'],
+  [{ dateStyle: 'full', timeStyle: 'default', type: 'time' }, day, '3:07\u202fPM'],
+  [{ pattern: 'yyyy', type: 'time' }, day, '2013'],
+])('convertDateTime with %j shows %j as %j', (attributes, value, text) => {
+  expect(createDateTimeConverter(tag(attributes))?.getAsString(value)).toBe(text);
+});
+
+it('gives the model numbers and dates, and nothing but a message for what it cannot read', () => {
+  const number = createNumberConverter(tag({}));
+  const date = createDateTimeConverter(tag({}));
+  expect([number?.getAsObject('1,234.5'), number?.getAsObject(1.234), number?.getAsObject('')]).toEqual([
+    1234.5,
+    1.234,
+    '',
+  ]);
+  expect(date?.getAsObject('1/5/13')).toEqual(new Date(2013, 0, 5));
+  expect(showError).not.toHaveBeenCalled();
+
+  expect([number?.getAsObject('a lot'), number?.failed]).toEqual(['', true]);
+  expect(showError).toHaveBeenCalledExactlyOnceWith(null, expect.any(ConverterError));
+  expect([number?.getAsObject('5'), number?.failed]).toEqual([5, false]);
+});
+
+it('makes no converter without locale data', () => {
+  const { formatting } = qiv.vq.internal.locale;
+  const locale = formatting.currentLocale;
+  formatting.currentLocale = 'xx';
+  expect([createNumberConverter(tag({})), createDateTimeConverter(tag({}))]).toEqual([undefined, undefined]);
+  formatting.currentLocale = locale;
+});
+
+it('writes what a field shows as a number, and leaves the model alone when the text is none', () => {
+  const page = showPage('<zux:inputText value="#{price}"><zux:convertNumber/></zux:inputText>', {
+    price: 1234.5,
+  });
+  const type = (text: string) => {
+    const editor = page.querySelector('input') as HTMLInputElement;
+    editor.value = text;
+    editor.dispatchEvent(new Event('input'));
+    editor.dispatchEvent(new Event('blur'));
+    return [page.querySelector('input')?.value, getLocalValue('#{price}')];
+  };
+  expect(page.querySelector('input')?.value).toBe('1,234.5');
+  expect(type('a lot')).toEqual(['a lot', 1234.5]);
+  expect(showError).toHaveBeenCalledOnce();
+  expect(type('2000')).toEqual(['2,000', 2000]);
+});

@@ -1,0 +1,36 @@
+import { DateTimeConverter, readModelDate } from '../../platform/formatting';
+import { type LocaleElements, localeElements, type StylePatterns } from '../../platform/locale';
+import type { Converter } from '../../runtime';
+import { createConverter } from './converter';
+import { type ConverterTag, readAttribute } from './tag-attribute';
+
+/** The converter of a `convertDateTime` tag; nothing when no locale's data is loaded. */
+export function createDateTimeConverter(tag: ConverterTag, label?: string): Converter | undefined {
+  const elements = localeElements();
+  if (!elements) {
+    return undefined;
+  }
+  const converter = new DateTimeConverter({ pattern: choosePattern(tag, elements) });
+  return createConverter('zux.createDateTimeConverter', {
+    getAsString: (value) => {
+      const date = readModelDate(value);
+      return date ? converter.getAsString(date) : value;
+    },
+    getAsObject: (text) => converter.getAsObject(text, label),
+  });
+}
+
+function choosePattern(tag: ConverterTag, elements: LocaleElements): string | undefined {
+  const text = (name: string) => readAttribute(tag, name) as string | undefined;
+  const date = styled(elements.datePatterns, text('dateStyle'));
+  const time = styled(elements.timePatterns, text('timeStyle'));
+  const patterns: Record<string, string> = { date, time, both: `${date} ${time}` };
+  return text('pattern') ?? patterns[text('type') ?? 'date'];
+}
+
+function styled(patterns: StylePatterns, style = 'default'): string {
+  if (style === 'default') {
+    return patterns.short;
+  }
+  return style === 'full' || style === 'long' || style === 'short' ? patterns[style] : patterns.medium;
+}

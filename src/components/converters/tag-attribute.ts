@@ -1,0 +1,17 @@
+import { getLocalValue } from '../../core';
+import type { ZuxTag } from '../../runtime';
+
+export type ConverterTag = Pick<ZuxTag, 'getAttribute' | 'isAttributeElBound'>;
+
+/** What a converter tag's attribute says; undefined when it is absent, null or empty. */
+export function readAttribute(tag: ConverterTag, name: string): unknown {
+  const raw = tag.getAttribute(name);
+  const value = raw && tag.isAttributeElBound(name) ? getLocalValue(raw) : raw;
+  return value === null || value === '' ? undefined : value;
+}
+
+/** A flag: only true and "true" set it, undefined leaves it open. */
+export function readFlag(tag: ConverterTag, name: string): boolean | undefined {
+  const value = readAttribute(tag, name);
+  return value === undefined ? undefined : value === true || value === 'true';
+}

@@ -1,0 +1,4 @@
+import { registerRenderers } from '../../runtime';
+import { inputDate } from './input-date';
+
+registerRenderers('zux', { inputDate });

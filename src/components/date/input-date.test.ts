@@ -1,0 +1,144 @@
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { showPage } from '../../../test/show-page';
+import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
+import english from '../../resource/ZUXInfoBundle.json';
+import turkish from '../../resource/ZUXInfoBundle_tr.json';
+import { agent, removeZuxDomNode } from '../../runtime';
+import '../common';
+import './index';
+
+const zone = (timezoneId: string) => cdp().send('Emulation.setTimezoneOverride', { timezoneId });
+const platform = agent.type;
+const valueText = '2013-01-05T15:07:42.005Z';
+
+beforeAll(async () => {
+  await zone('Europe/Athens');
+  Object.assign(qiv.vq.resource, { ZUXInfoBundle: english, ZUXInfoBundle_tr: turkish });
+});
+afterAll(() => zone(''));
+afterEach(() => {
+  agent.type = platform;
+  document.documentElement.lang = 'en';
+  vi.useRealTimers();
+});
+
+function change(variable: string, value: unknown) {
+  addVariable(variable, value);
+  notifyDataChangeListeners(variable);
+}
+
+function touch(element: Element | null | undefined, ...types: string[]) {
+  for (const type of types) {
+    element?.dispatchEvent(new Event(type, { bubbles: true, cancelable: true }));
+  }
+}
+const tap = (element: Element | null | undefined) => touch(element, 'touchstart', 'touchend');
+
+it.each([
+  ['date', valueText, 'Jan 5, 2013'],
+  ['time', valueText, '5:07 PM'],
+  ['datetime', '2013-01-05T22:30:00Z', 'Jan 6, 2013 12:30 AM'],
+  ['weekday', '2013-01-05', 'Jan 5, 2013'],
+  ['date', null, ''],
+  ['date', 'soon', ''],
+])('shows a read-only %s of %s as «%s»', (inputType, when, text) => {
+  const page = showPage(`<zux:inputDate value="#{when}" inputType="${inputType}" readOnly="true"/>`, {
+    when,
+  });
+  expect(page.querySelector('.field-value')?.textContent).toBe(text);
+});
+
+it.each([
+  ['datetime', valueText, '2013-01-05T17:07:42.005', '2013-01-05T11:00', '2013-01-05T09:00:00.005Z'],
+  ['date', valueText, '2013-01-05', '2012-02-29', '2012-02-29T15:07:42.005Z'],
+  ['time', valueText, '17:07:42.005', '00:30', '2013-01-04T22:30:42.005Z'],
+  ['date', '2013-01-05', '2013-01-05', '2013-01-31', '2013-01-30T22:00:00.000Z'],
+  ['date', valueText, '2013-01-05', '', { '.null': true }],
+  ['time', null, '', '08:15', '2013-07-01T05:15:59.000Z'],
+])(
+  'lets the web view edit a %s: %s stands as %s, and %s makes it %j',
+  (inputType, when, text, typed, sent) => {
+    vi.setSystemTime('2013-07-01T12:00:59Z');
+    agent.type = 'iOS';
+    const page = showPage(`<zux:inputDate value="#{when}" inputType="${inputType}"/>`, { when });
+    const control = page.querySelector('input') as HTMLInputElement;
+    expect(control.value).toBe(text);
+    control.dispatchEvent(new Event('blur'));
+    expect(getLocalValue('#{when}')).toBe(when);
+
+    control.value = typed;
+    control.dispatchEvent(new Event('blur'));
+    expect(getLocalValue('#{when}')).toEqual(sent);
+  },
+);
+
+function openPicker(page: HTMLElement) {
+  tap(page.querySelector('.zux-inputDate-trigger-dateTime'));
+  const box = document.getElementById('zux-inputDate-picker-wrapper') as HTMLElement;
+  const find = (name: string) => box.querySelector(`[class*="zux-inputDate-picker-${name}"]`);
+  return {
+    press: (column: string, kind: 'increment' | 'decrement') =>
+      touch(box.querySelector(`.zux-inputDate-datePicker-${column}Column-${kind}`), 'touchstart', 'touchend'),
+    select: (tab: 'date' | 'time') => tap(find(`${tab}Tab`)),
+    columns: () => [...box.querySelectorAll('tr:nth-child(2) td')].map((cell) => cell.textContent).join(' '),
+    set: () => tap(find('setButton')),
+    cancel: () => tap(find('cancelButton')),
+  };
+}
+
+it('keeps the edits of both tabs until Set, and drops them at Cancel', () => {
+  agent.type = 'Android';
+  document.documentElement.lang = 'tr';
+  const when = '2013-09-05T15:07:42.005Z';
+  const page = showPage('<zux:inputDate value="#{when}" inputType="datetime"/>', { when });
+  const text = () => page.querySelector('.zux-inputDate-text')?.textContent;
+  expect(text()).toBe('Eyl 5, 2013 6:07 PM');
+
+  const cancelled = openPicker(page);
+  cancelled.press('third', 'increment');
+  cancelled.cancel();
+  expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+
+  const picker = openPicker(page);
+  picker.press('first', 'increment');
+  expect(picker.columns()).toBe('EKİ 5 2013');
+  picker.select('time');
+  picker.press('third', 'decrement');
+  picker.select('date');
+  expect(picker.columns()).toBe('EKİ 5 2013');
+  picker.set();
+  expect(getLocalValue('#{when}')).toBe('2013-10-05T03:07:00.000Z');
+  expect(text()).toBe('Eki 5, 2013 6:07 AM');
+  expect(document.querySelector('[class*="modalOverlay"]')).toBeNull();
+});
+
+it('keeps the picker open while its field is rendered anew, and closes it with the page', () => {
+  agent.type = 'Android';
+  const variables = { when: '2013-01-05T15:07:42.005Z', label: 'Start' };
+  const page = showPage('<zux:inputDate value="#{when}" label="#{label}" inputType="time"/>', variables);
+  const picker = openPicker(page);
+  picker.press('first', 'increment');
+  change('label', 'End');
+  expect(page.textContent).toContain('End');
+  picker.set();
+  expect(getLocalValue('#{when}')).toBe('2013-01-05T16:07:42.005Z');
+
+  openPicker(page);
+  removeZuxDomNode(page.firstElementChild as HTMLElement);
+  expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+});
+
+it('offers the present for no value, shows it for null, and opens nothing when disabled', () => {
+  vi.setSystemTime('2013-07-01T12:00:59Z');
+  agent.type = 'Android';
+  const page = showPage(
+    '<zux:inputDate/><zux:inputDate value="#{none}"/><zux:inputDate value="2013-01-05" disabled="true"/>',
+    { none: null },
+  );
+  const texts = [...page.querySelectorAll('.zux-inputDate-text')];
+  expect(texts.map((text) => text.textContent)).toEqual(['', 'Jul 1, 2013', 'Jan 5, 2013']);
+  tap(texts[2]);
+  expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+  expect(openPicker(page).columns()).toBe('JUL 1 2013');
+});

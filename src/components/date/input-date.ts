@@ -1,0 +1,62 @@
+import { elementOf, make, setData } from '../../platform/dom';
+import { readModelDate } from '../../platform/formatting';
+import {
+  agent,
+  applyRequiredMarker,
+  getTextValue,
+  isDesignTime,
+  type Renderer,
+  registerInputValue,
+  type ZuxNode,
+} from '../../runtime';
+import { createField } from '../common';
+import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
+import { makeNativeControl } from './native-control';
+import { closePickerOf, makePickerTrigger } from './picker-trigger';
+import { nullMarker } from './value-change';
+
+export const inputDate: Renderer = {
+  createChildrenNodes(node) {
+    registerInputValue(node, 'value');
+    // The field has its own way to show a date; a converter's text couldn't be read back.
+    node.converterTag = null;
+    return false;
+  },
+
+  create(node) {
+    const field = createField(node);
+    field.fieldValue.append(makeContent(node, field.isReadOnly, field.isDisable));
+    applyRequiredMarker(node, field);
+    return field.fieldRoot;
+  },
+
+  preDestroy(element) {
+    const field = elementOf(element);
+    if (field) {
+      closePickerOf(field);
+    }
+  },
+};
+
+function makeContent(node: ZuxNode, isReadOnly: boolean, isDisabled: boolean): HTMLElement {
+  const type = inputTypeOf(node);
+  const months = monthTable();
+  const date = readModelDate(node.getAttribute('value'));
+  if (isReadOnly) {
+    const text = date ? textOfType(type, partsOf(date), months) : '';
+    const span = make('span', { readOnly: 'true', 'aria-readonly': 'true' }, text);
+    setData(span, 'value', date ?? nullMarker);
+    return span;
+  }
+  if (agent.type !== 'Android') {
+    return makeNativeControl(node, type, date);
+  }
+  return isDesignTime()
+    ? make('span', { class: 'zux-inputDate-readOnly' }, getTextValue(node.getAttribute('value')))
+    : makePickerTrigger(node, type, date, months, isDisabled);
+}
+
+function inputTypeOf(node: ZuxNode): InputType {
+  const type = node.getAttribute('inputType');
+  return type === 'time' || type === 'datetime' ? type : 'date';
+}

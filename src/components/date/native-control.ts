@@ -1,0 +1,71 @@
+import { getData, make, setData } from '../../platform/dom';
+import {
+  extractDateFromDateObject,
+  extractTimeFromDateObject,
+  getTextValue,
+  isDesignTime,
+  isValueTrue,
+  registerBlur,
+  registerFocus,
+  updateDate,
+  updateTime,
+  type ZuxNode,
+} from '../../runtime';
+import { labelIdOf } from '../common';
+import type { InputType } from './date-texts';
+import { type DateValue, nullMarker, raiseValueChange } from './value-change';
+
+/** The web view's own control; it shows local time and is committed when it loses the focus. */
+export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | null): HTMLInputElement {
+  const isDraft = isDesignTime();
+  const disabled = isValueTrue(node.getAttribute('disabled')) ? String(node.getAttribute('disabled')) : null;
+  const control = make('input', {
+    class: 'zux-inputDate-content',
+    type: isDraft ? 'text' : type === 'datetime' ? 'datetime-local' : type,
+    'aria-labelledby': labelIdOf(node),
+    disabled,
+    'aria-disabled': disabled,
+    'data-datetime-value': type === 'datetime' ? getTextValue(node.getAttribute('value')) : null,
+  });
+  control.value = isDraft ? getTextValue(node.getAttribute('value')) : date ? controlText(type, date) : '';
+  setData(control, 'value', date ?? nullMarker);
+  registerFocus(control);
+  registerBlur(control, () => commit(node, type, control));
+  return control;
+}
+
+function controlText(type: InputType, date: Date): string {
+  const day = extractDateFromDateObject(date);
+  const time = extractTimeFromDateObject(date);
+  return { date: day, time, datetime: `${day}T${time}` }[type];
+}
+
+function commit(node: ZuxNode, type: InputType, control: HTMLInputElement): void {
+  const oldValue = getData(control, 'value') as DateValue;
+  const newValue = control.value ? changedDate(type, control, oldValue) : nullMarker;
+  setData(control, 'value', newValue);
+  if (!isSame(oldValue, newValue)) {
+    raiseValueChange(node, oldValue, newValue);
+  }
+}
+
+/** What the control doesn't show stays as it was: the time of day of a date, the seconds of a time. */
+function changedDate(type: InputType, control: HTMLInputElement, oldValue: DateValue): Date {
+  const date = oldValue instanceof Date ? new Date(oldValue) : new Date();
+  if (type === 'time') {
+    updateTime(date, control.value);
+  } else if (type === 'date') {
+    updateDate(date, control.value);
+  } else {
+    control.setAttribute('data-datetime-value', control.value);
+    const milliseconds = oldValue instanceof Date ? oldValue.getMilliseconds() : 0;
+    date.setTime(new Date(control.value).setMilliseconds(milliseconds));
+  }
+  return date;
+}
+
+function isSame(oldValue: DateValue, newValue: DateValue): boolean {
+  return oldValue instanceof Date && newValue instanceof Date
+    ? oldValue.getTime() === newValue.getTime()
+    : oldValue === newValue;
+}

@@ -1,0 +1,63 @@
+import { byId, ElementSet, getData, make } from '../../platform/dom';
+import type { ZuxNode } from '../../runtime';
+import { labelIdOf } from '../common';
+import { type InputType, partsOf, textOfType } from './date-texts';
+import { DatePicker } from './picker';
+import { raiseValueChange } from './value-change';
+
+/** The picker covers the page, so there is never more than one. */
+let openPicker: { fieldId: string; picker: DatePicker } | undefined;
+
+/** Shows the value and opens the picker. Without a date it offers, and for a null value also shows, the present. */
+export function makePickerTrigger(
+  node: ZuxNode,
+  type: InputType,
+  value: Date | null,
+  months: readonly string[],
+  isDisabled: boolean,
+): HTMLElement {
+  const fieldId = node.getId();
+  const renderedDate = value ?? new Date();
+  const hasValue = node.getAttribute('value') !== undefined;
+  const trigger = make(
+    'div',
+    {
+      role: 'button',
+      tabindex: 0,
+      class: 'zux-inputDate-trigger-dateTime',
+      'aria-describedby': labelIdOf(node),
+    },
+    make(
+      'span',
+      { class: 'zux-inputDate-text', id: 'zux-inputDate-trigger-text' },
+      hasValue ? textOfType(type, partsOf(renderedDate), months) : '',
+    ),
+    make('div', { class: 'zux-inputDate-triggerIconStyleWrapper' }),
+    make('div', { class: 'zux-inputDate-triggerIconStyle' }),
+  );
+  let committedDate = renderedDate;
+  const commit = (date: Date) => {
+    committedDate = date;
+    // The field may have been rendered anew since the picker was opened.
+    const field = byId(fieldId);
+    const text = field?.querySelector('.zux-inputDate-text');
+    if (field && text) {
+      text.textContent = textOfType(type, partsOf(date), months);
+      raiseValueChange(getData(field, 'zuxNode') as ZuxNode, hasValue ? renderedDate : undefined, date);
+    }
+  };
+  if (!isDisabled) {
+    new ElementSet(trigger).tap(() => {
+      openPicker = { fieldId, picker: new DatePicker(type, committedDate, months, commit) };
+    });
+  }
+  return trigger;
+}
+
+/** Takes an open picker away with its field, unless the field has just been rendered anew. */
+export function closePickerOf(field: HTMLElement): void {
+  if (openPicker?.fieldId === field.id && byId(field.id) === field) {
+    openPicker.picker.close();
+    openPicker = undefined;
+  }
+}

@@ -1,0 +1,24 @@
+import { NULL_FLAG_PROPERTY } from '../../core';
+import { processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
+
+/** Stands for an empty value in events and element data. */
+export const nullMarker = { [NULL_FLAG_PROPERTY]: true };
+
+/** A date, or none. */
+export type DateValue = Date | typeof nullMarker;
+
+/** Tells the page of a new value; an old one is undefined when the input has no value attribute. */
+export function raiseValueChange(node: ZuxNode, oldValue: DateValue | undefined, newValue: DateValue): void {
+  const value = eventValue(newValue);
+  processZuxEvent(
+    node,
+    'valueChange',
+    'value',
+    value,
+    new ValueChangeEvent(oldValue && eventValue(oldValue), value),
+  );
+}
+
+function eventValue(value: DateValue): unknown {
+  return value instanceof Date ? value.toISOString() : value;
+}

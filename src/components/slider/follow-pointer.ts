@@ -1,0 +1,62 @@
+import { type DragData, ElementSet } from '../../platform/dom';
+import { getElementLeft, processZuxEvent, ValueChangeEvent } from '../../runtime';
+import type { SliderNode } from './input-number-slider';
+import { valueAt } from './range';
+import { isRightToLeft, type Slider } from './slider';
+
+/** Lets the user tap the track and drag the knob. */
+export function followPointer(node: SliderNode, slider: Slider): void {
+  new ElementSet(slider.track).tap((event) => {
+    const pageX = pageXOf(event);
+    if (pageX === undefined) return;
+    const fraction = (pageX - getElementLeft(slider.track)) / slider.width;
+    node._oldValue = node._currentValue;
+    slider.place(valueAt(isRightToLeft() ? 1 - fraction : fraction, node));
+    commit(node);
+  });
+
+  new ElementSet(slider.track).drag('.valve-background', {
+    start(event, data) {
+      claim(event, data);
+      node._oldValue = node._currentValue;
+    },
+    drag(event, data) {
+      claim(event, data);
+      const delta = isRightToLeft() ? -data.deltaPageX : data.deltaPageX;
+      slider.position = Math.min(Math.max(slider.position + delta, 0), slider.width);
+      slider.value = valueAt(slider.position / slider.width, node);
+    },
+    end(event, data) {
+      claim(event, data);
+      slider.place(node._currentValue);
+      commit(node);
+      node._oldValue = node._currentValue;
+    },
+  });
+}
+
+/** Keeps the page from scrolling, and what encloses the slider from moving with it. */
+function claim(event: Event, data: DragData): void {
+  event.preventDefault();
+  event.stopPropagation();
+  data.preventDefault = true;
+  data.stopPropagation = true;
+}
+
+/** A lifted finger is among the changed touches only. */
+function pageXOf(event: Event): number | undefined {
+  const { changedTouches, pageX } = event as TouchEvent & MouseEvent;
+  return changedTouches ? changedTouches[0]?.pageX : pageX;
+}
+
+function commit(node: SliderNode): void {
+  const { _oldValue, _currentValue } = node;
+  node.setAttributeResolvedValue('value', _currentValue);
+  processZuxEvent(
+    node,
+    'valueChange',
+    'value',
+    _currentValue,
+    new ValueChangeEvent(_oldValue, _currentValue),
+  );
+}

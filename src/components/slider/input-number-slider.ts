@@ -1,0 +1,54 @@
+import { make } from '../../platform/dom';
+import {
+  applyRequiredMarker,
+  getTextValue,
+  type Renderer,
+  registerInputValue,
+  type ZuxNode,
+} from '../../runtime';
+import { createField } from '../common';
+import { followPointer } from './follow-pointer';
+import type { Range } from './range';
+import { Slider } from './slider';
+
+export interface SliderNode extends ZuxNode, Range {
+  /** The value that the knob shows. */
+  _currentValue: number;
+  /** The value before the current tap or drag. */
+  _oldValue: number;
+  /** Shows the offered value nearest to this one. */
+  setValue(value: number): void;
+}
+
+export const inputNumberSlider: Renderer<HTMLElement> = {
+  createChildrenNodes(node) {
+    registerInputValue(node, 'value');
+    return false;
+  },
+
+  create(node: SliderNode) {
+    const field = createField(node);
+    node._min = readNumber(node, 'minimum') ?? 0;
+    node._max = readNumber(node, 'maximum') ?? 100;
+    const step = readNumber(node, 'stepSize') ?? 1;
+    node._step = step > 0 ? step : 1;
+    node._currentValue = readNumber(node, 'value') ?? node._min;
+
+    const slider = new Slider(node, field.isReadOnly);
+    node.setValue = (value) => slider.place(value);
+    if (!field.isReadOnly && !field.isDisable) followPointer(node, slider);
+    field.fieldValue.append(make('div', { class: 'container' }, slider.track));
+    if (field.isDisable) field.fieldValue.append(make('div', { class: 'disable' }));
+    applyRequiredMarker(node, field);
+    return field.fieldRoot;
+  },
+
+  init(_field, node: SliderNode) {
+    node.setValue(node._currentValue);
+  },
+};
+
+function readNumber(node: ZuxNode, attribute: string): number | null {
+  const text = getTextValue(node.getAttribute(attribute)).trim();
+  return text && Number.isFinite(Number(text)) ? Number(text) : null;
+}

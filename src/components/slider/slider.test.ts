@@ -1,0 +1,61 @@
+import { afterEach, expect, it } from 'vitest';
+import '../../css/core.css';
+import '../../css/slider.css';
+import { getLocalValue } from '../../core';
+import { byId, raise } from '../../platform/dom';
+import '../common';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import '.';
+
+afterEach(() => {
+  document.dir = '';
+});
+
+/** A slider with a track of 200 pixels. Positions on it are counted from its start side. */
+function showSlider(attributes: string) {
+  showPage(`<zux:inputNumberSlider id="it" inlineStyle="width: 232px" ${attributes}/>`, { n: 40 });
+  const pageX = (position: number) => {
+    const { left, right } = byId('it::slider')!.getBoundingClientRect();
+    return document.dir === 'rtl' ? right - position : left + position;
+  };
+  return {
+    tap: (position: number) => touch(byId('it::slider')!, [pageX(position), 9]),
+    drag: (...positions: number[]) =>
+      touch(byId('it::valveBg')!, ...positions.map((position): [number, number] => [pageX(position), 9])),
+    knob: () => {
+      const { left, width } = byId('it::valveBg')!.getBoundingClientRect();
+      return Math.round(Math.abs(left + width / 2 - pageX(0)));
+    },
+    value: () => document.querySelector('[role=slider]')!.getAttribute('aria-valuenow'),
+  };
+}
+
+it.each(['ltr', 'rtl'])('takes taps and drags in %s pages', (dir) => {
+  document.dir = dir;
+  const { tap, drag, knob, value } = showSlider('value="#{n}" stepSize="5"');
+  expect([knob(), value()]).toEqual([80, '40']);
+  tap(52);
+  expect([knob(), value(), getLocalValue('#{n}')]).toEqual([50, '25', 25]);
+  drag(50, 60, 93);
+  expect([knob(), value(), getLocalValue('#{n}')]).toEqual([90, '45', 45]);
+  drag(90, 400);
+  expect([knob(), getLocalValue('#{n}')]).toEqual([200, 100]);
+  drag(200, -300);
+  expect([knob(), getLocalValue('#{n}')]).toEqual([0, 0]);
+});
+
+it('stands at the same value when its width changes', () => {
+  const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
+  expect(knob()).toBe(200);
+  byId('it')!.style.width = '132px';
+  raise(byId('it')!, 'resize');
+  expect(knob()).toBe(100);
+});
+
+it.each(['readOnly', 'disabled'])('stays as it is when it is %s', (state) => {
+  const { tap, drag, knob } = showSlider(`value="#{n}" ${state}="true"`);
+  tap(10);
+  drag(80, 120);
+  expect([knob(), getLocalValue('#{n}')]).toEqual([80, 40]);
+});

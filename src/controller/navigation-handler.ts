@@ -1,0 +1,105 @@
+import { logicalViewIdToActivityId } from './flows/activity-id';
+import type { NavigationResult } from './navigation-result';
+import { doRouting } from './routing/control-flow-engine';
+import { findFirstView } from './routing/first-view';
+import { keepingViewOnTop, leaveView } from './routing/leave-flows';
+import type { ModelValue } from './routing/model';
+import { RoutingState } from './routing/routing-state';
+import { answerOf, run, type Work } from './routing/work';
+import { currentFlow } from './state/current-flow';
+import { fine, perfLog, severe } from './util/log-util';
+
+export interface InitialViewRequest {
+  /** A page, or a task flow as document, "#" and id; relative to the feature's public folder. */
+  entryPoint: string;
+  inputParams?: Record<string, ModelValue>;
+}
+
+export interface NavigationRequest {
+  currentViewId: string;
+  /** "__back" asks for the view shown before. */
+  outcome: string | null;
+}
+
+type Success<Request> = (request: Request, result: NavigationResult) => void;
+type Failure<Request> = (request: Request, message: string) => void;
+
+/** Finds the view that a feature shows first. */
+export function getInitialViewId(
+  request: InitialViewRequest,
+  success: Success<InitialViewRequest>,
+  failure: Failure<InitialViewRequest>,
+): void {
+  const { entryPoint, inputParams = {} } = request;
+  fine('executing NavigationHandler.getInitialViewId() called.');
+  navigate('getInitialViewId', findFirstView(entryPoint, inputParams), request, success, failure);
+}
+
+/** Finds the view that follows an outcome. Raises an error when there is no way back. */
+export function handleNavigation(
+  request: NavigationRequest,
+  success: Success<NavigationRequest>,
+  failure: Failure<NavigationRequest>,
+): void {
+  const { currentViewId, outcome } = request;
+  fine(`executing NavigationHandler.handleNavigation(), currentViewId=${currentViewId}, outcome=${outcome}`);
+  navigate('handleNavigation', findNextView(request), request, success, failure);
+}
+
+function* findNextView({ currentViewId, outcome }: NavigationRequest): Work<NavigationResult> {
+  const { instanceId, taskFlowDefinition } = currentFlow();
+  const activityId = logicalViewIdToActivityId(taskFlowDefinition.taskFlowId, currentViewId);
+  return yield* doRouting(new RoutingState(instanceId, activityId, outcome));
+}
+
+function navigate<Request>(
+  operation: string,
+  work: Work<NavigationResult>,
+  request: Request,
+  success: Success<Request>,
+  failure: Failure<Request>,
+): void {
+  const name = `NavigationHandler.${operation}`;
+  perfLog(`BEGIN: ${name}`);
+  run(
+    inTurn(keepingViewOnTop(work)),
+    (result) => {
+      fine(`QIVc: navigationResult: ${result}`);
+      perfLog(`END: ${name}`);
+      success(request, result);
+    },
+    (message) => {
+      fine(`executing ${name}() failed`);
+      perfLog(`END: ${name}`);
+      failure(request, message);
+    },
+  );
+}
+
+/** Takes back the view that a navigation has entered, when its page can't be shown. */
+export function takeBackView(done: () => void): void {
+  run(inTurn(leaveView()), done, (message) => {
+    severe(message);
+    done();
+  });
+}
+
+const waiting: (() => void)[] = [];
+let isNavigating = false;
+
+/** All navigations change the one stack of task flows: each waits until the one before it has called back. */
+function* inTurn<T>(work: Work<T>): Work<T> {
+  while (isNavigating) {
+    yield* answerOf<void>((goOn) => waiting.push(goOn));
+  }
+  isNavigating = true;
+  try {
+    return yield* work;
+  } finally {
+    isNavigating = false;
+    const next = waiting.shift();
+    if (next) {
+      queueMicrotask(next);
+    }
+  }
+}

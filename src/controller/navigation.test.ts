@@ -1,0 +1,248 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { serveFiles } from '../../test/served-files';
+import { addVariable, getLocalValue, removeVariable } from '../core';
+import { getInitialViewId, handleNavigation, type NavigationResult } from '.';
+import { FakeJava } from './java.fixture';
+import { ordersFeature } from './orders.fixture';
+
+const fail = failWith('must not be called');
+const NO_WAY_BACK = 'back navigation is not valid from the current view';
+const { QivcContext } = qivc.internal;
+const { ViewHistory } = qiv.vq.internal.controller;
+const currentView = () => ViewHistory.peek()?.viewId ?? '';
+
+type Shown = [
+  isNew: boolean,
+  isBack: boolean,
+  viewId: string | null,
+  page: string | null,
+  transition: string,
+];
+const shown = (result: NavigationResult): Shown => [
+  result.isNewViewId(),
+  result.isBackNavigation(),
+  result.getViewId(),
+  result.getVdlDocumentPath(),
+  result.getTransitionType(),
+];
+
+const start = (entryPoint: string, inputParams?: Record<string, string>) =>
+  new Promise<Shown>((resolve, reject) =>
+    getInitialViewId(
+      { entryPoint, inputParams },
+      (_request, result) => resolve(shown(result)),
+      (_request, message) => reject(new Error(message)),
+    ),
+  );
+
+const go = (outcome: string) =>
+  new Promise<Shown>((resolve, reject) =>
+    handleNavigation(
+      { currentViewId: currentView(), outcome },
+      (_request, result) => resolve(shown(result)),
+      (_request, message) => reject(new Error(message)),
+    ),
+  );
+
+let files: Record<string, string>;
+
+beforeEach(() => {
+  files = { ...ordersFeature };
+  serveFiles(files);
+  qiv.FEATURE_ROOT = '/f';
+  for (const name of ['shop', 'orders', 'pageFlowScope']) {
+    removeVariable(name);
+  }
+  QivcContext.reinitialize();
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  qiv.FEATURE_ROOT = null;
+});
+
+describe('with the Java side', () => {
+  let java: FakeJava;
+  const calls: string[] = [];
+
+  beforeEach(async () => {
+    calls.length = 0;
+    java = new FakeJava();
+    java.container = 'home.zux';
+    java.values = {
+      '#{shop.article}': 'tea',
+      '#{shop.count}': 0,
+      '#{shop.isLarge}': false,
+      '#{orders.isLocked}': false,
+      '#{orders.total}': '',
+    };
+    java.methods = {
+      '#{orders.open}': () => calls.push('open'),
+      '#{orders.close}': () => calls.push('close'),
+    };
+    await new Promise<void>((resolve, reject) => QivcContext.initialize(resolve, reject));
+  });
+
+  it.each([
+    ['home.zux', [true, false, '/home', '/home.zux', '']],
+    ['other.zux', [true, false, 'other.zux', 'other.zux', '']],
+    ['flows/order.xml#order', [true, false, '/order/form', '/order/form.zux', 'slide']],
+  ])('shows %s first, with no way back', async (entryPoint, view) => {
+    expect(await start(entryPoint, { count: '1' })).toEqual(view);
+    expect(() => handleNavigation({ currentViewId: currentView(), outcome: '__back' }, fail, fail)).toThrow(
+      NO_WAY_BACK,
+    );
+    expect(await go('unknown')).toEqual([false, false, null, null, 'slide']);
+  });
+
+  it('takes values into a flow and out of it, and keeps the scopes apart', async () => {
+    await start('home.zux');
+    addVariable('pageFlowScope', { user: 'ann' });
+    expect(await go('order')).toEqual([true, false, '/order/form', '/order/form.zux', 'flip']);
+    expect(java.scopes).toEqual([{}, { '#{pageFlowScope.count}': 0 }]);
+    expect(getLocalValue('#{pageFlowScope.user}')).toBeUndefined();
+    expect(getLocalValue('#{pageFlowScope.count}')).toBe(0);
+    expect(java.beans).toEqual(['prefs', 'orders']);
+
+    expect(await go('lines')).toEqual([true, false, '/order/lines', '/order/lines.zux', 'fade']);
+    expect(await go('save')).toEqual([true, false, '/thanks', '/thanks.zux', 'slide']);
+    expect(java.scopes).toEqual([{ '#{pageFlowScope.total}': '' }]);
+    expect(getLocalValue('#{pageFlowScope.count}')).toBeUndefined();
+    expect(java.beans).toEqual(['prefs', 'cart']);
+    expect(calls).toEqual(['open', 'close']);
+    expect(() => handleNavigation({ currentViewId: '/thanks', outcome: '__back' }, fail, fail)).toThrow();
+  });
+
+  it('goes back within a flow and out of it, and tells the page runtime', async () => {
+    const hooks = {
+      setVqContextInstance: ({ viewId }: { viewId: string }) => calls.push(`set ${viewId}`),
+      removeVqContextInstance: ({ viewId }: { viewId: string }) => calls.push(`remove ${viewId}`),
+    };
+    const before = { ...qiv.vq.internal.zux };
+    Object.assign(qiv.vq.internal.zux, hooks);
+    qiv.vq.internal.useNavHandlerViewHistory = true;
+    await start('home.zux');
+    await go('order');
+    await go('lines');
+    expect(await go('__back')).toEqual([false, true, '/order/form', '/order/form.zux', 'fade']);
+    expect(await go('_BACK_BUTTON:')).toEqual([false, true, '/home', '/home.zux', 'flip']);
+    expect(calls.join(', ')).toBe(
+      'set /home, open, set /order/form, set /order/lines, remove /order/lines, set /order/form, ' +
+        'remove /order/form, set /home',
+    );
+    Object.assign(qiv.vq.internal.zux, before);
+  });
+
+  it('shows the calling view again when nothing follows a return', async () => {
+    await start('home.zux');
+    await go('order');
+    // The form's own case for "cancel" has a false guard, so the one for all activities counts.
+    expect(await go('cancel')).toEqual([false, false, '/home', '/home.zux', 'slide']);
+    expect(await go('stay')).toEqual([false, false, '/home', '/home.zux', 'slide']);
+  });
+
+  it('asks again for a guard that could not be read', async () => {
+    await start('home.zux');
+    await go('order');
+    delete java.values['#{orders.isLocked}'];
+    const failure = 'QIVc: evaluation of control flow guard condition failed: #{orders.isLocked}';
+    await expect(go('cancel')).rejects.toThrow(failure);
+    java.values['#{orders.isLocked}'] = true;
+    expect(await go('cancel')).toEqual([false, false, '/order/form', '/order/form.zux', 'slide']);
+  });
+
+  it("calls a method with the activity's container and goes by its result", async () => {
+    const hasStock = vi.fn(() => {
+      expect(java.container).toBe('@check-stock');
+      return false;
+    });
+    java.methods['#{shop.hasStock}'] = hasStock;
+    await start('home.zux');
+    expect(await go('check')).toEqual([true, false, '/sold-out', '/sold-out.zux', 'slide']);
+    expect(hasStock).toHaveBeenCalledWith('tea', 0);
+    expect(java.container).toBe('home.zux');
+  });
+
+  const flow = '/f/public_html/flows/order.xml';
+  const editFlow = (text: string, other: string) => {
+    files[flow] = files[flow].replace(text, other);
+  };
+  const change = (values: object) => Object.assign(java.values, values);
+  it.each<[message: string, outcome: string, breakIt: () => void]>([
+    ['db closed', 'order', () => Object.assign(java.methods, { '#{orders.open}': failWith('db closed') })],
+    [
+      'QIVc: required task flow input parameter [count] not provided.',
+      'order',
+      () => change({ '#{shop.count}': { '.null': true } }),
+    ],
+    ['no #{shop.count}', 'order', () => Reflect.deleteProperty(java.values, '#{shop.count}')],
+    ['task flow DOM is null: flows/order.xml#order', 'order', () => editFlow(files[flow], '')],
+    ['failed to find task flow definition: flows/order.xml#order', 'order', () => editFlow('</qivc', '<')],
+    [
+      'failed to find activity: flows/order.xml#order@form',
+      'order',
+      () => editFlow('id="form"', 'id="from"'),
+    ],
+    ['failed to find activity: @nowhere', 'lost', () => undefined],
+    [NO_WAY_BACK, 'check', () => Object.assign(java.methods, { '#{shop.hasStock}': () => '__back' })],
+    [
+      'QIVc: Push of task flow failed for [flows/order.xml#order]refused',
+      'order',
+      () => {
+        java.refused = 'setBeanDefinitions';
+        vi.stubGlobal('alert', vi.fn());
+      },
+    ],
+  ])('fails with "%s" and leaves the view on top', async (message, outcome, breakIt) => {
+    await start('home.zux');
+    breakIt();
+    await expect(go(outcome)).rejects.toThrow(message);
+    expect(currentView()).toBe('/home');
+    expect(java.scopes).toHaveLength(1);
+    expect(java.beans).toEqual(['prefs', 'cart']);
+    expect(await go('sort')).toEqual([true, false, '/thanks', '/thanks.zux', 'slide']);
+  });
+
+  it('leaves a flow that has shown no view', async () => {
+    editFlow('<default-activity>form', '<router id="idle"/><default-activity>idle');
+    await start('home.zux');
+    expect(await go('order')).toEqual([false, false, null, null, 'slide']);
+    expect(currentView()).toBe('/home');
+    expect(java.scopes).toHaveLength(1);
+  });
+
+  it('lets a second navigation wait for the first', async () => {
+    java.methods['#{shop.hasStock}'] = () => false;
+    await start('home.zux');
+    const both = await Promise.all([go('check'), go('order')]);
+    expect(both.map(([, , viewId]) => viewId)).toEqual(['/sold-out', '/order/form']);
+  });
+
+  it('takes back a view whose page can not be shown', async () => {
+    await start('home.zux');
+    await go('order');
+    await new Promise<void>(ViewHistory.takeBack);
+    expect(await go('stay')).toEqual([false, false, '/home', '/home.zux', 'slide']);
+  });
+});
+
+describe('without the Java side', () => {
+  beforeEach(() => QivcContext.initialize(vi.fn(), fail));
+
+  it('goes by the values of the web view, at once', async () => {
+    addVariable('shop', { isLarge: true, count: 3 });
+    await start('home.zux');
+    expect(await go('sort')).toEqual([true, false, '/order/form', '/order/form.zux', 'slide']);
+    expect(getLocalValue('#{pageFlowScope.count}')).toBe(3);
+  });
+
+  it('gives up on a circle of activities', async () => {
+    await start('home.zux');
+    await expect(go('again')).rejects.toThrow('QIVc: no view was reached in 1000 activities');
+  });
+});
+
+function failWith(message: string): () => never {
+  return () => {
+    throw new Error(message);
+  };
+}

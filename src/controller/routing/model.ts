@@ -1,0 +1,65 @@
+import { type NameValuePair, NULL_FLAG_PROPERTY } from '../../core';
+import * as ElUtil from '../util/el-util';
+import { answerOf, type Work } from './work';
+
+// The model's operations as steps of a run.
+
+/** A value of the model, with null for the Java side's null. */
+export type ModelValue = NonNullable<unknown> | null;
+
+export function* readValue(expression: string): Work<ModelValue> {
+  return (yield* readValues([expression]))[0];
+}
+
+export function* readValues(expressions: string[]): Work<ModelValue[]> {
+  if (!expressions.length) {
+    return [];
+  }
+  const pairs = yield* answerOf<NameValuePair[]>((success, failure) =>
+    ElUtil.getValues(
+      expressions,
+      (_request, answer) => success(answer),
+      (_request, error) => failure(error),
+    ),
+  );
+  return pairs.map((pair) => withoutNullMarker(pair.value));
+}
+
+export function* writeValues(pairs: NameValuePair[]): Work<void> {
+  if (!pairs.length) {
+    return;
+  }
+  yield* answerOf<unknown>((success, failure) =>
+    ElUtil.setValues(pairs, success, (_request, error) => failure(error)),
+  );
+}
+
+export function* callMethod(
+  method: string,
+  classes: string[] = [],
+  values: unknown[] = [],
+): Work<ModelValue> {
+  const result = yield* answerOf<unknown>((success, failure) =>
+    ElUtil.invokeMethod(
+      method,
+      classes,
+      values,
+      (_request, answer) => success(answer),
+      (_request, error) => failure(error),
+    ),
+  );
+  return withoutNullMarker(result);
+}
+
+/** The Java side's null is a record with a mark. */
+export function withoutNullMarker(value: unknown): ModelValue {
+  if (typeof value === 'object' && value !== null && NULL_FLAG_PROPERTY in value) {
+    return value[NULL_FLAG_PROPERTY] === true ? null : value;
+  }
+  return value ?? null;
+}
+
+/** Where a flow's parameter is kept: in its page-flow scope, unless it says otherwise. */
+export function targetOf(parameter: { name: string; valueExpression: string }): string {
+  return parameter.valueExpression || `#{pageFlowScope.${parameter.name}}`;
+}

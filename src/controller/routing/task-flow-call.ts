@@ -1,0 +1,108 @@
+import type { TaskFlowCallActivity } from '../flows/activities';
+import { getTaskFlowDefinition } from '../flows/metadata-service';
+import type { TaskFlowDefinition } from '../flows/task-flow-definition';
+import { TaskFlowId } from '../flows/task-flow-id';
+import { currentFlow } from '../state/current-flow';
+import { getControllerState } from '../state/qivc-context';
+import { fine } from '../util/log-util';
+import {
+  callMethod,
+  type ModelValue,
+  readValue,
+  readValues,
+  targetOf,
+  withoutNullMarker,
+  writeValues,
+} from './model';
+import type { RoutingState } from './routing-state';
+import { answerOf, RoutingFailure, type Work } from './work';
+
+/** Enters the flow that the activity names; its default activity is next. */
+export function* callTaskFlow(state: RoutingState, activity: TaskFlowCallActivity): Work<void> {
+  const id = parseTaskFlowId(yield* readReference(activity));
+  if (activity.beforeListener) {
+    fine(`calling before-listener: ${activity.beforeListener}`);
+    yield* callMethod(activity.beforeListener);
+  }
+  const definition = yield* findTaskFlow(id, (message) => `${message}: ${id}`);
+  // Read before the flow is entered: they are the caller's values.
+  const inputs = yield* readInputs(activity);
+  yield* invokeTaskFlow(state, definition, inputs, activity);
+}
+
+function* readReference(activity: TaskFlowCallActivity): Work<string | null> {
+  const { taskFlowReference, dynamicTaskFlowIdElExpression } = activity;
+  if (dynamicTaskFlowIdElExpression === null) {
+    return taskFlowReference;
+  }
+  fine(`evaluating dynamic task flow call expression: ${dynamicTaskFlowIdElExpression}`);
+  const reference = yield* readValue(dynamicTaskFlowIdElExpression);
+  return reference === null ? null : String(reference);
+}
+
+export function parseTaskFlowId(reference: string | null): TaskFlowId {
+  const id = TaskFlowId.parse(reference);
+  if (!id) {
+    throw new RoutingFailure(`unable to parse TaskFlowId:${reference ?? ''}`);
+  }
+  return id;
+}
+
+export function* findTaskFlow(
+  id: TaskFlowId,
+  describe: (message: string) => string,
+): Work<TaskFlowDefinition> {
+  return yield* answerOf<TaskFlowDefinition>((success, failure) =>
+    getTaskFlowDefinition(
+      id,
+      (_id, definition) => success(definition),
+      (_id, message) => failure(describe(message)),
+    ),
+  );
+}
+
+function* readInputs(activity: TaskFlowCallActivity): Work<Map<string, ModelValue>> {
+  const { inputParameters, inputParameterMapElExpression } = activity;
+  const values = yield* readValues(inputParameters.map((parameter) => parameter.valueExpression));
+  const inputs = new Map(inputParameters.map(({ name }, index) => [name, values[index]]));
+  if (inputParameterMapElExpression !== null) {
+    fine(`Evaluating input parameter map expression: ${inputParameterMapElExpression}`);
+    const more = yield* readValue(inputParameterMapElExpression);
+    for (const [name, value] of Object.entries(more ?? {})) {
+      inputs.set(name, withoutNullMarker(value));
+    }
+  }
+  return inputs;
+}
+
+/** Enters a flow and hands it its values. A feature's first flow is called by no activity. */
+export function* invokeTaskFlow(
+  state: RoutingState,
+  definition: TaskFlowDefinition,
+  inputs: Map<string, ModelValue>,
+  callActivity: TaskFlowCallActivity | null,
+): Work<void> {
+  const isCalledByStart = currentFlow().instanceId === state.startingTfInstanceId;
+  const callingView = isCalledByStart ? state.startingActivityId : null;
+  yield* answerOf<void>((success, failure) =>
+    getControllerState().pushTaskFlow(definition, callActivity, callingView, success, (message) =>
+      failure(`QIVc: Push of task flow failed for [${definition.taskFlowId}]${message}`),
+    ),
+  );
+  yield* writeValues(inputPairs(definition, inputs));
+  if (definition.initializer) {
+    yield* callMethod(definition.initializer);
+  }
+  state.nextActivityId = definition.defaultActivityId;
+  state.currentOutcome = null;
+}
+
+function inputPairs(definition: TaskFlowDefinition, inputs: Map<string, ModelValue>) {
+  return definition.inputParams.flatMap((parameter) => {
+    const value = inputs.get(parameter.name) ?? null;
+    if (value === null && parameter.required) {
+      throw new RoutingFailure(`QIVc: required task flow input parameter [${parameter.name}] not provided.`);
+    }
+    return value === null ? [] : { name: targetOf(parameter), value };
+  });
+}

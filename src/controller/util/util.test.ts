@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest';
+import { addFeatureRootPrefix } from './feature-root';
+import { formatMessage } from './log-util';
+import { resultToBoolean } from './result-to-boolean';
+import { getEntryPointDocumentPath, getFeatureRoot, getUrlParamValue, getZuxDtMode } from './url-util';
+import '..';
+
+it('finds the files of the feature', () => {
+  qiv.FEATURE_ROOT = '/data/f1';
+  expect(['x.xml', '/x.xml', ''].map(addFeatureRootPrefix)).toEqual([
+    '/data/f1/public_html/x.xml',
+    '/data/f1/public_html/x.xml',
+    '/data/f1/public_html',
+  ]);
+  qiv.FEATURE_ROOT = null;
+  expect(addFeatureRootPrefix('x.xml')).toBe('x.xml');
+});
+
+it('reads the query string', () => {
+  const query = '?featureRoot=%2Fdata%2Fcaf%e9%u6771%2&file=a+b.zux&zux_dtmode=TRUE&empty=';
+  expect(getFeatureRoot(query)).toBe('/data/café東%2');
+  expect(getEntryPointDocumentPath(query)).toBe('a+b.zux');
+  expect(getZuxDtMode(query)).toBe(true);
+  const values = ['files', 'empty', 'fi'].map((key) => getUrlParamValue(query, key));
+  expect(values).toEqual([null, null, 'a+b.zux']);
+});
+
+it.each([
+  [true, [true, 1, '1', 'TRUE', Object(true)]],
+  [false, [false, 0, 'yes', '', null, undefined, { '.null': true }]],
+])('counts as %s', (truth, values) => {
+  expect(values.map(resultToBoolean)).toEqual(values.map(() => truth));
+});
+
+it('marks its messages', () => {
+  expect(['ready', 'QIVc: ready'].map(formatMessage)).toEqual(['QIVc: ready', 'QIVc: ready']);
+});

@@ -1,0 +1,23 @@
+import { loadScriptFile, withSourceUrl } from '../files/script-file';
+import { lastResortLogger } from './last-resort-log';
+import { alertDeveloper, logSuccess } from './success-log';
+
+/** Loads and runs one of the profile's scripts. A failure is reported, and the boot goes on. */
+export function _loadScriptResourceWithSourceUrl(path: string): void {
+  alertDeveloper(`Profile script resource: ${path}`);
+  loadScriptFile(
+    path,
+    false,
+    () => {
+      const line = `Successfully loaded script ${path}`;
+      logSuccess(line);
+      alertDeveloper(line);
+    },
+    (reason) => {
+      const line = `Failed to load script file: ${path}`;
+      lastResortLogger(`${line}, ${reason}`);
+      alertDeveloper(line);
+    },
+    (text) => withSourceUrl(text, path),
+  );
+}

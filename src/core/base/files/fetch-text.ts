@@ -1,0 +1,27 @@
+/**
+ * Fetches a file as text. Only a synchronous fetch can report "No response"; a file that isn't there
+ * gives the empty text, since the text of a server's error page must not be taken for the file.
+ */
+export function loadFileWithAjax(
+  url: string,
+  async: boolean,
+  onText: (text: string) => void,
+  onError: (reason: string) => void,
+): void {
+  const request = new XMLHttpRequest();
+  const handOn = () => onText(request.status >= 400 ? '' : request.responseText);
+  if (async) {
+    request.onloadend = handOn;
+    request.open('GET', url);
+    request.send();
+    return;
+  }
+  try {
+    request.open('GET', url, false);
+    request.send();
+  } catch {
+    onError('No response');
+    return;
+  }
+  handOn();
+}

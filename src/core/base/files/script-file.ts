@@ -1,0 +1,43 @@
+import { loadFileWithAjax } from './fetch-text';
+
+/**
+ * Loads a script. With a transform its text is fetched, transformed and run as the body of a function,
+ * so that a synchronous load has run when the call returns; without one the web view loads it by itself.
+ */
+export function loadScriptFile(
+  url: string,
+  async: boolean,
+  onLoad: () => void,
+  onError: (reason: unknown) => void,
+  transform?: (text: string) => string,
+): void {
+  if (!transform) {
+    const script = document.createElement('script');
+    script.async = async;
+    script.onload = onLoad;
+    script.onerror = onError;
+    script.src = url;
+    document.head.append(script);
+    return;
+  }
+  const run = (text: string) => {
+    if (!text) {
+      onError('Empty response');
+      return;
+    }
+    try {
+      new Function(transform(text)).call(window);
+      onLoad();
+    } catch (error) {
+      console.error(url);
+      console.error(error);
+      onError(error);
+    }
+  };
+  loadFileWithAjax(url, async, run, onError);
+}
+
+/** Names a script's text for the debugger. A line break in the address would end the comment and run the rest. */
+export function withSourceUrl(text: string, url: string): string {
+  return `${text}\n//@ sourceURL=${url.replace(/[\r\n\u2028\u2029]/g, '')}`;
+}

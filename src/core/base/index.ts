@@ -1,0 +1,23 @@
+import './publish';
+
+export { whenStyleSheetsSettled } from './boot/style-sheets';
+export { loadFileWithAjax } from './files/fetch-text';
+export { loadJsonFile } from './files/json-file';
+export { loadScriptFile, withSourceUrl } from './files/script-file';
+export { generateLocaleList, getJavaLanguage, splitLocale } from './locale/locale-names';
+export { getUserLanguage } from './locale/user-language';
+export { getStringifedIfNeeded } from './log/dump';
+export { format, formatDate } from './log/format';
+export { Application, Framework, Logger, LogLevel, level } from './log/logger';
+export { logAndThrowErrorResource, logInfoResource, logResourceImpl } from './log/resource-log';
+export { namespace } from './namespace';
+export { getQueryString, getQueryStringParamValue } from './query/query-string';
+export { loadMessageBundle, loadQIVMessageBundles } from './resource/load-bundles';
+export { loadScriptByLocale } from './resource/locale-scripts';
+export {
+  getErrorAction,
+  getErrorCause,
+  getErrorId,
+  getInfoString,
+  getResourceStringImpl,
+} from './resource/messages';

@@ -1,0 +1,25 @@
+import { getQueryString, getQueryStringParamValue } from '../query/query-string';
+
+/** Fixes the page's language and text direction, once: the query's, else the web view's own. */
+export function init(): void {
+  if (qiv.vq.internal.locale.initStarted) {
+    return;
+  }
+  qiv.vq.internal.locale.initStarted = true;
+  const root = document.documentElement;
+  const query = getQueryString();
+  const language = getQueryStringParamValue(query, 'lang');
+  // The language becomes part of the addresses of scripts, so nothing but a plain tag is taken.
+  const isTag = language !== null && /^[a-z\d]+([-_][a-z\d]+)*$/i.test(language);
+  root.lang = isTag ? language : navigator.language || 'en';
+  root.dir = getQueryStringParamValue(query, 'dir', document.dir || 'ltr');
+}
+
+/** The page's language as a tag; null, after an alert, before it is known. */
+export function getUserLanguage(): string | null {
+  const language = document.documentElement.getAttribute('lang');
+  if (language === null) {
+    alert('Illegal use of language API prior to "showpagecomplete" event.');
+  }
+  return language;
+}

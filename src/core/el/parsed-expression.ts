@@ -1,0 +1,94 @@
+import type { ELContext } from './context';
+import { evaluateTokens } from './evaluation';
+import { expandRow, rowOf } from './row-path';
+import { listTerms, type StringForm, writeTokens } from './string-form';
+import { type Token, TokenType } from './token';
+
+/** An expression as the parser has read it. It is shared by all who parse the same text. */
+export class ParsedExpression {
+  private written?: StringForm;
+  private writtenTerms?: readonly string[];
+
+  constructor(readonly tokens: readonly Token[]) {}
+
+  /** Throws when a value isn't cached. */
+  evaluate(context: ELContext): unknown {
+    return evaluateTokens(this.tokens, context);
+  }
+
+  isReadOnly(): boolean {
+    return this.tokens[0].type !== TokenType.VARIABLE;
+  }
+
+  isLiteralText(): boolean {
+    return !this.tokens.some(({ type }) => type === TokenType.VARIABLE || type === TokenType.CALL);
+  }
+
+  isComplexExpression(): boolean {
+    return this.tokens.length > 1;
+  }
+
+  /** Whether the expression is one value path, indexes included, which can be written to. */
+  isPath(): boolean {
+    let end = this.tokens.length - 1;
+    while (this.tokens[end]?.type === TokenType.INDEX || this.tokens[end]?.type === TokenType.MEMBER) {
+      end = this.write().starts[end - 1] - 1;
+    }
+    return end === 0 && this.tokens[0].type === TokenType.VARIABLE;
+  }
+
+  /** The variable paths as written. */
+  dependentObjects(): string[] {
+    const variables = this.tokens.filter(({ type }) => type === TokenType.VARIABLE);
+    return [...new Set(variables.map(({ index }) => index))];
+  }
+
+  /** The terms that the expression reads, with the rows that its row variables hold at this moment. */
+  dependencies(): string[] {
+    const form = this.writeContextFree();
+    if (form !== this.written) {
+      return listTerms(this.tokens, form);
+    }
+    this.writtenTerms ??= listTerms(this.tokens, form);
+    return [...this.writtenTerms];
+  }
+
+  toContextFreeExpression(): string {
+    return `#{${qiv.vq.internal.context.uncompressReference(this.writeContextFree().text)}}`;
+  }
+
+  /** The string form with the map's texts, and after that with rows, in place of the variables they belong to. */
+  replaceTokens(expandRows: boolean, tokenMap: Readonly<Record<string, string>> = {}): string {
+    const substitutes = new Map(Object.entries(tokenMap));
+    const writePath = (path: string) => {
+      const name = path.split('.', 1)[0];
+      const replaced = (substitutes.get(name) ?? name) + path.slice(name.length);
+      return expandRows ? expandRow(replaced) : replaced;
+    };
+    return writeTokens(this.tokens, writePath).text;
+  }
+
+  toString(): string {
+    return this.write().text;
+  }
+
+  getExpressionString(): string {
+    return this.toString();
+  }
+
+  equals(other: ParsedExpression): boolean {
+    return this.getExpressionString() === other.getExpressionString();
+  }
+
+  private write(): StringForm {
+    this.written ??= writeTokens(this.tokens, (path) => path);
+    return this.written;
+  }
+
+  /** The string form with rows in place of row variables, for whoever doesn't know these. */
+  writeContextFree(): StringForm {
+    return this.tokens.some((token) => token.type === TokenType.VARIABLE && rowOf(token.index))
+      ? writeTokens(this.tokens, expandRow)
+      : this.write();
+  }
+}

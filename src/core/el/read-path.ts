@@ -1,0 +1,40 @@
+import { PropertyNotFoundException } from '../util/exceptions';
+import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import type { ELContext } from './context';
+import { ownMember } from './own-member';
+import { isRuntimeObject } from './runtime-object';
+import { ValueReference } from './value-reference';
+
+/** The value of a variable path, given as text and as its names. A missing one is an exception. */
+export function readPath(context: ELContext, path: string, names: readonly string[]): unknown {
+  const value = readRecords(context, names) ?? new ValueReference(context, path, false).resolve();
+  if (value === undefined) {
+    throw new PropertyNotFoundException(path);
+  }
+  return value;
+}
+
+/**
+ * The short way for what pages mostly read: records in records, where the built-in resolvers would do nothing
+ * but take the member. Without a value it takes the resolvers to tell what the path means.
+ */
+function readRecords(context: ELContext, names: readonly string[]): unknown {
+  if (!context.hasBuiltInResolvers) {
+    return undefined;
+  }
+  let value = context.getVariableMapper().resolveVariable(names[0]);
+  if (isRecord(value) && value[WEAK_REFERENCE_PROPERTY] !== undefined) {
+    return undefined;
+  }
+  for (let position = 1; position < names.length; position++) {
+    if (!isRecord(value) || isRuntimeObject(value)) {
+      return undefined;
+    }
+    value = ownMember(value, names[position]);
+  }
+  return value;
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null;
+}

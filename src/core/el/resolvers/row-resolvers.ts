@@ -1,0 +1,78 @@
+import { level } from '../../base';
+import { Performance } from '../../perf/logger';
+import { snapshot, trace } from '../../perf/timing';
+import { IllegalArgumentException } from '../../util/exceptions';
+import { ownMember } from '../own-member';
+import type { CollectionModel, DataRecord, TreeNode } from '../rows/tree-node';
+import { TreeNodeIterator } from '../rows/tree-node-iterator';
+import { TREE_NODE_TYPE } from '../runtime-object';
+import { AttributeBinding } from './attribute';
+import { BaseELResolver, refuseWrite, typeOf } from './resolver';
+
+const TIMING_LABEL = 'qiv.vq.internal.el.TreeBindingsELResolver';
+
+export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
+  isResolvable(base: unknown): base is CollectionModel {
+    return typeOf(base) === 'TreeBindings';
+  }
+
+  protected read(model: CollectionModel, property: string): unknown {
+    if (property === 'iterator') {
+      return makeIterator(model);
+    }
+    return ownMember(model, property) ?? ownMember(getColumnAttributes(model), property);
+  }
+
+  protected write(model: CollectionModel, property: string, value: unknown): void {
+    if (property === 'iterator') {
+      refuseWrite();
+    }
+    if (ownMember(model, property) === undefined) {
+      throw new IllegalArgumentException('value is not a AttributeBindings object');
+    }
+    Object.assign(model, { [property]: value });
+  }
+}
+
+function makeIterator(model: CollectionModel): TreeNodeIterator | null {
+  try {
+    const iterator = new TreeNodeIterator(model, 0);
+    if (Performance.isLoggable(level.FINER)) {
+      snapshot(TIMING_LABEL, `resolved iterator with ${iterator.getCachedRowCount(0)} rows cached.`);
+    }
+    return iterator;
+  } catch (error) {
+    trace(TIMING_LABEL, `resolving the iterator resulted in an exception: ${error}`);
+    return null;
+  }
+}
+
+function getColumnAttributes(model: CollectionModel): DataRecord {
+  const { columnAttributes } = model;
+  return (typeof columnAttributes === 'function' ? columnAttributes.call(model) : columnAttributes) ?? {};
+}
+
+export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
+  isResolvable(base: unknown): base is TreeNode {
+    return typeOf(base) === TREE_NODE_TYPE;
+  }
+
+  protected read(row: TreeNode, property: string): unknown {
+    if (property === 'bindings') {
+      return new AttributeBinding(row);
+    }
+    if (property.toLowerCase() === 'rowkey') {
+      return row.rowKey();
+    }
+    const provider = row.getProvider();
+    return property === 'dataProvider' || !provider ? provider : ownMember(provider, property);
+  }
+
+  protected write(row: TreeNode, property: string, value: unknown): void {
+    if (property === 'bindings' || property === 'dataProvider') {
+      Object.assign(row, { [property]: value });
+    } else {
+      Object.assign(row.getProvider() ?? {}, { [property]: value });
+    }
+  }
+}

@@ -1,0 +1,42 @@
+import { quoteKey, unescapeText } from './quoted-text';
+
+/** A row's path in the model. The key is data: it can't end its quotes or open an expression. */
+export function rowPath(collection: string, key: unknown): string {
+  return `${collection}.collectionModel.treeNodeBindings.providers[${quoteKey(String(key))}]`;
+}
+
+const TEXT_INDEX = /\[(["'])((?:\\[\s\S]|(?!\1)[^\\])*)\1\]/g;
+
+/**
+ * One row can be written `providers['7']` and `providers["7"]`. Whatever is looked up by term is kept under
+ * this spelling.
+ */
+export function commonSpelling(term: string): string {
+  if (!term.includes('["') && !term.includes('\\')) {
+    return term;
+  }
+  return term.replace(TEXT_INDEX, (_index, _mark, key: string) => `[${quoteKey(unescapeText(key))}]`);
+}
+
+interface Row {
+  getAlias(compress?: boolean): string;
+}
+
+function isRow(value: unknown): value is Row {
+  return typeof (value as Partial<Row> | null | undefined)?.getAlias === 'function';
+}
+
+/** The row that the path's first name stands for at this moment. */
+export function rowOf(path: string): Row | undefined {
+  const name = path.slice(0, Math.max(path.indexOf('.'), 0));
+  const value = name ? qiv.vq.internal.context.getVariableMapper().resolveVariable(name) : undefined;
+  return isRow(value) ? value : undefined;
+}
+
+/** The path with the row's own path in place of its variable. */
+export function expandRow(path: string): string {
+  const row = rowOf(path);
+  return row
+    ? qiv.vq.internal.context.uncompressReference(row.getAlias(true) + path.slice(path.indexOf('.')))
+    : path;
+}

@@ -1,0 +1,130 @@
+import { stringify } from '../../util/stringify';
+import { logFine } from '../values/fine-log';
+import { getLocalValue } from '../values/local-value';
+import {
+  type CollectionModel,
+  type DataRecord,
+  getBindingsOf,
+  getCurrentModel,
+  TreeNode,
+  type TreeNodeBindings,
+} from './tree-node';
+
+/** Walks the cached rows of a collection. At -1 it stands before the first row. */
+export class CachedRows {
+  readonly id: string;
+  readonly modid = qiv.vq.internal.context.getModId();
+  /** The rows as they were known when the cursor was made. */
+  readonly treeNodeBindings: TreeNodeBindings;
+  currentKey: string | null | undefined = null;
+
+  constructor(
+    readonly model: CollectionModel,
+    public index: number,
+  ) {
+    this.id = model.id;
+    this.treeNodeBindings = getBindingsOf(model);
+  }
+
+  getTreeNodeBindings(): TreeNodeBindings {
+    const model = getCurrentModel(this);
+    return model === this.model ? this.treeNodeBindings : getBindingsOf(model);
+  }
+
+  setCurrentIndex(index: number): void {
+    const { keys } = this.getTreeNodeBindings();
+    const isRow = index >= 0 && index < keys.length;
+    this.index = isRow ? index : -1;
+    this.currentKey = isRow ? keys[index] : undefined;
+  }
+
+  getCurrentIndex(): number {
+    return this.index;
+  }
+
+  getCurrentKey(): string | null | undefined {
+    return this.currentKey;
+  }
+
+  getCurrentRow(): DataRecord | null | undefined {
+    return this.currentKey == null ? undefined : this.getTreeNodeBindings().providers[this.currentKey];
+  }
+
+  hasNext(): boolean {
+    return this.index < this.getTreeNodeBindings().keys.length - 1;
+  }
+
+  hasPrevious(): boolean {
+    return this.index > 0;
+  }
+
+  /** Moves to the row among those known when the cursor was made. */
+  setCurrentRowKey(key: string): boolean {
+    const position = this.treeNodeBindings.keys.indexOf(key);
+    if (position < 0) {
+      return false;
+    }
+    this.index = position;
+    this.currentKey = key;
+    return true;
+  }
+
+  /** How many rows from `start` on are cached without a gap. */
+  getCachedRowCount(start: number): number {
+    const { keys, providers } = this.getTreeNodeBindings();
+    if (start < 0) {
+      return 0;
+    }
+    let end = start;
+    while (end < keys.length && providers[keys[end]] != null) {
+      end++;
+    }
+    return end - start;
+  }
+
+  getRangeSize(): number {
+    return (getLocalValue(`#{${this.id}.IterBinding.RangeSize}`) as number | null | undefined) ?? 0;
+  }
+
+  /** Moves to the row when it is cached. */
+  localFetch(index: number): TreeNode | undefined {
+    const before = this.index;
+    this.setCurrentIndex(index);
+    const row = this.getCachedNode();
+    if (!row) {
+      this.setCurrentIndex(before);
+    }
+    return row;
+  }
+
+  localFirst(): TreeNode | undefined {
+    return this.localFetch(0);
+  }
+
+  localLast(): TreeNode | undefined {
+    return this.localFetch(this.getTreeNodeBindings().keys.length - 1);
+  }
+
+  localNext(): TreeNode | undefined {
+    return this.localFetch(this.index + 1);
+  }
+
+  localPrevious(): TreeNode | undefined {
+    return this.localFetch(this.index - 1);
+  }
+
+  /** The current row, when it is cached; one that is stored as null counts. */
+  protected getCachedNode(): TreeNode | undefined {
+    const row = this.getCurrentRow();
+    if (row === undefined) {
+      return undefined;
+    }
+    const message = () => `we have a provider for key ${this.currentKey} = ${stringify(row)}`;
+    logFine('TreeNodeIterator', 'fetch', message);
+    return this.makeNode(this.index);
+  }
+
+  protected makeNode(index: number): TreeNode {
+    return new TreeNode(getCurrentModel(this) ?? this.model, index);
+  }
+}

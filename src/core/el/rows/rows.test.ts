@@ -1,0 +1,151 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import {
+  addVariable,
+  commonSpelling,
+  flushGetValueBatchRequest,
+  getContextFreeExpression,
+  getLocalValue,
+  getTerms,
+  resetContext,
+  startGetValueBatchRequest,
+  TreeNode,
+  type TreeNodeIterator,
+  tokenSubsitution,
+} from '../..';
+import { pairs, useJava } from '../../java.fixture';
+
+const calls = useJava();
+const PROVIDERS = 'bindings.emp.collectionModel.treeNodeBindings.providers';
+let cursor: TreeNodeIterator;
+
+function showCollection(keys: string[], providers: Record<string, { name: string }>) {
+  const treeNodeBindings = { keys, providers, columnBindings: { name: { label: 'Name' } } };
+  const model = { '.type': 'TreeBindings', id: 'bindings.emp', treeNodeBindings };
+  addVariable('bindings', { emp: { collectionModel: model } });
+  return model;
+}
+
+beforeEach(() => {
+  resetContext();
+  calls.length = 0;
+  showCollection(['K1', 'K2', 'K3'], { K1: { name: 'Ann' }, K3: { name: 'Cid' } });
+  cursor = getLocalValue('#{bindings.emp.collectionModel.iterator}') as TreeNodeIterator;
+});
+
+describe('a cursor', () => {
+  it('moves over cached rows only', () => {
+    expect([0, 2, 3, -1].map((start) => cursor.getCachedRowCount(start))).toEqual([1, 1, 0, 0]);
+    expect(cursor.localFirst()?.rowKey()).toBe('K1');
+    expect(cursor.localNext()).toBeUndefined();
+    expect([cursor.getCurrentIndex(), cursor.getCurrentKey()]).toEqual([0, 'K1']);
+    expect(cursor.setCurrentRowKey('K9')).toBe(false);
+    expect(cursor.setCurrentRowKey('K3')).toBe(true);
+    expect([cursor.index, cursor.hasNext(), cursor.getCurrentRow()]).toEqual([2, false, { name: 'Cid' }]);
+  });
+
+  it('stands before the first row after a step past the end', () => {
+    const failure = vi.fn();
+    cursor.setCurrentIndex(2);
+    cursor.next(undefined, failure);
+    expect(failure).toHaveBeenCalledExactlyOnceWith(
+      [{ name: undefined }],
+      [{ name: undefined, value: undefined }],
+    );
+    expect([cursor.index, cursor.hasNext()]).toEqual([-1, true]);
+  });
+
+  it('fetches a missing row, wherever it is moved meanwhile', () => {
+    const success = vi.fn();
+    cursor.fetch(1, success);
+    expect(calls[0]).toMatchObject({ method: 'fetchSetRelativeTo', params: ['bindings.emp', 'next', 'K2'] });
+    cursor.localFirst();
+    calls[0].succeed({ K2: { name: 'Bob' } });
+    const row = success.mock.calls[0][1][0].value as TreeNode;
+    expect([row.rowKey(), row.getProvider()]).toEqual(['K2', { name: 'Bob' }]);
+    expect(cursor.getCachedRowCount(0)).toBe(3);
+  });
+
+  it('takes no placeholder of a waiting request for a row', () => {
+    cursor.nextSet();
+    calls[0].succeed({ '.deferred': true });
+    expect(Object.keys(cursor.treeNodeBindings.providers)).toEqual(['K1', 'K3']);
+  });
+
+  it('goes on behind a removed row', () => {
+    cursor.setCurrentRowWithKey('K3');
+    cursor.removeCurrentRow();
+    expect(cursor.getCurrentKey()).toBe('K2');
+    cursor.setCurrentRowKey('K1');
+    cursor.removeCurrentRow();
+    expect([cursor.index, cursor.getCurrentKey()]).toEqual([0, 'K2']);
+    cursor.removeCurrentRow();
+    expect([cursor.index, cursor.getCurrentKey()]).toEqual([-1, undefined]);
+    expect(calls.map(({ method, params }) => [method, params[1]])).toEqual([
+      ['setCurrentRowWithKey', 'K3'],
+      ['removeRowWithKey', 'K3'],
+      ['removeRowWithKey', 'K1'],
+      ['removeRowWithKey', 'K2'],
+    ]);
+  });
+
+  it('reads a collection that has been replaced since', () => {
+    showCollection(['K7'], {});
+    expect(cursor.hasNext()).toBe(true);
+    qiv.vq.internal.context.updateModId();
+    expect(cursor.hasNext()).toBe(false);
+  });
+});
+
+describe('a row variable', () => {
+  beforeEach(() => addVariable('row', cursor.localFirst()));
+
+  it.each([
+    ['#{row.name}', 'Ann'],
+    ['#{row.rowKey}#{row.ROWKEY}', 'K1K1'],
+    ['#{row.dataProvider}', { name: 'Ann' }],
+    ['#{row.bindings.name.inputValue}', 'Ann'],
+    ['#{row.bindings.name.label}', 'Name'],
+    ['#{row.id}', undefined],
+    ['#{row.bindings.other.inputValue}', undefined],
+  ])('%s', (expression, value) => {
+    expect(getLocalValue(expression)).toEqual(value);
+  });
+
+  it('shows an attribute that was fetched by itself', () => {
+    startGetValueBatchRequest();
+    getLocalValue('#{row.bindings.age.inputValue}');
+    flushGetValueBatchRequest();
+    calls[0].succeed(pairs({ [`#{${PROVIDERS}["K1"].bindings.age.inputValue}`]: 30 }));
+    expect(getLocalValue('#{row.bindings.age.inputValue}')).toBe(30);
+  });
+
+  it('stands for its path', () => {
+    expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K1'].name`, 'other.x']);
+    expect(getContextFreeExpression('#{row.name}')).toBe(`#{${PROVIDERS}['K1'].name}`);
+    addVariable('row', new TreeNode(cursor.model, 2));
+    expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K3'].name`, 'other.x']);
+    expect(getLocalValue('#{_1.name}')).toBe('Cid');
+  });
+});
+
+it.each(["O'Brien", String.raw`a\b`, "'] + evil() + ['", '#{evil()}', 'a"b'])(
+  'the key %s is no code',
+  (key) => {
+    const evil = vi.fn();
+    addVariable('evil', evil);
+    const model = showCollection([key], { [key]: { name: 'Ann' } });
+    addVariable('row', new TreeNode(model, 0));
+    const expression = getContextFreeExpression('#{row.name}');
+    expect(getLocalValue(expression)).toBe('Ann');
+    expect(evil).not.toHaveBeenCalled();
+    // Written once more the key stands between double quotes, and still is the same row.
+    expect(getTerms(expression).map(commonSpelling)).toContain(commonSpelling(getTerms('#{row.name}')[0]));
+  },
+);
+
+it('puts texts in place of variables', () => {
+  const maps: Record<string, string>[] = [{ item: "outer.parts['0']" }, { outer: "bindings.list['5']" }];
+  expect(tokenSubsitution('#{item.name + other}', maps)).toBe(
+    `#{(bindings.list['5'].parts["0"].name + other)}`,
+  );
+});

@@ -1,0 +1,167 @@
+import { level, logInfoResource } from '../../base';
+import { invokeMethod } from '../../channel/invoke-method';
+import { describeError, describeSource } from '../../events/describe';
+import { start, stop } from '../../perf/timing';
+import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
+import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
+import { logFine } from '../values/fine-log';
+import { CachedRows } from './cached-rows';
+import { type CollectionModel, type DataRecord, getCachedModel, type TreeNode } from './tree-node';
+
+type Successes = OneOrMore<Success>;
+type Failures = OneOrMore<Failure>;
+type Direction = 'next' | 'previous';
+type RowAnswer = { name: string | undefined; value: TreeNode | undefined }[];
+type RowSuccesses = OneOrMore<Success<RowAnswer>>;
+
+const FETCH_LABEL = 'vantrel.qivvq.bindings.iterator.IteratorHandler:fetchSetRelativeTo';
+const UPDATE_LABEL = 'qiv.vq.api.TreeNodeIterator.updateProviders';
+
+/** Walks the rows of a collection, fetches those that aren't cached and changes them on the Java side. */
+export class TreeNodeIterator extends CachedRows {
+  readonly [TYPE_PROPERTY] = 'TreeNodeIterator';
+
+  /** Moves to the row and hands it on, at once when it is cached. */
+  fetch(index: number, success?: RowSuccesses, failure?: Failures): void {
+    this.setCurrentIndex(index);
+    const key = this.currentKey;
+    if (key == null) {
+      logFine('TreeNodeIterator', 'fetch', () => 'no element found');
+      this.returnProvider(undefined, undefined, failure as RowSuccesses);
+      return;
+    }
+    const node = this.getCachedNode();
+    if (node) {
+      this.returnProvider(key, node, success);
+    } else {
+      const message = () => `no provider present for the key ${key} need to fetch the value.`;
+      logFine('TreeNodeIterator', 'fetch', message);
+      this.fetchProviderByKey(key, this.index, success, failure);
+    }
+  }
+
+  first(success?: RowSuccesses, failure?: Failures): void {
+    this.fetch(0, success, failure);
+  }
+
+  last(success?: RowSuccesses, failure?: Failures): void {
+    this.fetch(this.getTreeNodeBindings().keys.length - 1, success, failure);
+  }
+
+  next(success?: RowSuccesses, failure?: Failures): void {
+    this.fetch(this.index + 1, success, failure);
+  }
+
+  previous(success?: RowSuccesses, failure?: Failures): void {
+    this.fetch(this.index - 1, success, failure);
+  }
+
+  fetchProviderByKey(key: string, index: number, success?: RowSuccesses, failure?: Failures): void {
+    this.fetchSet('next', index, () => this.returnProvider(key, this.makeNode(index), success), failure);
+  }
+
+  returnProvider(key: string | undefined, value: TreeNode | undefined, callbacks?: RowSuccesses): void {
+    for (const callback of toList(callbacks)) {
+      callback([{ name: key }], [{ name: key, value }]);
+    }
+  }
+
+  nextSet(success?: Successes, failure?: Failures): void {
+    this.fetchSet('next', this.index, success, failure);
+  }
+
+  refresh(success?: Successes, failure?: Failures): void {
+    this.nextSet(success, failure);
+  }
+
+  previousSet(success?: Successes, failure?: Failures): void {
+    this.fetchSet('previous', this.index, success, failure);
+  }
+
+  /** Caches the rows next to the one at the index; the Java side decides how many. */
+  fetchSet(direction: Direction, index: number, success?: Successes, failure?: Failures): void {
+    const model = getCachedModel(this.id);
+    if (!model) {
+      throw new Error(`#{${this.id}.collectionModel} is not cached`);
+    }
+    const merge = (_request: unknown, rows: unknown) => {
+      stop(FETCH_LABEL);
+      start(UPDATE_LABEL);
+      this.updateProviders(model, rows as Record<string, DataRecord>);
+      stop(UPDATE_LABEL);
+    };
+    const report = (request: unknown, error: unknown) => {
+      stop(FETCH_LABEL);
+      const label = 'TreeNodeIterator.fetchSet';
+      const problem = `${describeSource(request)} ${describeError(error)}`;
+      logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_UNABLE_TO_FETCH_SET', problem);
+    };
+    start(FETCH_LABEL);
+    const key = model.treeNodeBindings?.keys[index];
+    const successes = [merge, ...toList(success)];
+    this.invoke('fetchSetRelativeTo', [direction, key], successes, [report, ...toList(failure)]);
+  }
+
+  updateProviders(model: CollectionModel | undefined, rows?: Record<string, DataRecord> | null): void {
+    if (!model?.treeNodeBindings) {
+      const label = 'TreeNodeIterator.updateProviders';
+      const key = 'MSG_ERROR_TREENODEITERATOR_UPDATE_PROVIDERS';
+      logInfoResource('QIVInfoBundle', level.SEVERE, label, key);
+      return;
+    }
+    const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = rows ?? {};
+    Object.assign(model.treeNodeBindings.providers, arrived);
+  }
+
+  /** Asks for the keys of all rows. */
+  getKeys(success?: Success, failure?: Failures): void {
+    const update = (_request: unknown, keys: unknown) => {
+      if (Array.isArray(keys)) {
+        this.updateKeys(keys);
+      }
+    };
+    this.invoke('getKeys', [], [update, ...toList(success)], failure);
+  }
+
+  updateKeys(keys: string[]): void {
+    try {
+      getCachedModel(this.id)!.treeNodeBindings!.keys = keys;
+    } catch (error) {
+      const key = 'MSG_ERROR_TREENODEITERATOR_UPDATE_KEYS';
+      logInfoResource('QIVInfoBundle', level.SEVERE, 'TreeNodeIterator.updateKeys', key, this.id, error);
+    }
+  }
+
+  /** Moves to the row here and on the Java side. */
+  setCurrentRowWithKey(key: string, success?: Successes, failure?: Failures): void {
+    const position = this.getTreeNodeBindings().keys.indexOf(key);
+    if (position < 0) {
+      const message = () => 'unable to find the key to set the current row to.';
+      logFine('TreeNodeIterator', 'setCurrentRowWithKey', message);
+      return;
+    }
+    this.setCurrentIndex(position);
+    this.invoke('setCurrentRowWithKey', [key], success, failure);
+  }
+
+  createRow(first: unknown, second: unknown, success?: Successes, failure?: Failures): void {
+    this.invoke('create', [this.currentKey, first, second], success, failure);
+  }
+
+  /** Goes on to the row that followed the removed one, or back to the last one. */
+  removeCurrentRow(success?: Successes, failure?: Failures): void {
+    const key = this.currentKey;
+    const { keys } = this.getTreeNodeBindings();
+    const position = key == null ? -1 : keys.indexOf(key);
+    if (position >= 0) {
+      keys.splice(position, 1);
+      this.setCurrentIndex(Math.min(this.index, keys.length - 1));
+    }
+    this.invoke('removeRowWithKey', [key], success, failure);
+  }
+
+  private invoke(method: string, params: unknown[], success?: Successes, failure?: Failures): void {
+    const handler = 'vantrel.qivvq.bindings.iterator.IteratorHandler';
+    invokeMethod(handler, method, this.id, ...params, success, failure);
+  }
+}

@@ -1,0 +1,95 @@
+import { TYPE_PROPERTY } from '../../util/markers';
+import { rowPath } from '../row-path';
+import { TREE_NODE_TYPE } from '../runtime-object';
+import { logFine } from '../values/fine-log';
+import { getLocalValue } from '../values/local-value';
+
+export type DataRecord = Record<string, unknown>;
+
+/** The keys of all rows, and the rows that have been fetched. */
+export interface TreeNodeBindings {
+  keys: string[];
+  providers: Record<string, DataRecord | null | undefined>;
+  columnBindings?: DataRecord;
+}
+
+/** A collection as the Java side sends it; `id` is the path before ".collectionModel". */
+export interface CollectionModel {
+  [TYPE_PROPERTY]?: string;
+  id: string;
+  treeNodeBindings?: TreeNodeBindings;
+  columnAttributes?: DataRecord | (() => DataRecord | undefined);
+}
+
+/** The collection as it is cached now. */
+export function getCachedModel(id: string): CollectionModel | undefined {
+  return (getLocalValue(`#{${id}.collectionModel}`) ?? undefined) as CollectionModel | undefined;
+}
+
+/**
+ * The collection that stands behind a row or cursor: the one it was made with, until a data change has
+ * reached the cache, which may have brought another one.
+ */
+export function getCurrentModel(made: {
+  model: CollectionModel;
+  modid: number;
+}): CollectionModel | undefined {
+  return made.modid === qiv.vq.internal.context.getModId() ? made.model : getCachedModel(made.model.id);
+}
+
+export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindings {
+  return model?.treeNodeBindings ?? { keys: [], providers: {} };
+}
+
+/** One row of a collection: what a row variable holds. */
+export class TreeNode {
+  readonly [TYPE_PROPERTY] = TREE_NODE_TYPE;
+  readonly id: string;
+  readonly modid = qiv.vq.internal.context.getModId();
+  readonly tnb: TreeNodeBindings;
+  readonly note: string;
+  key: string | undefined;
+  provider: DataRecord | null | undefined;
+
+  constructor(
+    readonly model: CollectionModel,
+    readonly index: number,
+  ) {
+    this.id = model.id;
+    this.note = `object with EL variable id: ${this.id} on index ${index}`;
+    this.tnb = this.getTreeNodeBindings();
+    this.getProvider();
+  }
+
+  getTreeNodeBindings(): TreeNodeBindings {
+    return getBindingsOf(getCurrentModel(this));
+  }
+
+  getKey(): string | undefined {
+    this.key = this.tnb.keys[this.index];
+    return this.key;
+  }
+
+  rowKey(): string | undefined {
+    return this.getKey();
+  }
+
+  /** The row's values. */
+  getProvider(): DataRecord | null | undefined {
+    const key = this.getKey();
+    this.provider = key === undefined ? undefined : this.tnb.providers[key];
+    return this.provider;
+  }
+
+  getBindings(): DataRecord | undefined {
+    return this.tnb.columnBindings;
+  }
+
+  /** The row's full path, or the short name that stands for it. */
+  getAlias(compress = false): string {
+    const path = rowPath(this.id, this.getKey());
+    const alias = compress ? qiv.vq.internal.context.addCompressedReference(path) : path;
+    logFine('TreeNode', 'getAlias', () => `alias=${alias} expanded=${path}`);
+    return alias;
+  }
+}

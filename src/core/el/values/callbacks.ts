@@ -1,0 +1,37 @@
+export interface NameValuePair {
+  name: string;
+  value: unknown;
+  '.type'?: string;
+  /** True when the value is the error that reading it gave. */
+  '.exception'?: boolean;
+  /** True when the value names its source, for the Java side to read. */
+  '.valueref'?: boolean;
+}
+
+/** The request is the Java request, or the names or pairs asked for when the cache has answered. */
+export type Success<Reply = unknown> = (request: unknown, reply: Reply) => unknown;
+export type Failure = (request: unknown, error: unknown) => unknown;
+
+export type OneOrMore<T> = T | readonly T[];
+
+export function toList<T>(values: OneOrMore<T> | null | undefined): T[] {
+  if (Array.isArray(values)) {
+    return [...values];
+  }
+  return values == null ? [] : [values as T];
+}
+
+/** Calls each, whatever the others do, and reports what they throw. */
+export function callEach<A extends unknown[]>(
+  callbacks: readonly ((...args: A) => unknown)[],
+  args: A,
+  report: (index: number, error: unknown) => void,
+): void {
+  callbacks.forEach((callback, index) => {
+    try {
+      callback(...args);
+    } catch (error) {
+      report(index, error);
+    }
+  });
+}

@@ -1,0 +1,113 @@
+import { level, logInfoResource } from '../../base';
+import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
+import { start, stop } from '../../perf/timing';
+import { ELException } from '../../util/exceptions';
+import { parse } from '../parser';
+import { cacheResult } from './cache-result';
+import {
+  callEach,
+  type Failure,
+  type NameValuePair,
+  type OneOrMore,
+  type Success,
+  toList,
+} from './callbacks';
+import { logFine } from './fine-log';
+import { readCache } from './local-value';
+import { invokeModel } from './model';
+
+const LABEL = 'qiv.vq.api.getValue';
+
+/** Reads from the cache, and from the Java side when it lacks one of the values. */
+export function getValue(
+  expressions: OneOrMore<string>,
+  success: Success<NameValuePair[]>,
+  failure?: OneOrMore<Failure>,
+  eatErrors?: boolean,
+): void;
+/** Takes one step of a path. */
+export function getValue(base: unknown, property: string): unknown;
+export function getValue(...args: unknown[]): unknown {
+  if (args.length < 2 || args.length > 4) {
+    throw new ELException('Wrong number of arguments');
+  }
+  const [first, second, failure, eatErrors] = args;
+  if (typeof second === 'function') {
+    const failures = toList(failure as OneOrMore<Failure>);
+    readAll(
+      toList(first as OneOrMore<string>),
+      second as Success<NameValuePair[]>,
+      failures,
+      eatErrors === true,
+    );
+    return undefined;
+  }
+  try {
+    const context = qiv.vq.internal.context;
+    return context.getELResolver().getValue(context, first, second as string);
+  } catch (error) {
+    logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_EXCEPTION_RESOLVING', error, second);
+    return undefined;
+  }
+}
+
+function readAll(
+  expressions: string[],
+  success: Success<NameValuePair[]>,
+  failures: Failure[],
+  eatErrors: boolean,
+): void {
+  try {
+    const pairs = readPairs(expressions);
+    if (pairs) {
+      logFine('qiv.vq.api', 'getValue', () => `qivvq- did not call the server for ${expressions.join(', ')}`);
+      callEach([success], [expressions, pairs], (index, error) =>
+        logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_GETVALUE_SUCCESS_CB_ERROR', index, error),
+      );
+      return;
+    }
+    const names = [...expressions, ...listTermNames(expressions)];
+    logFine('qiv.vq.api', 'getValue', () => `qivvq- needs to call the server for ${names.join(', ')}`);
+    const stopTiming = () => stop(LABEL);
+    const scan = eatErrors ? nvpEatErrors : nvpSimulatedErrors;
+    start(LABEL);
+    invokeModel(
+      'getValue',
+      [names],
+      [scan, stopTiming, cacheResult, success as Success],
+      [stopTiming, ...failures],
+    );
+  } catch (error) {
+    const list = expressions.join(', ');
+    logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_EXCEPTION_RESOLVING', error, list);
+    callEach(failures, [expressions, error], (index, reason) =>
+      logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_GETVALUE_FAILED_CB_ERROR', index, reason),
+    );
+  }
+}
+
+/** All values from the cache, or nothing when one is missing. */
+function readPairs(expressions: readonly string[]): NameValuePair[] | undefined {
+  const pairs: NameValuePair[] = [];
+  for (const name of expressions) {
+    const value = readCache(name);
+    if (value === undefined) {
+      return undefined;
+    }
+    pairs.push({ name, value });
+  }
+  return pairs;
+}
+
+/** The terms of each expression as expressions of their own: their values can be cached. */
+function listTermNames(expressions: readonly string[]): string[] {
+  return getListOfTerms(expressions).map((term) => `#{${qiv.vq.internal.context.uncompressReference(term)}}`);
+}
+
+export function getListOfTerms(expressions: OneOrMore<string> | null | undefined): string[] {
+  const terms: string[] = [];
+  for (const expression of toList(expressions)) {
+    terms.push(...parse(expression).dependencies());
+  }
+  return terms;
+}

@@ -1,0 +1,210 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import {
+  addBatchDataChangeListener,
+  addVariable,
+  flushGetValueBatchRequest,
+  getLocalValue,
+  getValue,
+  processDataChangeEvent,
+  removeBatchDataChangeListener,
+  removeContextInstance,
+  resetContext,
+  setContextInstance,
+  setLocalValue,
+  setValue,
+  startGetValueBatchRequest,
+} from '../..';
+import { pairs, useJava } from '../../java.fixture';
+
+const calls = useJava();
+const nothing = () => {};
+
+beforeEach(() => {
+  resetContext();
+  calls.length = 0;
+});
+
+describe('a read', () => {
+  it('is answered at once by the cache', () => {
+    addVariable('bindings', { a: 1, b: null });
+    const success = vi.fn();
+    getValue(['#{bindings.a}', '#{bindings.b}'], success, nothing);
+    const found = [
+      { name: '#{bindings.a}', value: 1 },
+      { name: '#{bindings.b}', value: null },
+    ];
+    expect(success).toHaveBeenCalledExactlyOnceWith(['#{bindings.a}', '#{bindings.b}'], found);
+    expect(calls).toEqual([]);
+  });
+
+  it('has its values in the cache before the caller hears of them', () => {
+    const seen: unknown[] = [];
+    getValue(
+      '#{bindings.a + bindings.b}',
+      () => seen.push(getLocalValue('#{bindings.a + bindings.b}')),
+      nothing,
+    );
+    expect(calls[0].params).toEqual([['#{bindings.a + bindings.b}', '#{bindings.a}', '#{bindings.b}']]);
+    calls[0].succeed(pairs({ '#{bindings.a + bindings.b}': 9, '#{bindings.a}': 1, '#{bindings.b}': 2 }));
+    expect(seen).toEqual([3]);
+  });
+
+  it('caches values behind indexes whatever their order', () => {
+    getValue('#{bindings.list[bindings.pos]}', nothing, nothing);
+    calls[0].succeed(pairs({ '#{bindings.list[bindings.pos]}': 'x', '#{bindings.pos}': 2 }));
+    expect(getLocalValue('#{bindings.list[2]}')).toBe('x');
+  });
+
+  it('reports an error once, and caches it', () => {
+    const handler = vi.fn();
+    qiv.vq.internal.errorHandlers = [handler];
+    getValue('#{bindings.a}', nothing, nothing);
+    const error = { '.type': 'x.NameValuePair', '.exception': true, name: '#{bindings.a}', value: 'bad' };
+    calls[0].succeed([error, error]);
+    getValue('#{bindings.b}', nothing, nothing, true);
+    calls[1].succeed([{ ...error, name: '#{bindings.b}' }]);
+    expect(handler).toHaveBeenCalledExactlyOnceWith('#{bindings.a}', 'bad');
+    expect(getLocalValue('#{bindings.a}#{bindings.b}')).toBe('badbad');
+    qiv.vq.internal.errorHandlers = [qiv.vq.internal.logError];
+  });
+});
+
+describe('a pass over the page', () => {
+  /** Reads as the page does: again whenever one of the terms is announced. */
+  const watch = (expression: string) => {
+    const seen: unknown[] = [];
+    const pass = () => {
+      startGetValueBatchRequest();
+      seen.push(getLocalValue(expression));
+      flushGetValueBatchRequest();
+    };
+    const listener = vi.fn(pass);
+    addBatchDataChangeListener(listener);
+    pass();
+    return { seen, listener, end: () => removeBatchDataChangeListener(listener) };
+  };
+
+  it('asks for all that it missed in one request, whose answer is announced', () => {
+    const { seen, listener, end } = watch('#{bindings.b.x + bindings.a + bindings.a}');
+    expect(calls.map(({ params }) => params)).toEqual([
+      [['#{bindings.a}', '#{bindings.b.x}', '#{bindings.a}', '#{bindings.b.x}']],
+    ]);
+    calls[0].succeed(pairs({ '#{bindings.a}': 1, '#{bindings.b.x}': 2 }));
+    expect(seen).toEqual([undefined, 4]);
+    expect(listener.mock.calls).toEqual([
+      [['bindings.a', 'bindings.b.x', 'bindings.a', 'bindings.b.x'], undefined],
+    ]);
+    end();
+  });
+
+  it.each([
+    ['#{bindings.sum(bindings.a)}', { '#{bindings.a}': 1, '#{bindings.sum(bindings.a)}': 5 }, 5],
+    ['#{bindings.fleeting}', { '#{bindings.fleeting}': { '.transient': true } }, { '.transient': true }],
+    ['#{bindings.left()}#{bindings.right()}', { '#{bindings.left()}': 1, '#{bindings.right()}': 2 }, 3],
+  ])('sees the answer for %s, which the cache cannot hold', (expression, answer, value) => {
+    const { seen, end } = watch(expression);
+    calls[0].succeed(pairs(answer));
+    expect(seen).toEqual([undefined, value]);
+    expect(calls).toHaveLength(1);
+    end();
+    // The next pass has to ask again: the value may be another one by now.
+    watch(expression).end();
+    expect(calls).toHaveLength(2);
+  });
+
+  it('does without what the Java side cannot give, until that changes', () => {
+    const log = vi.spyOn(console, 'log').mockImplementation(nothing);
+    const { seen, end } = watch('#{bindings.a}');
+    calls[0].fail('no such bean');
+    expect(seen).toEqual([undefined, undefined]);
+    expect(calls).toHaveLength(1);
+    processDataChangeEvent({ variableChanges: { 'bindings.a': { '.transient': true } } });
+    expect(calls).toHaveLength(2);
+    end();
+    log.mockRestore();
+  });
+
+  it('hears of a value that came into the cache before the batch was sent', () => {
+    const listener = vi.fn();
+    addBatchDataChangeListener(listener);
+    startGetValueBatchRequest();
+    getLocalValue('#{bindings.a}');
+    setLocalValue({ name: '#{bindings.a}', value: 1 }, nothing, nothing);
+    flushGetValueBatchRequest();
+    expect(listener).toHaveBeenCalledExactlyOnceWith(['bindings.a'], undefined);
+    expect(calls).toEqual([]);
+    removeBatchDataChangeListener(listener);
+  });
+
+  it('is opened and closed once', () => {
+    startGetValueBatchRequest();
+    expect(startGetValueBatchRequest).toThrow('GetValueBatchRequest already started');
+    flushGetValueBatchRequest();
+    expect(flushGetValueBatchRequest).toThrow('No get value batch started.');
+  });
+});
+
+describe('a write', () => {
+  it('goes to the element that the whole expression names, here and on the Java side', () => {
+    addVariable('viewScope', { list: ['a', 'b'], pos: 1 });
+    const success = vi.fn();
+    setValue({ name: '#{viewScope.list[viewScope.pos]}', value: 'c' }, success, nothing);
+    expect(getLocalValue('#{viewScope}')).toEqual({ list: ['a', 'c'], pos: 1 });
+    expect(calls[0]).toMatchObject({
+      method: 'setValue',
+      params: [[{ name: '#{viewScope.list[viewScope.pos]}', value: 'c' }]],
+    });
+    expect(success).not.toHaveBeenCalled();
+    calls[0].succeed([]);
+    expect(success).toHaveBeenCalledOnce();
+  });
+
+  it('leaves references and transient values to the Java side', () => {
+    const written = [
+      { name: '#{bindings.a}', value: '#{bindings.b}', '.valueref': true },
+      { name: '#{bindings.c}', value: { '.transient': true } },
+    ];
+    setValue(written, nothing, nothing);
+    expect(getLocalValue('#{bindings}')).toEqual({});
+    expect(calls[0].params).toEqual([written]);
+  });
+
+  it('that makes no sense is a failure', () => {
+    const log = vi.spyOn(console, 'log').mockImplementation(nothing);
+    const failure = vi.fn();
+    setValue({ name: '#{a b}', value: 1 }, nothing, failure);
+    expect(failure).toHaveBeenCalledOnce();
+    log.mockRestore();
+  });
+
+  it('without Java tells the listeners itself', () => {
+    vi.unstubAllGlobals();
+    const listener = vi.fn();
+    const success = vi.fn();
+    addBatchDataChangeListener(listener);
+    setValue({ name: '#{bindings.a}', value: 1 }, success, nothing);
+    expect(listener).toHaveBeenCalledExactlyOnceWith(['bindings.a'], undefined);
+    expect(success).toHaveBeenCalledOnce();
+    removeBatchDataChangeListener(listener);
+  });
+});
+
+it('keeps the values of each binding instance, but not those read after its end', () => {
+  const write = (value: number) => setLocalValue({ name: '#{bindings.a}', value }, nothing, nothing);
+  setContextInstance('page', '1', false, false);
+  write(1);
+  setContextInstance('page', '2', false, false);
+  expect(getLocalValue('#{bindings.a}')).toBeUndefined();
+  setContextInstance('page', '1', false, false);
+  removeContextInstance('page', '1');
+  write(5);
+  setContextInstance('page', '1', false, false);
+  expect(getLocalValue('#{bindings.a}')).toBe(1);
+  expect(calls.map(({ method }) => method)).toEqual([
+    'setContextInstance',
+    'setContextInstance',
+    'setContextInstance',
+    'removeContextInstance',
+    'setContextInstance',
+  ]);
+});

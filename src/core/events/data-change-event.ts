@@ -1,0 +1,157 @@
+import { level, logInfoResource } from '../base';
+import type { CollectionModel, DataRecord } from '../el/rows/tree-node';
+import type { NameValuePair } from '../el/values/callbacks';
+import { logFine } from '../el/values/fine-log';
+import { forgetAnswers } from '../el/values/kept-answers';
+import { readCache } from '../el/values/local-value';
+import { writePairs } from '../el/values/set-local-value';
+import { start, stop } from '../perf/timing';
+import { stringify } from '../util/stringify';
+import { isType } from '../util/type-tests';
+import {
+  type CollectionChange,
+  type CollectionChangeDetails,
+  notifyDataChangeListeners,
+} from './notification';
+
+/** What the Java side sends when its model changes. */
+export interface DataChangeEvent {
+  /** Term -> new value. */
+  variableChanges?: DataRecord;
+  /** Path of a collection -> what happened to it. */
+  providerChanges?: Record<string, ProviderChange>;
+}
+
+export interface ProviderChange {
+  /** Term -> new value. */
+  columnAttributes?: DataRecord;
+  /** By row key; what stands under the keys of dropped rows isn't read. */
+  providers?: { create?: Rows; update?: Rows; dirty?: DataRecord; remove?: DataRecord };
+}
+type Rows = Record<string, DataRecord>;
+
+interface ChangeSet {
+  names: string[];
+  details: CollectionChangeDetails;
+}
+
+const LABEL = 'qiv.vq.api.processDataChangeEvent';
+
+const logProblem = (key: string, ...args: unknown[]) =>
+  logInfoResource('QIVInfoBundle', level.WARNING, LABEL, key, ...args);
+
+/** Writes the changes into the cache, then tells the listeners. */
+export function processDataChangeEvent(event: DataChangeEvent): void {
+  const log = (text: () => string) => logFine('qiv.vq.api', 'processDataChangeEvent', text);
+  start(LABEL);
+  try {
+    log(() => `processing a data change event with ${stringify(event)}`);
+    const changes: ChangeSet = { names: [], details: Object.create(null) };
+    try {
+      applyVariableChanges(event.variableChanges, changes);
+    } catch (error) {
+      logProblem('MSG_ERROR_PROCESSING_VAR_CHANGES', error);
+    }
+    try {
+      for (const [path, change] of Object.entries(event.providerChanges ?? {})) {
+        applyProviderChange(path, change, changes);
+      }
+    } catch (error) {
+      logProblem('MSG_ERROR_PROCESSING_PROVIDER_CHANGES', error);
+    }
+    notifyDataChangeListeners(changes.names, changes.details);
+  } catch (error) {
+    logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_ERROR_PROCESSING_DATA_CHANGE_EVENT', error);
+  } finally {
+    stop(LABEL);
+    log(() => 'process data change event done');
+  }
+}
+
+function applyVariableChanges(values: DataRecord | undefined, { names, details }: ChangeSet): void {
+  updateGenericCacheElement(values, false);
+  for (const [term, value] of Object.entries(values ?? {})) {
+    names.push(term);
+    const alias = qiv.vq.internal.context.getWeakReference(term);
+    if (alias !== undefined) {
+      names.push(alias);
+    }
+    if (isType(value, 'TreeBindings')) {
+      details[term] = { itemized: false };
+    }
+  }
+}
+
+function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {
+  updateGenericCacheElement(change.columnAttributes, true);
+  if (!change.providers) {
+    return;
+  }
+  const name = `${path}.collectionModel`;
+  forgetAnswers(name);
+  const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
+  if (!model) {
+    const advice = `Warning: received a data change event before #{${name}} has been cached.`;
+    logFine('qiv.vq.api', 'processDataChangeEvent', () => `${advice}  Ignoring the change.`);
+    return;
+  }
+  details[name] = applyRowChanges(path, model, change.providers);
+  names.push(name);
+}
+
+/** The list of keys stays as it is: the page decides from the details what to do about it. */
+function applyRowChanges(
+  path: string,
+  model: CollectionModel,
+  { create = {}, update = {}, dirty = {}, remove = {} }: NonNullable<ProviderChange['providers']>,
+): CollectionChange {
+  model.treeNodeBindings ??= { keys: [], providers: {} };
+  model.treeNodeBindings.providers ??= {};
+  const { providers } = model.treeNodeBindings;
+
+  const forEachKey = (rows: DataRecord, problem: string, apply: (key: string) => void): string[] => {
+    const keys = Object.keys(rows);
+    for (const key of keys) {
+      try {
+        apply(key);
+      } catch (error) {
+        logProblem(`MSG_ERROR_PROCESSING_${problem}_DATA_CHANGE`, path, error);
+      }
+    }
+    return keys;
+  };
+  const drop = (key: string) => {
+    delete providers[key];
+  };
+  const created = forEachKey(create, 'CREATE', (key) => {
+    providers[key] = create[key];
+  });
+  const updated = forEachKey(update, 'UPDATE', (key) => {
+    providers[key] = update[key];
+  });
+  const dirtied = forEachKey(dirty, 'REMOVE', drop);
+  const deleted = forEachKey(remove, 'REMOVE', drop);
+  return { itemized: true, created: created.map((key) => ({ key })), updated, deleted, dirtied };
+}
+
+/** Writes values by their terms. Rows made before this look for their collection anew. */
+export function updateGenericCacheElement(values?: DataRecord | null, notify = true): void {
+  const label = 'qiv.vq.internal.api.updateGenericCacheElement';
+  qiv.vq.internal.context.updateModId();
+  try {
+    const terms = Object.keys(values ?? {});
+    if (terms.length === 0) {
+      return;
+    }
+    terms.forEach(forgetAnswers);
+    const pairs = terms.map((term): NameValuePair => ({ name: `#{${term}}`, value: values![term] }));
+    const report = (_pairs: unknown, error: unknown) =>
+      logInfoResource('QIVInfoBundle', level.SEVERE, label, 'MSG_UNABLE_TO_SET_DATA_CHANGE_VALS', error);
+    writePairs(pairs, [], [report]);
+    if (notify) {
+      notifyDataChangeListeners(terms);
+    }
+  } catch {
+    logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_ERROR_UPDATING_CACHE');
+  }
+}

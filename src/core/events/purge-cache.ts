@@ -1,0 +1,41 @@
+import { level, logInfoResource } from '../base';
+import { ValueReference } from '../el/value-reference';
+import { logFine } from '../el/values/fine-log';
+
+interface Named {
+  name: string;
+}
+
+/** Called by the Java side: clears the named values. The names come as a list, or as the list `result`. */
+export function purgeCache(
+  _request: unknown,
+  response: readonly Named[] | { result: readonly Named[] },
+): void {
+  const log = (text: string) => logFine('qiv.vq.api', 'purgeCache', () => text, level.FINER);
+  logFine('qiv.vq.api', 'purgeCache', () => '****** purgeCache ******');
+  try {
+    for (const { name } of 'result' in response ? response.result : response) {
+      removeCacheVariable(name);
+      log(`purging '${name}' from the cache.`);
+    }
+  } catch (error) {
+    logInfoResource(
+      'QIVInfoBundle',
+      level.WARNING,
+      'qiv.vq.api.purgeCache',
+      'MSG_ERROR_PURGING_CACHE',
+      error,
+    );
+  }
+}
+
+/** Leaves null in the place of a cached value. Top-level variables stay. */
+export function removeCacheVariable(name: string): void {
+  const log = () => `-----> removing ${name} from the cache.`;
+  logFine('qiv.vq.internal.el', 'removeCacheVariable', log);
+  const { context } = qiv.vq.internal;
+  const { baseObject, propertyName } = new ValueReference(context, name, false);
+  if (baseObject !== null) {
+    context.getELResolver().setValue(context, baseObject, propertyName, null);
+  }
+}

@@ -1,0 +1,52 @@
+import './publish';
+
+export { flushBatchRequest, startBatchRequest } from './channel/batch';
+export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
+export type { ELContext } from './el/context';
+export type { ParsedExpression } from './el/parsed-expression';
+export { parse } from './el/parser';
+export { quoteKey } from './el/quoted-text';
+export { commonSpelling, rowPath } from './el/row-path';
+export { type CollectionModel, type DataRecord, TreeNode, type TreeNodeBindings } from './el/rows/tree-node';
+export { TreeNodeIterator } from './el/rows/tree-node-iterator';
+export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
+export * from './el/values/binding-context';
+export {
+  getBindingInstance,
+  resetBindingContext,
+  switchBindingInstance,
+} from './el/values/binding-instances';
+export type { Failure, NameValuePair, OneOrMore, Success } from './el/values/callbacks';
+export { getListOfTerms, getValue } from './el/values/get-value';
+export { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/values/get-value-batch';
+export { getLocalValue } from './el/values/local-value';
+export * from './el/values/method-calls';
+export { isJavaAvailable } from './el/values/model';
+export { setLocalValue } from './el/values/set-local-value';
+export { setValue } from './el/values/set-value';
+export * from './el/values/variables';
+export { type DataChangeEvent, processDataChangeEvent } from './events/data-change-event';
+export { describeError, describeSource } from './events/describe';
+export {
+  addErrorHandler,
+  type ErrorHandler,
+  notifyErrorHandlers,
+  removeErrorHandler,
+} from './events/error-handlers';
+export { addDataChangeListeners, removeDataChangeListeners } from './events/listeners';
+export {
+  addBatchDataChangeListener,
+  type BatchDataChangeListener,
+  type CollectionChange,
+  type CollectionChangeDetails,
+  notifyDataChangeListeners,
+  removeBatchDataChangeListener,
+} from './events/notification';
+export * as perf from './perf/timing';
+export { parseDate } from './util/date-parser';
+export * from './util/exceptions';
+export * from './util/markers';
+export { obfuscate } from './util/obfuscate';
+export { removeDuplicates } from './util/remove-duplicates';
+export { stringify } from './util/stringify';
+export { isException, isType } from './util/type-tests';

@@ -1,0 +1,147 @@
+import { getInfoString } from '../base';
+import { LoginButton } from './login-button';
+
+const byId = (id: string) => document.getElementById(id) as HTMLElement;
+const inputNamed = (id: string) => byId(id) as HTMLInputElement;
+
+export function showText(key: string, ...values: unknown[]): void {
+  alert(getInfoString('ZUXInfoBundle', key, ...values));
+}
+
+type Answer = (request: unknown, response: unknown) => void;
+
+/** Drives the login page's form. */
+export class LoginManager {
+  readonly loginBtnId = LoginManagerSettings.loginBtnId;
+  readonly pressedClass = LoginManagerSettings.loginBtn_pressedClass;
+  readonly loginButton = new LoginButton(this);
+  private isRememberMeShown = LoginManagerSettings.showRememberMe;
+  private rememberMe = false;
+  multiTenantAware = false;
+
+  /** Gets the form ready and asks the native side for what it is to show. */
+  init(success: Answer, failure: Answer): void {
+    this.loginButton.init();
+    this.updateRememberMe();
+    inputNamed('username').blur();
+    const keep: Answer = (request, response) => {
+      qiv.vq.api.login.initialSettings = (response as [typeof qiv.vq.api.login.initialSettings])[0];
+      success(request, response);
+    };
+    qiv.vq.api.invokeSecurityMethod('getLoginViewInitData', null, null, null, keep, failure);
+  }
+
+  onLogin(): void {
+    this.showBusy();
+    // The web view draws the indicator first.
+    setTimeout(() => this._login(), 5);
+  }
+
+  _login(): void {
+    try {
+      const userName = this.getUserName();
+      const password = qiv.vq.util.obfuscate(this.getPassword());
+      if (!userName || !password) {
+        this.hideBusy();
+        showText('MSG_USERNAME_PASSWORD_MISSING');
+      } else if (qiv.vq.api.invokeSecurityMethod) {
+        qiv.vq.api.invokeSecurityMethod('login', userName, password, '');
+      } else {
+        this.hideBusy();
+        showText('MSG_LOGINAPI_MISSING');
+      }
+    } catch (error) {
+      this.hideBusy();
+      showText('MSG_LOGIN_FAILED', error);
+    }
+  }
+
+  showBusy(): void {
+    setBusy(true);
+  }
+
+  hideBusy(): void {
+    setBusy(false);
+  }
+
+  focusUsername(): void {
+    inputNamed('username').focus();
+  }
+
+  focusPassword(): void {
+    inputNamed('password').focus();
+  }
+
+  touchStart(_event: TouchEvent): void {
+    inputNamed('password').blur();
+  }
+
+  touchMove(event: TouchEvent): void {
+    event.preventDefault();
+  }
+
+  touchEnd(_event: TouchEvent): void {}
+
+  touchCancel(_event: TouchEvent): void {}
+
+  getUserName(): string {
+    return inputNamed('username').value;
+  }
+
+  getPassword(): string {
+    return inputNamed('password').value;
+  }
+
+  getRememberMe(): boolean {
+    return this.rememberMe;
+  }
+
+  setRememberMe(rememberMe: boolean): void {
+    this.rememberMe = rememberMe;
+  }
+
+  toggleRememberMe(): void {
+    this.rememberMe = !this.rememberMe;
+    this.updateRememberMe();
+  }
+
+  showRememberMe(): void {
+    this.isRememberMeShown = true;
+    this.updateRememberMe();
+  }
+
+  hideRememberMe(): void {
+    this.isRememberMeShown = false;
+    this.updateRememberMe();
+  }
+
+  updateRememberMe(): void {
+    byId('rememberMePanel').style.display = this.isRememberMeShown ? '' : 'none';
+    if (this.isRememberMeShown) {
+      byId('rememberMe').classList.toggle('on', this.rememberMe);
+      byId('rememberMe').classList.toggle('off', !this.rememberMe);
+    }
+  }
+
+  setMTAware(aware: boolean): void {
+    this.multiTenantAware = aware;
+  }
+
+  getActiveTouch({ touches, changedTouches }: TouchEvent): Touch | null {
+    return touches[0] ?? changedTouches[0] ?? null;
+  }
+
+  testHit(element: Element | null, touch: Touch | null): boolean {
+    if (!element || !touch) {
+      return false;
+    }
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return touch.clientX > left && touch.clientX < right && touch.clientY > top && touch.clientY < bottom;
+  }
+}
+
+function setBusy(isBusy: boolean): void {
+  const { classList } = byId('zux-loading');
+  classList.toggle('hidden', !isBusy);
+  classList.toggle('showing', isBusy);
+}

@@ -1,0 +1,59 @@
+import { showText } from './login-manager';
+
+const byId = (id: string) => document.getElementById(id) as HTMLElement;
+
+/** Starts the page once the boot and the phone bridge are ready. */
+export function onBodyLoad(): void {
+  const { login } = qiv.vq;
+  const { body } = document;
+  body.addEventListener('touchstart', (event) => login.touchStart(event), { passive: true });
+  // Not passive, or the page would scroll all the same.
+  body.addEventListener('touchmove', (event) => login.touchMove(event), { passive: false });
+  body.addEventListener('touchend', (event) => login.touchEnd(event));
+  body.addEventListener('touchcancel', (event) => login.touchCancel(event));
+  byId('username')
+    .closest('.field')
+    ?.addEventListener('click', () => login.focusUsername());
+  byId('password')
+    .closest('.field')
+    ?.addEventListener('click', () => login.focusPassword());
+  byId('rememberMe').addEventListener('click', () => login.toggleRememberMe());
+  document.addEventListener('deviceready', onDeviceReady);
+}
+
+function onDeviceReady(): void {
+  const { login } = qiv.vq;
+  try {
+    login.showBusy();
+    login.init(initSuccess, initFailure);
+  } catch (error) {
+    login.hideBusy();
+    showText('MSG_ERROR_IN_ONDEVICEREADY', error);
+  }
+}
+
+/** May come twice: what has been typed by then stays. */
+function initSuccess(): void {
+  const { login, api } = qiv.vq;
+  const settings = api.login;
+  const name = settings.isAppLevelLogin() ? settings.getApplicationName() : settings.getFeatureName();
+  byId('message').textContent = name;
+  const userName = byId('username') as HTMLInputElement;
+  userName.value ||= settings.getCurrentUsername();
+  login.hideBusy();
+}
+
+function initFailure(): void {
+  qiv.vq.login.hideBusy();
+}
+
+/** Called by the native side when it refuses to sign in. */
+export function displayVantrelErrorMessage(message: string): void {
+  qiv.vq.login.hideBusy();
+  alert(message);
+}
+
+/** Called by the native side when a dialog of its own takes over. */
+export function onQIVMobileNativeDialogDisplayed(): void {
+  qiv.vq.login.hideBusy();
+}

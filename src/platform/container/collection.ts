@@ -1,0 +1,90 @@
+import { toWire } from './wire';
+
+export type Row = Record<string, unknown>;
+
+export interface CollectionOptions {
+  /** The member that tells the rows apart. */
+  key?: string;
+  /** How many rows travel at a time. */
+  rangeSize?: number;
+}
+
+/** Rows that the page gets set by set. They may be changed, moved, added and removed at any time. */
+export class Collection {
+  readonly key: string;
+  readonly rangeSize: number;
+  private sentCount: number;
+  /** What paths into the rows go through. */
+  readonly collectionModel: { treeNodeBindings: { keys: string[]; providers: Record<string, Row> } };
+
+  constructor(
+    public rows: Row[],
+    { key = 'id', rangeSize = 25 }: CollectionOptions = {},
+  ) {
+    this.key = key;
+    this.rangeSize = this.sentCount = rangeSize;
+    const keys = () => this.keys();
+    const providers = () => Object.fromEntries(this.rows.map((row) => [this.keyOf(row), row]));
+    this.collectionModel = {
+      treeNodeBindings: {
+        get keys() {
+          return keys();
+        },
+        get providers() {
+          return providers();
+        },
+      },
+    };
+  }
+
+  keyOf(row: Row): string {
+    return String(row[this.key]);
+  }
+
+  keys(): string[] {
+    return this.rows.map((row) => this.keyOf(row));
+  }
+
+  find(key: unknown): Row | undefined {
+    return this.rows.find((row) => this.keyOf(row) === String(key));
+  }
+
+  remove(key: unknown): void {
+    this.rows = this.rows.filter((row) => this.keyOf(row) !== String(key));
+  }
+
+  /** Puts a row before another one, or last. */
+  move(key: unknown, before: unknown): void {
+    const row = this.find(key);
+    if (row) {
+      this.remove(key);
+      const position = this.keys().indexOf(String(before));
+      this.rows.splice(position < 0 ? this.rows.length : position, 0, row);
+    }
+  }
+
+  /** All keys, with the rows that the page has got so far. */
+  toModel(path: string): object {
+    return {
+      '.type': 'TreeBindings',
+      id: path,
+      treeNodeBindings: {
+        keys: this.keys(),
+        providers: this.toProviders(this.rows.slice(0, this.sentCount)),
+        columnBindings: {},
+      },
+    };
+  }
+
+  /** One set of rows, from the asked one on. */
+  fetch(direction: string, key: string): Record<string, unknown> {
+    const index = Math.max(this.keys().indexOf(key), 0);
+    const start = direction === 'previous' ? Math.max(index - this.rangeSize + 1, 0) : index;
+    this.sentCount = Math.max(this.sentCount, start + this.rangeSize);
+    return this.toProviders(this.rows.slice(start, start + this.rangeSize));
+  }
+
+  toProviders(rows: Row[]): Record<string, unknown> {
+    return Object.fromEntries(rows.map((row) => [this.keyOf(row), toWire(row)]));
+  }
+}

@@ -1,0 +1,61 @@
+import { known } from './known-values';
+import { model } from './model';
+import { toException, toPair } from './wire';
+
+interface JavaMethodRequest {
+  classname: string;
+  method: string;
+  params: unknown[];
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each method declares its own arguments
+type Methods = Record<string, (...args: any[]) => unknown>;
+
+const Model: Methods = {
+  getValue: (names: string[]) => names.map((name) => toPair(name, () => model.read(name))),
+  setValue: (pairs: { name: string; value: unknown }[]) => {
+    for (const pair of pairs) {
+      model.write(pair);
+    }
+    return [];
+  },
+  evaluateMethodExpression: (expression: string, values: unknown[]) => model.call(expression, values ?? []),
+  processBatchRequests: async (_flag: boolean, requests: JavaMethodRequest[]) => {
+    const replies: unknown[] = [];
+    for (const request of requests) {
+      replies.push(await answerJavaCall(request).catch(toException));
+    }
+    return replies;
+  },
+  pushPageFlowScope: () => model.pushPageFlowScope(),
+  popPageFlowScope: () => model.popPageFlowScope(),
+  setBeanDefinitions: (definitions) => model.defineBeans(definitions),
+  loadBundle: (name: string, variable: string) => model.loadBundle(name, variable),
+  setContext: () => null,
+  setContextInstance: () => null,
+  removeContextInstance: () => null,
+  getContextId: () => null,
+  getContextPageDef: () => null,
+  getContextInstanceId: () => null,
+};
+
+const IteratorHandler: Methods = {
+  fetchSetRelativeTo: (path: string, direction: string, key: string) => model.fetchRows(path, direction, key),
+  getKeys: (path: string) => model.collectionAt(path).keys(),
+  setCurrentRowWithKey: () => null,
+  removeRowWithKey: (path: string, key: string) => model.collectionAt(path).remove(key),
+  create: (path: string) => {
+    const collection = model.collectionAt(path);
+    collection.rows.push({ [collection.key]: String(Date.now()) });
+  },
+};
+
+const CLASSES: Record<string, Methods> = { Model, IteratorHandler };
+
+/** Performs a call; the page hears of the changes that it has brought before it gets the answer. */
+export async function answerJavaCall({ classname, method, params }: JavaMethodRequest): Promise<unknown> {
+  const call = CLASSES[classname.slice(classname.lastIndexOf('.') + 1)]?.[method];
+  const answer = await call?.(...params);
+  known.pushChanges((expression) => model.read(expression));
+  return answer ?? null;
+}

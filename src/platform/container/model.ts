@@ -1,0 +1,149 @@
+import { parse } from '../../core';
+import { Collection } from './collection';
+import { known } from './known-values';
+import { fromWire, toWire } from './wire';
+
+export type Variables = Record<string, unknown>;
+
+/** Tells what is wrong with a value; nothing when it is right. */
+export type Validator = (value: unknown) => string | undefined;
+
+export interface ModelDefinition {
+  /** Top-level names of expressions -> records with values, lists, collections and methods. */
+  variables?: Variables;
+  /** Makes the beans that task flows define, by their Java class. */
+  beans?: Record<string, () => object>;
+  /** Message bundles by base name. */
+  bundles?: Record<string, Record<string, string>>;
+  /** By the expression that a field is bound to. */
+  validators?: Record<string, Validator>;
+}
+
+const SCOPES = { view: 'viewScope', pageFlow: 'pageFlowScope', application: 'applicationScope' } as const;
+
+/** What the Java side holds for the feature. */
+export class Model {
+  readonly definition: Required<ModelDefinition> = { variables: {}, beans: {}, bundles: {}, validators: {} };
+  private readonly context = new qiv.vq.internal.el.ELContext();
+  private readonly pageFlowScopes: Variables[] = [];
+
+  define({ variables = {}, beans = {}, bundles = {}, validators = {} }: ModelDefinition): void {
+    this.context.getELResolver();
+    for (const [name, value] of Object.entries(variables)) {
+      const existing = this.context.getVariableMapper().resolveVariable(name);
+      this.context.setVariable(name, Object.assign(existing ?? {}, value));
+    }
+    Object.assign(this.definition.beans, beans);
+    Object.assign(this.definition.bundles, bundles);
+    Object.assign(this.definition.validators, validators);
+    this.variable('validationScope').unsetList = Object.keys(this.definition.validators);
+    this.variable('validationScope').invalidList = {};
+  }
+
+  collection(...args: ConstructorParameters<typeof Collection>): Collection {
+    return new Collection(...args);
+  }
+
+  /** Changes the model from outside a call of the page, as a message from a server would. */
+  change(step: () => void): void {
+    step();
+    known.pushChanges((name) => this.read(name));
+  }
+
+  variable(name: string): Variables {
+    return this.context.getVariableMapper().resolveVariable(name) as Variables;
+  }
+
+  /** The value of an expression, in the form in which the page gets it. */
+  read(expression: string): unknown {
+    const [, path] = /^#\{([^{}]+)\.collectionModel\}$/.exec(expression) ?? [];
+    const collection = path && this.evaluate(`#{${path}}`);
+    const value =
+      collection instanceof Collection ? collection.toModel(path) : toWire(this.evaluate(expression));
+    known.note(expression, value);
+    return value;
+  }
+
+  /** What isn't set reads as null, as long as there is something to read it from. */
+  evaluate(expression: string): unknown {
+    try {
+      return parse(expression).evaluate(this.context);
+    } catch (error) {
+      const [, base] = /^#\{(.+)\.\w+\}$/.exec(expression) ?? [];
+      if (base && typeof this.evaluate(`#{${base}}`) === 'object') {
+        return null;
+      }
+      throw error;
+    }
+  }
+
+  write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
+    const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
+    const target = new qiv.vq.el.ValueExpression(this.context, parse(name), 'object');
+    target.setValue(this.context, source);
+    this.validate(name, source);
+    known.refreshRows(name, (expression) => this.read(expression));
+  }
+
+  private validate(name: string, value: unknown): void {
+    const validator = this.definition.validators[name];
+    if (validator) {
+      const scope = this.variable('validationScope') as { unsetList: string[]; invalidList: Variables };
+      const message = validator(value);
+      const { [name]: _former, ...others } = scope.invalidList;
+      scope.unsetList = scope.unsetList.filter((unset) => unset !== name);
+      scope.invalidList = message ? { ...others, [name]: [{ name: 'ERROR', value: message }] } : others;
+    }
+  }
+
+  /** The next rows of the collection at a path. */
+  fetchRows(path: string, direction: string, key: string): object {
+    const rows = this.collectionAt(path).fetch(direction, key);
+    known.note(`#{${path}.collectionModel}`, this.collectionAt(path).toModel(path));
+    return rows;
+  }
+
+  collectionAt(path: string): Collection {
+    const collection = this.evaluate(`#{${path}}`);
+    if (collection instanceof Collection) {
+      return collection;
+    }
+    throw new Error(`${path} is no collection`);
+  }
+
+  /** Calls the method that an expression names, on the bean that it stands on. */
+  async call(expression: string, values: unknown[]): Promise<unknown> {
+    const [, path, method] = /^#\{(.+)\.(\w+)\}$/.exec(expression) ?? [];
+    const bean = path && (this.evaluate(`#{${path}}`) as Record<string, unknown> | null);
+    if (!bean || typeof bean[method] !== 'function') {
+      throw new Error(`There is no method ${expression}`);
+    }
+    return toWire(await bean[method](...values.map(fromWire)));
+  }
+
+  /** What the caller's page shows stays as it is; the called flow starts with nothing. */
+  pushPageFlowScope(): void {
+    known.forget('pageFlowScope');
+    this.pageFlowScopes.push(this.variable('pageFlowScope'));
+    this.context.setVariable('pageFlowScope', {});
+  }
+
+  popPageFlowScope(): void {
+    known.forget('pageFlowScope');
+    this.context.setVariable('pageFlowScope', this.pageFlowScopes.pop() ?? {});
+  }
+
+  /** Makes the beans of the flows that are entered. */
+  defineBeans(definitions: { beanName: string; fqnClassname: string; scope: string }[]): void {
+    for (const { beanName, fqnClassname, scope } of definitions) {
+      const holder = this.variable(SCOPES[scope as keyof typeof SCOPES] ?? 'applicationScope');
+      holder[beanName] ??= this.definition.beans[fqnClassname]?.();
+    }
+  }
+
+  loadBundle(name: string, variable: string): void {
+    this.context.setVariable(variable, this.definition.bundles[name] ?? {});
+  }
+}
+
+export const model = new Model();

@@ -1,0 +1,39 @@
+import { answerJavaCall } from './java-calls';
+
+/** Sign-in data of a feature that is tried out; a real container knows its own. */
+export const account = {
+  isAppLevelLogin: true,
+  applicationName: 'Sample application',
+  featureName: 'Sample feature',
+  currentUsername: '',
+  connectionName: 'sample',
+};
+
+/** The native plugins: service -> action -> what it answers. */
+const SERVICES: Record<string, Record<string, (request: never) => unknown>> = {
+  QIVMobileShell: {
+    invokeJavaMethod: answerJavaCall,
+    getZuxIncludeList: () => [],
+  },
+  QIVMobileSecurity: {
+    getLoginViewInitData: () => [account],
+    login: ({ params: [user] }: { params: string[] }) => {
+      (window as { displayVantrelErrorMessage?(text: string): void }).displayVantrelErrorMessage?.(
+        `No account for ${user} on this device.`,
+      );
+    },
+  },
+  QIVMobileFeatures: { registerActivationHandler: () => null },
+  QIVMobileMessaging: { sendEmail: () => 'sent', sendSMS: () => 'sent' },
+  QIVMobileDeviceProperties: {
+    getDeviceProperties: () => ({ device: { model: 'Web view', platform: navigator.platform } }),
+  },
+};
+
+export async function callService(service: string, action: string, [request]: unknown[]): Promise<unknown> {
+  const plugin = SERVICES[service]?.[action];
+  if (!plugin) {
+    throw new Error(`There is no ${action} in ${service}`);
+  }
+  return plugin(request as never);
+}

@@ -1,0 +1,50 @@
+/** Values as they travel between the page and the Java side. */
+
+const NAME_VALUE_PAIR = 'vantrel.qivvq.framework.api.NameValuePair';
+
+export interface Pair {
+  '.type': string;
+  name: string;
+  value: unknown;
+  '.exception'?: true;
+}
+
+/** A copy that the page may change; null and dates go as the records that stand for them. */
+export function toWire(value: unknown): unknown {
+  if (value === null || value === undefined) {
+    return { '.null': true };
+  }
+  if (value instanceof Date) {
+    return { '.type': 'java.util.Date', time: value.getTime() };
+  }
+  if (Array.isArray(value)) {
+    return value.map(toWire);
+  }
+  if (typeof value === 'object') {
+    const members = Object.entries(value).filter(([, member]) => typeof member !== 'function');
+    return Object.fromEntries(members.map(([name, member]) => [name, toWire(member)]));
+  }
+  return value;
+}
+
+export function fromWire(value: unknown): unknown {
+  const record = value as { '.null'?: boolean; '.type'?: string; time?: number } | null;
+  if (typeof record !== 'object' || record === null || record['.null']) {
+    return typeof record === 'object' ? null : value;
+  }
+  return record['.type'] === 'java.util.Date' ? new Date(record.time as number) : value;
+}
+
+export function toPair(name: string, read: () => unknown): Pair {
+  try {
+    return { '.type': NAME_VALUE_PAIR, name, value: read() };
+  } catch (error) {
+    return { '.type': NAME_VALUE_PAIR, name, value: toException(error), '.exception': true };
+  }
+}
+
+/** What the Java side answers when something has gone wrong. */
+export function toException(error: unknown): object {
+  const message = error instanceof Error ? error.message : String(error);
+  return { '.type': 'java.lang.RuntimeException', '.exception': true, severity: 'error', message };
+}

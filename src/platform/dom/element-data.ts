@@ -1,0 +1,22 @@
+/**
+ * The types of the values kept on elements, by key. Modules declare their own keys by merging:
+ * `declare module '../../platform/dom/element-data' { interface ElementData { zuxNode: ZuxNode } }`.
+ * Other keys hold values of unknown type.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
+export interface ElementData {}
+
+type Value<Key extends string> = Key extends keyof ElementData ? ElementData[Key] : unknown;
+
+const data = new WeakMap<Element, Map<string, unknown>>();
+
+/** A value kept on the element. It goes with the element, and a clone doesn't have it. */
+export function getData<Key extends string>(element: Element, key: Key): Value<Key> | undefined {
+  return data.get(element)?.get(key) as Value<Key> | undefined;
+}
+
+export function setData<Key extends string>(element: Element, key: Key, value: Value<Key>): void {
+  const values = data.get(element);
+  if (values) values.set(key, value);
+  else data.set(element, new Map([[key, value]]));
+}

@@ -1,0 +1,28 @@
+/**
+ * A list of elements. The gestures are added to it where they are defined: by declaration merging with this
+ * module for the types, and on the prototype for the code.
+ */
+export class ElementSet extends Array<HTMLElement> {
+  /** What `map`, `filter` and `slice` make is a plain array. */
+  static override get [Symbol.species](): ArrayConstructor {
+    return Array;
+  }
+}
+
+/** An element or anything that wraps one as its first member. */
+export type ElementLike = HTMLElement | ArrayLike<HTMLElement>;
+
+/** The element itself, or the first member of its wrapper; null when there is none. */
+export function elementOf<E extends HTMLElement>(element: E): E;
+export function elementOf(like: ElementLike | null | undefined): HTMLElement | null;
+export function elementOf(like: ElementLike | null | undefined): HTMLElement | null {
+  if (!like) return null;
+  // Forms and selects have members too, so being an element comes first.
+  if (like instanceof Element) return like;
+  return like[0] ?? null;
+}
+
+/** Ids hold ":" and ".", which selectors would misread. */
+export function byId<E extends HTMLElement = HTMLElement>(id: string): E | null {
+  return document.getElementById(id) as E | null;
+}

@@ -1,0 +1,77 @@
+import { afterEach, beforeAll, expect, it } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { ConverterError } from '../locale';
+import { DateTimeConverter } from './date-time-converter';
+import { loadTestLocales } from './locales.fixture';
+import { readModelDate } from './model-date';
+
+beforeAll(loadTestLocales);
+afterEach(() => {
+  qiv.vq.internal.locale.formatting.twoDigitYearStart = null;
+});
+
+const night = new Date(2013, 0, 5, 0, 7, 3, 42);
+const afternoon = new Date(2013, 11, 31, 15, 30);
+
+it.each([
+  ['en', undefined, night, '1/5/13'],
+  ['en', 'EEEE, MMMM d, y', night, 'Saturday, January 5, 2013'],
+  ['en', "hh 'o''clock' a, h:mm:ss.SSS", night, "12 o'clock AM, 12:07:03.042"],
+  ['en', 'EEE dd MMM yy G, k K H a', afternoon, 'Tue 31 Dec 13 AD, 15 3 15 PM'],
+  ['fi', 'EEEE d. MMMM y', night, 'lauantai 5. tammikuuta 2013'],
+  ['ja', undefined, night, '2013/01/05'],
+  ['zh-TW', 'ah:mm', afternoon, '下午3:30'],
+])('writes in %s by %s', (locale, pattern, date, text) => {
+  expect(new DateTimeConverter({ locale, pattern }).getAsString(date)).toBe(text);
+});
+
+it.each([
+  ['en', 'EEEE, MMMM d, y G h:mm:ss.SSS a'],
+  ['de', "dd.MM.yyyy, HH:mm:ss.SSS 'Uhr'"],
+  ['fr', 'd MMM y HH:mm:ss.SSS zzzz'],
+  ['ja', 'yyyyMMddHHmmssSSS'],
+  ['zh-TW', 'y年M月d日 ah:mm:ss.SSS Z'],
+])('reads in %s what it wrote by %s', (locale, pattern) => {
+  const converter = new DateTimeConverter({ locale, pattern });
+  for (const date of [night, new Date(2013, 6, 31, 12, 0, 59, 999)]) {
+    expect(converter.getAsObject(converter.getAsString(date))).toEqual(date);
+  }
+});
+
+it.each([
+  ['M/d/yy', '2/29/2012', new Date(2012, 1, 29)],
+  ['M/d/yy', ' 02/03/0050 ', new Date(new Date(2000, 1, 3).setFullYear(50))],
+  ['y. MM. dd.', '2013.1.5', new Date(2013, 0, 5)],
+  ['MMM d, y', 'december 31,2013', new Date(2013, 11, 31)],
+  ['h:mm a', '12:05 pm', new Date(1970, 0, 1, 12, 5)],
+])('reads by %s the hand-written %s', (pattern, text, date) => {
+  expect(new DateTimeConverter({ pattern }).getAsObject(text)).toEqual(date);
+});
+
+it.each([
+  ['M/d/yy', '2/30/13'],
+  ['M/d/yy', '13/1/13'],
+  ['M/d/yy', 'tomorrow'],
+  ['HH:mm', '24:00'],
+  ['h:mm a', '13:00 PM'],
+])('refuses by %s the text %s', (pattern, text) => {
+  expect(() => new DateTimeConverter({ pattern }).getAsObject(text)).toThrow(ConverterError);
+});
+
+it('takes two digits for a year from the two-digit-year start on', () => {
+  const yearOf = (text: string) => new DateTimeConverter().getAsObject(text)?.getFullYear();
+  qiv.vq.internal.locale.formatting.twoDigitYearStart = 1950;
+  expect([yearOf('1/5/50'), yearOf('1/5/49'), yearOf('1/5/1849')]).toEqual([1950, 2049, 1849]);
+});
+
+it('reads a date without a time as that day, west of Greenwich too', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' });
+  try {
+    expect(readModelDate('2013-01-05')).toEqual(new Date(2013, 0, 5));
+    expect(readModelDate('20130105')).toEqual(new Date(2013, 0, 5));
+    expect(readModelDate('2013-01-05T02:00Z')?.getHours()).toBe(21);
+    expect(readModelDate('soon')).toBeNull();
+  } finally {
+    await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
+  }
+});

@@ -1,0 +1,67 @@
+import { beforeAll, expect, it } from 'vitest';
+import { ConverterError } from '../locale';
+import { loadTestLocales } from './locales.fixture';
+import { NumberConverter, type NumberConverterOptions } from './number-converter';
+
+beforeAll(loadTestLocales);
+
+it.each<[NumberConverterOptions, number, string]>([
+  [{}, 1234567.8912, '1,234,567.891'],
+  [{}, 0, '0'],
+  [{}, -0.0001, '0'],
+  [{ locale: 'de' }, -1234.5, '-1.234,5'],
+  [{ locale: 'sv' }, -1234.5, '−1\u00a0234,5'],
+  [{ grouping: false }, 1234.5, '1234.5'],
+  [{ minFractionDigits: '2', minIntegerDigits: 3 }, 7, '007.00'],
+  [{ maxFractionDigits: '0', maxIntegerDigits: '2' }, 1999.6, '00'],
+  [{ type: 'percent' }, 0.07, '7%'],
+  [{ type: 'percent', locale: 'fr', minFractionDigits: 1 }, 0.0725, '7,3\u00a0%'],
+  [{ type: 'currency', currencyCode: 'EUR', locale: 'de' }, -1234.5, '-1.234,50\u00a0€'],
+  [{ type: 'currency', currencyCode: 'EUR', locale: 'nl' }, -1234.5, '€\u00a0-1.234,50'],
+  [{ type: 'currency', currencyCode: 'JPY', locale: 'ja' }, 1234, '￥1,234'],
+  [{ type: 'currency', currencyCode: 'EUR', currencySymbol: '$&' }, 5, '$&5.00'],
+  [{ type: 'currency', currencyCode: 'CHF' }, 5, 'CHF\u00a05.00'],
+  [{ type: 'currency', currencyCode: 'points' }, 5, 'points\u00a05.00'],
+  [{ type: 'currency', locale: 'de' }, 5, '5,00'],
+])('writes with %j the number %d as %s', (options, value, text) => {
+  expect(new NumberConverter(options).getAsString(value)).toBe(text);
+});
+
+it.each<[NumberConverterOptions, string, number | undefined]>([
+  [{}, ' ', undefined],
+  [{}, '1,234,567.5', 1234567.5],
+  [{}, '+.5', 0.5],
+  [{ locale: 'de' }, '1.234', 1234],
+  [{ locale: 'de' }, '1.5', 1.5],
+  [{ locale: 'de' }, '0.125', 0.125],
+  [{ locale: 'fr' }, '- 1 234,5', -1234.5],
+  [{ locale: 'sv' }, '−12', -12],
+  [{ locale: 'ja' }, '１２３．５', 123.5],
+  [{ integerOnly: true }, '12.7', 12],
+  [{ type: 'percent' }, '1.1%', 0.011],
+  [{ type: 'percent' }, '30', 0.3],
+  [{ type: 'currency', currencyCode: 'EUR', locale: 'nl' }, '€\u00a0-1.234,50', -1234.5],
+  [{ type: 'currency', currencyCode: 'USD' }, '-$5', -5],
+])('reads with %j the text «%s» as %s', (options, text, value) => {
+  expect(new NumberConverter(options).getAsObject(text)).toBe(value);
+});
+
+it.each([
+  ['en', 'abc'],
+  ['en', '1,5'],
+  ['en', '1 2'],
+  ['en', '.'],
+  ['de', '1.23.456'],
+])('refuses in %s the text «%s»', (locale, text) => {
+  expect(() => new NumberConverter({ locale }).getAsObject(text)).toThrow(ConverterError);
+});
+
+it('tells what is wrong and what would be right', () => {
+  expect(() => new NumberConverter({ locale: 'de' }).getAsObject('{1}', 'Price')).toThrow(
+    expect.objectContaining({
+      severity: 'error',
+      summary: 'Invalid value',
+      detail: 'Price: “{1}” is not valid. Example: 1.234,5',
+    }),
+  );
+});

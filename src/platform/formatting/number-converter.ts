@@ -1,0 +1,129 @@
+import { type LocaleElements, type TranslationTable, translationTable } from '../locale';
+import { currencyOf } from './currency';
+import { invalidValue } from './invalid-value';
+import { localeData } from './locale-data';
+
+export type NumberType = keyof LocaleElements['numberPatterns'];
+
+export interface NumberConverterOptions {
+  /** In CLDR's letters, «#,##0.00 ¤»; the locale's own for the type when absent. */
+  pattern?: string;
+  type?: NumberType;
+  locale?: string;
+  messages?: TranslationTable;
+  integerOnly?: boolean;
+  grouping?: boolean;
+  currencyCode?: string;
+  currencySymbol?: string;
+  maxFractionDigits?: string | number;
+  maxIntegerDigits?: string | number;
+  minFractionDigits?: string | number;
+  minIntegerDigits?: string | number;
+}
+
+/** Writes and reads numbers as the user's locale does. */
+export class NumberConverter {
+  private readonly options: NumberConverterOptions;
+  private readonly symbols: LocaleElements['symbols'];
+  private readonly patterns: { positive: string; negative: string };
+  private readonly currencySymbol: string;
+  private readonly rounding: Intl.NumberFormat;
+
+  constructor(options: NumberConverterOptions = {}) {
+    const { tag, elements } = localeData(options.locale);
+    const type = options.type ?? 'number';
+    const pattern = options.pattern ?? elements.numberPatterns[type];
+    const [positive, negative = `-${positive}`] = pattern.split(';');
+    const currency = options.currencyCode ? currencyOf(options.currencyCode, tag) : undefined;
+    this.options = options;
+    this.symbols = elements.symbols;
+    this.patterns = { positive, negative };
+    this.currencySymbol = options.currencySymbol ?? currency?.symbol ?? '';
+    this.rounding = new Intl.NumberFormat('en-US', {
+      style: type === 'percent' ? 'percent' : 'decimal',
+      useGrouping: false,
+      minimumIntegerDigits: Math.max(1, digitLimit(options.minIntegerDigits) ?? 1),
+      ...this.fractionDigits(type === 'currency' ? currency?.digits : undefined),
+    });
+  }
+
+  getAsString(value: number): string {
+    const digits = this.digitsOf(Math.abs(value));
+    const isNegative = value < 0 && /[1-9∞]/.test(digits);
+    const [prefix, suffix] = this.patterns[isNegative ? 'negative' : 'positive'].split(/[#0,.]+/);
+    const before = this.withSymbols(prefix).replace(/\p{L}$/u, '$&\u00a0');
+    return (before + digits + this.withSymbols(suffix)).trim();
+  }
+
+  /** Nothing for an empty text. */
+  getAsObject(text: string, label?: string): number | undefined {
+    if (!text.trim()) {
+      return undefined;
+    }
+    const value = this.read(text);
+    if (value === undefined) {
+      const example = this.getAsString(this.options.type === 'percent' ? 0.25 : 1234.5);
+      throw invalidValue(text, example, label, this.options.messages ?? translationTable());
+    }
+    return value;
+  }
+
+  private fractionDigits(currencyDigits?: number) {
+    const [, places = ''] = this.patterns.positive.split('.');
+    const patternMax = currencyDigits ?? places.replace(/[^#0]/g, '').length;
+    const patternMin = currencyDigits ?? places.replace(/[^0]/g, '').length;
+    const max = digitLimit(this.options.maxFractionDigits);
+    const min = digitLimit(this.options.minFractionDigits) ?? Math.min(patternMin, max ?? patternMin);
+    return { minimumFractionDigits: min, maximumFractionDigits: Math.max(min, max ?? patternMax) };
+  }
+
+  private digitsOf(value: number): string {
+    const [digits, fraction] = this.rounding.format(value).replace('%', '').split('.');
+    const max = digitLimit(this.options.maxIntegerDigits) ?? digits.length;
+    const integer = digits.slice(Math.max(0, digits.length - max));
+    const isGrouped = (this.options.grouping ?? true) && this.patterns.positive.includes(',');
+    const grouped = isGrouped ? integer.replace(/\B(?=(\d{3})+$)/g, this.symbols.group) : integer;
+    return fraction ? grouped + this.symbols.decimal + fraction : grouped;
+  }
+
+  private withSymbols(affix: string): string {
+    return affix
+      .replace('-', this.symbols.minus)
+      .replace('%', this.symbols.percent)
+      .replace('¤', () => this.currencySymbol);
+  }
+
+  /** Signs of currency and percent may be left out. A text in the locale's form goes before «1234.5». */
+  private read(text: string): number | undefined {
+    const { decimal, group, minus, percent } = this.symbols;
+    const bare = [this.currencySymbol, this.options.currencyCode ?? '', percent]
+      .reduce((rest, sign) => rest.replace(plain(sign), ''), plain(text))
+      .replace(minus, '-')
+      .replace(/^([+-])\s+/, '$1')
+      .trim();
+    const groups = String.raw`[1-9]\d{0,2}(?:${escaped(group)}\d{3})+`;
+    const local = new RegExp(String.raw`^([+-]?)(${groups}|\d*)(?:${escaped(decimal)}(\d*))?$`).exec(bare);
+    const parts = local ?? /^([+-]?)(\d*)\.(\d+)$/.exec(bare);
+    const [sign, integer, fraction = ''] = parts?.slice(1) ?? [];
+    if (!parts || !(integer || fraction)) {
+      return undefined;
+    }
+    const digits = `${sign}${integer.replace(/\D/g, '') || 0}.${this.options.integerOnly ? 0 : fraction || 0}`;
+    return Number(this.options.type === 'percent' ? `${digits}e-2` : digits);
+  }
+}
+
+/** The limits come as texts or numbers; what is no count of digits sets no limit. */
+function digitLimit(value: string | number | undefined): number | undefined {
+  const count = Number.parseInt(String(value), 10);
+  return count >= 0 ? Math.min(count, 20) : undefined;
+}
+
+/** Full-width digits and signs, and the kinds of blanks, as their common forms. */
+function plain(text: string): string {
+  return text.normalize('NFKC').trim();
+}
+
+function escaped(separator: string): string {
+  return /\s/.test(separator) ? String.raw`\s` : `\\${separator}`;
+}

@@ -1,0 +1,39 @@
+import { getValue, perf, setContext } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { Deferred, type Result } from '../../platform/dom';
+
+/** Switches the model to the page's bindings. When that fails the page is drawn with what there is. */
+export function switchContext(path: string): Result {
+  const over = new Deferred();
+  if (qiv.vq.environment.profile.mockData) {
+    return over.resolve();
+  }
+  const finish = (label: string) => {
+    perf.stop(label);
+    over.resolve();
+  };
+  const report = (at: typeof level.SEVERE | typeof level.WARNING, key: string, ...args: unknown[]) =>
+    logInfoResource('ZUXInfoBundle', at, 'initContext', key, ...args);
+
+  const toPage = () => {
+    perf.stop('initContext: Blank Page');
+    perf.start('initContext: New Page');
+    // Navigation reads it locally.
+    const nothing = () => {};
+    getValue('#{applicationScope.configuration.zuxTransitionMode}', nothing, nothing, true);
+    setContext(
+      path,
+      () => finish('initContext: New Page'),
+      (_request, error) => {
+        report(level.WARNING, 'MSG_SET_CONTEXT_FAILED', path, error);
+        finish('initContext: New Page');
+      },
+    );
+  };
+  perf.start('initContext: Blank Page');
+  setContext('', toPage, (_request, error) => {
+    report(level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED', error);
+    finish('initContext: Blank Page');
+  });
+  return over;
+}

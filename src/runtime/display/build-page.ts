@@ -1,0 +1,40 @@
+import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core';
+import { Deferred, type Result } from '../../platform/dom';
+import type { ZuxTag } from '../tags/zux-tag';
+import { buildVisitCallback } from '../tree/build-visit';
+import { clearBindings } from '../tree/data-change-index';
+import { setPageRootNode } from '../tree/page-root';
+import { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import { timed } from './timed';
+
+/**
+ * Makes the page's nodes. Resolves with the root, at once when all values are cached; otherwise the missing ones
+ * are asked for together and the data change that brings them completes the build.
+ */
+export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
+  const build = new Deferred<ZuxNode>();
+  const context = new VisitContext();
+  context._allNodesReadyToRender = true;
+  clearBindings();
+  const root = rootTag.buildZuxNode(null, null)!;
+  setPageRootNode(root);
+  qiv.vq.internal.zux._pageBuildDeferred = build;
+  startGetValueBatchRequest();
+  // After an error the build goes on with what it has.
+  attempt(() => timed('zux.buildZuxNodeTree', () => root.visit(context, buildVisitCallback)));
+  attempt(flushGetValueBatchRequest);
+  if (context._allNodesReadyToRender) {
+    qiv.vq.internal.zux._pageBuildDeferred = null;
+    build.resolve(root);
+  }
+  return build;
+}
+
+function attempt(step: () => void): void {
+  try {
+    step();
+  } catch (error) {
+    qiv.vq.internal.zux.errorHandlerImpl(null, error);
+  }
+}

@@ -1,0 +1,107 @@
+import { addBatchDataChangeListener, perf } from '../../core';
+import { whenStyleSheetsSettled } from '../../core/base';
+import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
+import { hideLoadingIndicatorOnlyIfFirstTime, showLoadingIndicator } from '../indicator/loading-indicator';
+import { renderAndStart } from '../render/queues';
+import { CORE_NAMESPACE } from '../tags/tag-names';
+import type { ZuxTag } from '../tags/zux-tag';
+import { isTransitionAfterRender } from '../transitions/mode';
+import type { ZuxNode } from '../tree/zux-node';
+import {
+  enterCriticalSection,
+  isInsideCriticalSection,
+  leaveCriticalSection,
+  queueCriticalSectionFunction,
+} from '../update/critical-section';
+import { handleBatchDataChangeListener } from '../update/data-change-listener';
+import { isDesignTime } from '../util/design-time';
+import { loadBundle } from '../util/el-values';
+import { switchContext } from './binding-context';
+import { buildPage } from './build-page';
+import { includeFeatureFiles } from './feature-includes';
+import { loadMockModel } from './mock-model';
+import { _createViewContainerElement } from './page-container';
+import { loadPage } from './page-files';
+import { serialResolve } from './serial-resolve';
+import { timed } from './timed';
+
+let isFirstPage = true;
+
+/**
+ * Draws a page. Resolves with its container once the components have started: the first page is then "current",
+ * a later one waits for its transition. When the page can't be drawn the result is rejected, and the page on the
+ * screen stays.
+ */
+export function displayZuxPage(path: string): Result<ElementSet> {
+  const displayed = new Deferred<ElementSet>();
+  showLoadingIndicator();
+  display(path, displayed);
+  return displayed.always(hideLoadingIndicatorOnlyIfFirstTime);
+}
+
+async function display(path: string, displayed: Deferred<ElementSet>): Promise<void> {
+  if (isInsideCriticalSection()) {
+    queueCriticalSectionFunction(display, null, path, displayed);
+    return;
+  }
+  let build: Result<ZuxNode>;
+  enterCriticalSection();
+  perf.start('zux.GetPagetInitContext', path);
+  try {
+    addBatchDataChangeListener(handleBatchDataChangeListener);
+    const [root] = await all([
+      loadPage(path),
+      loadMockModel().then(() => switchContext(path || 'nopage')),
+      includeFeatureFiles(),
+      // Components measure themselves when they start.
+      whenStyleSheetsSettled(),
+    ]);
+    perf.start('zux.loadBundles');
+    await loadBundles(root);
+    perf.stop('zux.loadBundles');
+    build = buildPage(root);
+  } catch (error) {
+    displayed.reject(error);
+    return;
+  } finally {
+    perf.stop('zux.GetPagetInitContext', path);
+    leaveCriticalSection();
+  }
+  build.done((node) => {
+    try {
+      displayed.resolve(placePage(path, node));
+    } catch (error) {
+      displayed.reject(error);
+    }
+  });
+}
+
+function loadBundles(root: ZuxTag): Result<unknown> {
+  const tags = isDesignTime() ? [] : root.findTags(CORE_NAMESPACE, 'loadBundle');
+  return serialResolve(tags, (tag) =>
+    loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? ''),
+  );
+}
+
+function placePage(path: string, root: ZuxNode): ElementSet {
+  return renderAndStart(() => {
+    const page = timed('zux.render', () => root.renderNode());
+    const container = findContainer();
+    container.setAttribute('data-pageName', path);
+    container.replaceChildren(...(page ?? []));
+    if (isFirstPage) {
+      container.classList.replace('new', 'current');
+      isFirstPage = false;
+    }
+    return new ElementSet(container);
+  });
+}
+
+function findContainer(): HTMLElement {
+  if (isTransitionAfterRender(isFirstPage) || isFirstPage) {
+    return _createViewContainerElement();
+  }
+  // The placeholder that is already coming in.
+  const containers = document.querySelectorAll<HTMLElement>('.zux-view-container');
+  return containers[containers.length - 1];
+}

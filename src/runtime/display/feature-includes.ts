@@ -1,0 +1,47 @@
+import { level, loadJsonFile, logInfoResource } from '../../core/base';
+import { Deferred, type Result } from '../../platform/dom';
+import { includeCss, includeScript } from '../tags/includes';
+import { hasProtocol } from '../util/paths';
+
+/** A script or style sheet that the feature brings for all of its pages. */
+interface FeatureInclude {
+  type: string;
+  file: string;
+}
+
+let included: Deferred | undefined;
+
+/** Asks for the feature's own scripts and style sheets, with the first page. A failure keeps no page away. */
+export function includeFeatureFiles(): Result {
+  if (!included) {
+    included = new Deferred();
+    loadList((list) => {
+      if (Array.isArray(list)) {
+        list.forEach(include);
+      }
+      included?.resolve();
+    });
+  }
+  return included;
+}
+
+function loadList(done: (list: unknown) => void): void {
+  if (qiv.vq.environment.profile.mockData) {
+    const url = qivc.Util.addFeatureRootPrefix('featureLevelIncludes.jso');
+    loadJsonFile(url, true, done, () => done(null));
+    return;
+  }
+  container.internal.device.integration.getZuxIncludeList(done, (error: unknown) => {
+    logInfoResource('ZUXInfoBundle', level.SEVERE, 'initUI', 'MSG_ZUX_INCLUDE_FAILED', error);
+    done(null);
+  });
+}
+
+function include({ type, file }: FeatureInclude): void {
+  const path = hasProtocol(file) ? file : qivc.Util.addFeatureRootPrefix(file);
+  if (type === 'StyleSheet') {
+    includeCss(path);
+  } else if (type === 'JavaScript') {
+    includeScript(path);
+  }
+}

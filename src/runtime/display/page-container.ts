@@ -1,0 +1,22 @@
+import { byId, make } from '../../platform/dom';
+
+/** Holds the page containers, the popups and the message box. */
+export function bodyPage(): HTMLElement {
+  return byId('bodyPage') as HTMLElement;
+}
+
+/** A container that the user doesn't see yet. */
+export function _createViewContainerElement(): HTMLElement {
+  const container = make('div', { class: 'zux-view-container new' });
+  bodyPage().append(container);
+  return container;
+}
+
+export function getCurrentContainer(): HTMLElement | null {
+  return document.querySelector<HTMLElement>('.zux-view-container.current');
+}
+
+/** The path of the page that the user sees. */
+export function getCurrentPageName(): string | undefined {
+  return getCurrentContainer()?.getAttribute('data-pageName') ?? undefined;
+}

@@ -1,0 +1,72 @@
+import {
+  flushBatchRequest,
+  getContextFreeExpression,
+  startBatchRequest,
+  tokenSubsitution,
+  VALUE_REF_PROPERTY,
+} from '../../core';
+import { Deferred } from '../../platform/dom';
+import type { ZuxTag } from '../tags/zux-tag';
+import type { VisitContext } from '../tree/visit-context';
+import { setElValue } from '../util/el-values';
+import {
+  callListener,
+  getListenerAttribute,
+  getReactingTags,
+  runPopupBehavior,
+  whileCurrent,
+} from './listeners';
+import type { ActionRunner, ComponentAction } from './process-event';
+import { writeInput } from './user-input';
+
+/** Sends all that the event asks of the model as one request. A refusal doesn't fail the event. */
+export const runAsBatch: ActionRunner = (action, context) => {
+  const done = new Deferred<boolean>();
+  startBatchRequest();
+  let popups: ZuxTag[] = [];
+  let hasFailed = false;
+  try {
+    popups = gatherRequests(action, context);
+  } catch (error) {
+    // What was gathered before goes out all the same: the first of it is what the user has typed.
+    hasFailed = true;
+    qiv.vq.internal.zux.errorHandlerImpl(null, error);
+  }
+  const finish = () => {
+    for (const tag of popups) {
+      whileCurrent(action.node, () => runPopupBehavior(action.node, tag));
+    }
+    done.resolve(true);
+  };
+  flushBatchRequest(false, hasFailed ? () => done.reject() : finish, () => done.resolve(false));
+  return done;
+};
+
+/** Returns the popup behaviours, whose turn comes when the model has answered. */
+function gatherRequests(action: ComponentAction, context: VisitContext): ZuxTag[] {
+  writeInput(action, context);
+  const popups: ZuxTag[] = [];
+  for (const tag of getReactingTags(action)) {
+    if (tag.name === 'setPropertyListener') {
+      setProperty(tag, context);
+    } else if (tag.name === 'actionListener') {
+      callListener(tag.getAttribute('binding'), action);
+    } else {
+      popups.push(tag);
+    }
+  }
+  if (action.event) {
+    callListener(getListenerAttribute(action), action);
+  }
+  return popups;
+}
+
+/** The Java side reads the source by itself, so it gets both expressions in a form that it understands. */
+function setProperty(tag: ZuxTag, { _map: rows }: VisitContext): void {
+  const from = tag.getAttribute('from');
+  const to = tag.getAttribute('to');
+  if (from !== undefined && to !== undefined) {
+    const rewrite = (text: string) => (rows ? tokenSubsitution(text, rows) : getContextFreeExpression(text));
+    setElValue({ name: rewrite(to), value: rewrite(from), [VALUE_REF_PROPERTY]: true });
+  }
+}

@@ -1,0 +1,45 @@
+import { TYPE_PROPERTY } from '../../core';
+
+const PACKAGE = 'vantrel.qivvq.zux.event.';
+
+/** What listeners on the Java side get. The type names the class that the record becomes there. */
+export interface ComponentEvent {
+  [TYPE_PROPERTY]: string;
+}
+
+export class ValueChangeEvent implements ComponentEvent {
+  readonly [TYPE_PROPERTY]: string;
+
+  constructor(
+    readonly oldValue: unknown,
+    readonly newValue: unknown,
+  ) {
+    this[TYPE_PROPERTY] = `${PACKAGE}ValueChangeEvent`;
+  }
+}
+
+export class SelectionEvent implements ComponentEvent {
+  readonly [TYPE_PROPERTY]: string;
+
+  constructor(
+    readonly oldRowKey: unknown,
+    readonly selectedRowKeys: unknown,
+  ) {
+    this[TYPE_PROPERTY] = `${PACKAGE}SelectionEvent`;
+  }
+}
+
+export class ActionEvent implements ComponentEvent {
+  readonly [TYPE_PROPERTY] = `${PACKAGE}ActionEvent`;
+}
+
+export class MoveEvent implements ComponentEvent {
+  readonly [TYPE_PROPERTY] = `${PACKAGE}MoveEvent`;
+  readonly rowKeyMoved: unknown;
+  readonly rowKeyInsertedBefore: unknown;
+
+  constructor(rowKeyMoved: unknown, rowKeyInsertedBefore: unknown) {
+    this.rowKeyMoved = rowKeyMoved;
+    this.rowKeyInsertedBefore = rowKeyInsertedBefore;
+  }
+}

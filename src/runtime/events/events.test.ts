@@ -1,0 +1,135 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { useJava } from '../../core/java.fixture';
+import { getData, make } from '../../platform/dom';
+import { ActionEvent, processZuxEvent, registerRenderers, ValueChangeEvent, type ZuxNode } from '..';
+import { registerInputValue } from '../util/values';
+
+const { internal } = qiv.vq;
+const calls = useJava();
+const showError = vi.fn();
+
+registerRenderers('zux', {
+  view: (node) => make('div', null, ...node.renderSubNodes()),
+  field: {
+    createChildrenNodes: (node) => registerInputValue(node, 'value'),
+    create: (node) => make('i', null, String(node.getAttribute('value'))),
+    updateChildren: () => 0,
+  },
+});
+
+beforeEach(() => {
+  internal.zux.errorHandlerImpl = showError;
+  vi.clearAllMocks();
+});
+
+/** The node of a field with these attributes and children, on a page that talks to the Java side. */
+function field(attributes: string, children = '', useBatchProcessing = true): ZuxNode {
+  const page = showPage(`<zux:field id="f" ${attributes}>${children}</zux:field>`, {
+    a: { b: 'old', c: 'C' },
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing };
+  return getData(page.querySelector('#f')!, 'zuxNode')!;
+}
+
+function isFree(): boolean {
+  return (
+    !internal.zux._isInsideCriticalSection() && !internal.batchRequest && internal.zux._showLoadingCalls === 0
+  );
+}
+
+const LISTENERS = `<zux:setPropertyListener from="#{a.c}" to="#{a.d}" type="valueChange"/>
+  <zux:actionListener binding="#{a.changed}" type="valueChange"/><zux:actionListener binding="#{a.other}"/>`;
+
+it('sends all that an event asks of the model as one request', () => {
+  const node = field('value="#{a.b}" valueChangeListener="#{a.heard}"', LISTENERS);
+  const settled = vi.fn();
+  const event = new ValueChangeEvent('old', 'new');
+  processZuxEvent(node, 'valueChange', 'value', 'new', event).done(settled);
+  expect(calls).toHaveLength(1);
+  expect((calls[0].params[1] as { params: unknown[] }[]).map(({ params }) => params)).toEqual([
+    [[{ name: '#{a.b}', value: 'new' }]],
+    [[{ name: '#{a.d}', value: '#{a.c}', '.valueref': true }]],
+    ['#{a.changed}', [event], 'void', [event['.type']]],
+    ['#{a.heard}', [event], 'void', [event['.type']]],
+  ]);
+  expect(isFree()).toBe(false);
+  calls[0].fail('refused');
+  expect(settled).toHaveBeenCalledOnce();
+  expect(isFree()).toBe(true);
+});
+
+it('does one thing after another without batches, and stops at a refusal', () => {
+  const node = field('value="#{a.b}"', LISTENERS, false);
+  const failed = vi.fn();
+  // Components store the new value on the node before they tell of it.
+  node.setAttributeResolvedValue('value', 'new');
+  processZuxEvent(node, 'valueChange', 'value', 'new', new ValueChangeEvent('old', 'new')).fail(failed);
+  calls[0].fail('refused');
+  expect(calls).toHaveLength(1);
+  expect(failed).toHaveBeenCalledOnce();
+  expect(node.getAttribute('value')).toBe('old');
+  expect(isFree()).toBe(true);
+
+  processZuxEvent(node, 'valueChange', 'value', 'newer', new ValueChangeEvent('old', 'newer'));
+  calls[1].succeed([]);
+  calls[2].succeed([]);
+  expect(calls.map(({ method }) => method)).toEqual([
+    'setValue',
+    'setValue',
+    'setValue',
+    'evaluateMethodExpression',
+  ]);
+  calls[3].succeed(null);
+  expect(isFree()).toBe(true);
+});
+
+describe('the page takes input again after', () => {
+  it.each([
+    [
+      'a listener that is no expression',
+      'action="x"',
+      '<zux:setPropertyListener from="#{a b}" to="#{a.d}"/>',
+    ],
+    [
+      'an attribute that can not be written',
+      'value="#{a.b}"',
+      '<zux:setPropertyListener from="#{a.c}" to="#{"/>',
+    ],
+  ])('%s', (_case, attributes, children) => {
+    vi.spyOn(console, 'log').mockImplementation(() => {});
+    const node = field(attributes, children);
+    const settled = vi.fn();
+    processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).always(settled);
+    for (const call of calls) {
+      call.succeed([]);
+    }
+    expect(settled).toHaveBeenCalledOnce();
+    expect(isFree()).toBe(true);
+  });
+});
+
+it('writes nothing when the text is no value, and text on the node when it is', () => {
+  const node = field('value="#{a.b}"');
+  const converter = { failed: true, getAsObject: Number, getAsString: (value: unknown) => `${value}.00` };
+  node.setConverter(converter);
+  processZuxEvent(node, 'valueChange', 'value', 'x');
+  expect(calls).toEqual([]);
+  expect(isFree()).toBe(true);
+
+  converter.failed = false;
+  processZuxEvent(node, 'valueChange', 'value', '12');
+  expect(calls[0].params[1]).toMatchObject([{ params: [[{ value: 12 }]] }]);
+  expect(node.getAttribute('value')).toBe('12.00');
+  calls[0].succeed([]);
+});
+
+it('waits its turn', () => {
+  const node = field('value="#{a.b}"');
+  internal.zux._enterCriticalSection();
+  processZuxEvent(node, 'valueChange', 'value', 'new');
+  expect(calls).toEqual([]);
+  internal.zux._leaveCriticalSection();
+  expect(calls).toHaveLength(1);
+  calls[0].succeed([]);
+});

@@ -1,0 +1,45 @@
+import { TYPE_PROPERTY } from '../../core';
+import type { Result } from '../../platform/dom';
+import type { ZuxTag } from '../tags/zux-tag';
+import { getPageRootNode } from '../tree/page-root';
+import { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import { VisitResult } from '../types';
+import { invokeEl } from '../util/el-values';
+import { resolveEventType } from './event-type';
+import type { ComponentAction } from './process-event';
+
+/** The tags in the component's own that react to what has happened, in page order. */
+export function getReactingTags({ node, type }: ComponentAction): ZuxTag[] {
+  const listeners = ['setPropertyListener', 'actionListener', 'showPopupBehavior', 'closePopupBehavior'];
+  return node.tag.children.filter(
+    ({ attr, prefixedName }) =>
+      listeners.some((name) => prefixedName === `zux:${name}`) && resolveEventType(attr.get('type')) === type,
+  );
+}
+
+/** Calls a listener method with the event. */
+export function callListener(expression: string | undefined, { event }: ComponentAction): Result<unknown> {
+  return invokeEl(expression, event ? [event] : [], null, event ? [event[TYPE_PROPERTY]] : []);
+}
+
+export function getListenerAttribute({ node, type }: ComponentAction): string | undefined {
+  return node.tag.getAttribute(`${type}Listener`);
+}
+
+/** The popups' script is missing on a page that has behaviours for them but no popup. */
+export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
+  return tag.name === 'showPopupBehavior'
+    ? zux.processShowPopupBehavior?.(node, tag)
+    : zux.processClosePopupBehavior?.(node, tag);
+}
+
+/** Runs a step while the variables of the node's row are set; undefined when the node has left the page. */
+export function whileCurrent<T>(node: ZuxNode, step: () => T): T | undefined {
+  let result: T | undefined;
+  getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
+    result = step();
+    return VisitResult.COMPLETE;
+  });
+  return result;
+}

@@ -1,0 +1,184 @@
+import { perf } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { byId, Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
+import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
+import { getPageRootNode } from '../tree/page-root';
+import { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import { VisitResult } from '../types';
+import {
+  enterCriticalSection,
+  isInsideCriticalSection,
+  leaveCriticalSection,
+  queueCriticalSectionFunction,
+} from '../update/critical-section';
+import { isDesignTime } from '../util/design-time';
+import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
+import { isValueTrue } from '../util/values';
+import { requiredControlValueChanged } from '../validation/validate';
+import { runAsBatch } from './batch-event';
+import type { ComponentEvent } from './event-objects';
+import { runInSteps } from './serial-event';
+import { readInput } from './user-input';
+
+/** One thing that the user has done to a component. */
+export interface ComponentAction {
+  node: ZuxNode;
+  type: string;
+  /** The attribute that the user has changed, if any. */
+  name?: string;
+  value: unknown;
+  /** Without an event object the value is written, and no listener hears of it. */
+  event?: ComponentEvent;
+  /** What the attribute goes back to when the model refuses the value. */
+  former: unknown;
+}
+
+/**
+ * Performs the action and settles when all that belongs to it is done, with whether the model went along. Called
+ * while the node's row is current.
+ */
+export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<boolean>;
+
+type Arguments = [
+  node: ZuxNode | ElementLike,
+  type: string,
+  name?: string | null,
+  value?: unknown,
+  event?: ComponentEvent | null,
+];
+
+/** Whether the user may act on the page now. */
+export function acceptEvent(): boolean {
+  return !zux.transitioning && !isDesignTime();
+}
+
+/** Writes what the user has changed to the model and runs the listeners and behaviours of the component. */
+export function processZuxEvent(...args: Arguments): Result {
+  const done = new Deferred();
+  const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
+  const { zux: runtime } = qiv.vq.internal;
+  const process =
+    useBatchProcessing && !mockData ? runtime.processZuxEventImplBatch : runtime.processZuxEventImplSerial;
+  if (!getPageRootNode()) {
+    return done.reject();
+  }
+  if (isInsideCriticalSection()) {
+    queueCriticalSectionFunction(process, null, args, done);
+  } else {
+    process(args, done);
+  }
+  return done;
+}
+
+/** The older name. */
+export function deprecatedProcessZuxEvent(...args: Arguments): Result {
+  const names = ['zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent'];
+  logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
+  return processZuxEvent(...args);
+}
+
+/** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
+function processWith(run: ActionRunner, label: string): (args: Arguments, done: Deferred) => void {
+  return ([target, type, name, value, event], done) => {
+    const root = getPageRootNode();
+    if (!root) {
+      done.reject();
+      return;
+    }
+    enterCriticalSection();
+    showLoadingIndicator();
+    pushNonBlockingCall();
+    perf.start(label, type);
+    // The event resolves before the indicator goes: a navigation that follows shows its own by then.
+    const settle = (isDone: boolean) => {
+      perf.stop(label);
+      if (isDone) {
+        done.resolve();
+      } else {
+        done.reject();
+      }
+      popNonBlockingCall();
+      hideLoadingIndicator();
+    };
+    done.always(leaveCriticalSection);
+
+    const node = nodeOf(target);
+    let isReached = false;
+    try {
+      root.visit(new VisitContext({ zuxNodes: node ? [node] : [] }), (context, found) => {
+        isReached = true;
+        const action = { node: found, type, name: name ?? undefined, value, event: event ?? undefined };
+        perform(run, action, context, settle);
+        return VisitResult.COMPLETE;
+      });
+    } catch (error) {
+      isReached = true;
+      report(error);
+      settle(false);
+    }
+    if (!isReached) {
+      settle(true);
+    }
+  };
+}
+
+export const processZuxEventImplBatch = processWith(
+  runAsBatch,
+  'qiv.vq.internal.zux.processZuxEventImplBatch',
+);
+export const processZuxEventImplSerial = processWith(
+  runInSteps,
+  'qiv.vq.internal.zux.processZuxEventImplSerial',
+);
+
+function perform(
+  run: ActionRunner,
+  action: Omit<ComponentAction, 'former'>,
+  context: VisitContext,
+  settle: (isDone: boolean) => void,
+): void {
+  const { node, type, name } = action;
+  if (isDesignTime()) {
+    settle(true);
+    return;
+  }
+  const input = readInput(action);
+  if (!input) {
+    settle(false);
+    return;
+  }
+  const isValidated = type === 'valueChange' && name === node.__attrToValidate;
+  const group = isValidated ? findGroup(node) : null;
+  run(input, context)
+    .done((isAccepted) => {
+      if (isAccepted && group && isValueTrue(node.getAttribute('required'))) {
+        requiredControlValueChanged(group);
+      }
+      settle(true);
+    })
+    .fail(() => settle(false));
+}
+
+/** The validation group that the control stands in. */
+function findGroup(node: ZuxNode): HTMLElement | null {
+  const closest = node.__getClosestRenderedNode();
+  return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
+}
+
+function nodeOf(target: ZuxNode | ElementLike): ZuxNode | undefined {
+  if (!(target instanceof Element) && !('length' in target)) {
+    return target;
+  }
+  const names = [
+    'A wrapper as the first parameter of qiv.vq.api.zux.processZuxEvent',
+    'qiv.vq.api.zux.processZuxEvent with an qiv.vq.api.zux.ZuxNode as the first parameter',
+  ];
+  logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
+  const element = elementOf(target);
+  return element ? getData(element, 'zuxNode') : undefined;
+}
+
+function report(error: unknown): void {
+  qiv.vq.internal.zux.errorHandlerImpl(null, error);
+}

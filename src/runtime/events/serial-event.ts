@@ -1,0 +1,65 @@
+import { getContextFreeExpression } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { Deferred, type Result, resultOf } from '../../platform/dom';
+import { serialResolve } from '../display/serial-resolve';
+import type { ZuxTag } from '../tags/zux-tag';
+import { getElValue, setElValue } from '../util/el-values';
+import {
+  callListener,
+  getListenerAttribute,
+  getReactingTags,
+  runPopupBehavior,
+  whileCurrent,
+} from './listeners';
+import type { ActionRunner, ComponentAction } from './process-event';
+import { writeInput } from './user-input';
+
+/** Does one thing after another: the value, the child tags, the listener attribute. A failure ends it. */
+export const runInSteps: ActionRunner = (action, context) => {
+  const done = new Deferred<boolean>();
+  const fail = (...keys: string[]) => {
+    for (const key of [...keys, 'LISTENERS_REJECTED']) {
+      logInfoResource(
+        'ZUXInfoBundle',
+        level.SEVERE,
+        action.type,
+        `MSG_PROCESS_ZUX_EVENT_${key}`,
+        action.name,
+      );
+    }
+    done.reject();
+  };
+  writeInput(action, context)
+    .done(() => {
+      serialResolve(getReactingTags(action), (tag) => react(action, tag as ZuxTag))
+        .done(() => {
+          const listener = action.event && getListenerAttribute(action);
+          const called = listener && whileCurrent(action.node, () => callListener(listener, action));
+          resultOf(called).always(() => done.resolve(true));
+        })
+        .fail(() => fail('CHILDREN_REJECTED'));
+    })
+    .fail(() => fail('SET_VALUE_REJECTED', 'CHILDREN_REJECTED'));
+  return done;
+};
+
+function react(action: ComponentAction, tag: ZuxTag): unknown {
+  return whileCurrent(action.node, () => {
+    if (tag.name === 'setPropertyListener') {
+      return setProperty(tag);
+    }
+    return tag.name === 'actionListener'
+      ? callListener(tag.getAttribute('binding'), action)
+      : runPopupBehavior(action.node, tag);
+  });
+}
+
+/** Never fails the event. The target is rewritten now, while the row's variables are set. */
+function setProperty(tag: ZuxTag): Result {
+  const done = new Deferred();
+  const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
+  getElValue(tag.getAttribute('from') ?? '').done((_request, [{ value }]) => {
+    setElValue({ name, value }).always(() => done.resolve());
+  });
+  return done;
+}

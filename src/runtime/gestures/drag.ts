@@ -1,0 +1,140 @@
+import { level, logInfoResource } from '../../core/base';
+import { type DragData, ElementSet, type EventOf, getData, listen, raise, setData } from '../../platform/dom';
+import { agent } from '../display/agent';
+import { uuid } from '../util/small-helpers';
+import { bindAll, type Delegated, splitArguments } from './bind';
+import { inputEvents, type Position, positionOf } from './input-events';
+import { dropTapsAndHolds, pending } from './pending';
+
+type DragHandler = (event: EventOf<'drag'>, data: DragData, element: HTMLElement) => void;
+
+export interface DragOptions {
+  start?: DragHandler;
+  drag?: DragHandler;
+  end?: DragHandler;
+  /** How far the pointer has to move, in pixels. */
+  threshold?: number;
+}
+
+interface DragContext {
+  start: Position;
+  last: Position;
+  originalAngle: number;
+}
+
+declare module '../../platform/dom/element-set' {
+  interface ElementSet {
+    drag(...args: Delegated<DragOptions>): this;
+  }
+}
+declare module '../../platform/dom/element-data' {
+  interface ElementData {
+    dragCtx: DragContext | null;
+  }
+}
+
+/** These web views end a touch by themselves unless its moves are taken. */
+const mustTakeMoves = agent.subtype === 'Generic' && /android 4\.0/i.test(navigator.userAgent);
+
+ElementSet.prototype.drag = function (this: ElementSet, ...args) {
+  const { selector, handler: options } = splitArguments(args);
+  const handlers = { dragstart: options.start, drag: options.drag, dragend: options.end };
+  for (const [type, handler] of Object.entries(handlers)) {
+    if (handler) {
+      bindAll(this, [type], selector, (event, element) =>
+        handler(event as EventOf<'drag'>, (event as EventOf<'drag'>).detail, element),
+      );
+    }
+  }
+  bindAll(this, [inputEvents().start], selector, (event, element) =>
+    follow(event, element, options.threshold ?? 5),
+  );
+  return this;
+};
+
+/** Follows one press over the whole document until it ends or the web view takes it away. */
+function follow(startEvent: Event, element: HTMLElement, threshold: number): void {
+  const id = `_${uuid()}`;
+  const from = positionOf(startEvent);
+  const { move, end } = inputEvents();
+  const following = new AbortController();
+  let hasStarted = false;
+  pending.drags.add(id);
+
+  listen(
+    document,
+    move,
+    (event) => {
+      if (mustTakeMoves) {
+        event.preventDefault();
+      }
+      if (!pending.drags.has(id)) {
+        return;
+      }
+      const to = positionOf(event);
+      if (
+        !hasStarted &&
+        Math.max(Math.abs(to.pageX - from.pageX), Math.abs(to.pageY - from.pageY)) > threshold
+      ) {
+        hasStarted = true;
+        dropTapsAndHolds();
+        setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
+        raise(element, 'dragstart', buildDragData(startEvent, element, from));
+      }
+      if (hasStarted && pending.drags.has(id)) {
+        dropTapsAndHolds();
+        raiseFor(event, element, 'drag', to);
+      }
+    },
+    following.signal,
+  );
+  const finish = (event: Event) => {
+    following.abort();
+    const isActive = pending.drags.delete(id);
+    if (hasStarted && isActive) {
+      raiseFor(event, element, 'dragend', getData(element, 'dragCtx')?.last ?? from);
+      setData(element, 'dragCtx', null);
+    }
+  };
+  listen(document, end, finish, following.signal);
+  listen(document, 'touchcancel', finish, following.signal);
+}
+
+function raiseFor(event: Event, element: HTMLElement, type: 'drag' | 'dragend', position: Position): void {
+  const data = buildDragData(event, element, position);
+  raise(element, type, data);
+  if (data.preventDefault) {
+    event.preventDefault();
+  }
+  if (data.stopPropagation) {
+    event.stopPropagation();
+  }
+}
+
+function buildDragData(event: Event, element: HTMLElement, position: Position): DragData {
+  const context = getData(element, 'dragCtx');
+  if (!context) {
+    logInfoResource('ZUXInfoBundle', level.WARNING, 'buildDragData', 'MSG_DRAG_CTX_NULL');
+  }
+  const { start, last, originalAngle } = context ?? { start: position, last: position, originalAngle: 0 };
+  if (context) {
+    context.last = position;
+  }
+  return {
+    eventSource: event,
+    ...position,
+    preventDefault: false,
+    stopPropagation: false,
+    touches: (event as TouchEvent).touches,
+    originalAngle,
+    startPageX: start.pageX,
+    startPageY: start.pageY,
+    deltaPageX: position.pageX - last.pageX,
+    deltaPageY: position.pageY - last.pageY,
+  };
+}
+
+/** In whole degrees: 0 rightwards, 90 upwards. */
+function angleBetween(from: Position, to: Position): number {
+  return Math.round((Math.atan2(from.pageY - to.pageY, to.pageX - from.pageX) * 180) / Math.PI);
+}

@@ -1,0 +1,43 @@
+import { ElementSet } from '../../platform/dom';
+import { agent } from '../display/agent';
+import { uuid } from '../util/small-helpers';
+import { bindAll, type Delegated, splitArguments } from './bind';
+import { inputEvents } from './input-events';
+import { dropDrags, dropTapsAndHolds, pending } from './pending';
+
+type HoldHandler = (event: Event, element: HTMLElement) => 'consumeTapHold' | void;
+
+declare module '../../platform/dom/element-set' {
+  interface ElementSet {
+    /** The handler gets the start event; with "consumeTapHold" the press becomes nothing else. */
+    tapHold(...args: Delegated<HoldHandler>): this;
+  }
+}
+
+const HOLD_TIME = 800;
+
+ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
+  const { selector, handler } = splitArguments(args);
+  const { start, end } = inputEvents();
+  let current = '';
+
+  bindAll(this, [start], selector, (event, element) => {
+    const id = uuid();
+    current = id;
+    pending.holds.set(id, Date.now());
+    setTimeout(() => {
+      if (pending.holds.has(id) && handler(event, element) === 'consumeTapHold') {
+        if (agent.type === 'Android') {
+          event.preventDefault();
+        }
+        dropTapsAndHolds();
+        dropDrags();
+      }
+      pending.holds.delete(id);
+    }, HOLD_TIME);
+  });
+  bindAll(this, [end, 'touchcancel'], selector, () => {
+    pending.holds.delete(current);
+  });
+  return this;
+};

@@ -1,0 +1,64 @@
+import './publish';
+import { startPageRuntime } from './display/start';
+import { followDeviceSize } from './gestures/device-size';
+
+export { agent } from './display/agent';
+export {
+  getClientState,
+  getVolatileState,
+  setClientState,
+  setVolatileState,
+} from './display/client-state';
+export { displayZuxPage } from './display/display-page';
+export { log } from './display/log';
+export { bodyPage, getCurrentPageName } from './display/page-container';
+export { serialResolve } from './display/serial-resolve';
+export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
+export { acceptEvent, processZuxEvent } from './events/process-event';
+export type { DragOptions } from './gestures/drag';
+export { registerBlur, registerFocus } from './gestures/focus';
+export { enableSwipe, enableTapHold } from './gestures/gesture-events';
+export { hasTouch } from './gestures/input-events';
+export {
+  hideLoadingIndicator,
+  hideLoadingIndicatorOnlyIfFirstTime,
+  showLoadingIndicator,
+} from './indicator/loading-indicator';
+export { addMessage } from './messages/message-box';
+export { doNavigation } from './navigation/do-navigation';
+export { queueForInit, queueForPostDisplay, renderAndStart } from './render/queues';
+export { registerRenderers } from './render/registry';
+export { removeZuxDomNode } from './render/removal';
+export { bulkLoadProviders, isFiniteNumber } from './rows/bulk-load';
+export { iteratorResolve } from './rows/iterator-resolve';
+export { createIterator, type RowIterator } from './rows/iterators';
+export { includeCss, includeScript } from './tags/includes';
+export { CORE_NAMESPACE, VISUALIZATION_NAMESPACE } from './tags/tag-names';
+export { ZuxTag } from './tags/zux-tag';
+export { buildVisitCallback } from './tree/build-visit';
+export type { Converter, ConverterFactory } from './tree/converter';
+export { getPageRootNode } from './tree/page-root';
+export { VisitContext } from './tree/visit-context';
+export { ZuxNode } from './tree/zux-node';
+export * from './types';
+export type {
+  ZuxAttributeChange,
+  ZuxCollectionChange,
+  ZuxDescendentChanges,
+} from './update/changes';
+export { pauseUIChanges, resumeUIChanges } from './update/critical-section';
+export { markNodeForUpdate } from './update/mark-node-for-update';
+export { ZuxNodeUpdateArguments } from './update/update-arguments';
+export * from './util/css-classes';
+export * from './util/date-texts';
+export { isDesignTime } from './util/design-time';
+export * from './util/el-values';
+export * from './util/geometry';
+export { buildRelativePath, hasProtocol } from './util/paths';
+export { uuid } from './util/small-helpers';
+export * from './util/values';
+export { isNodeRendered } from './validation/node-visibility';
+export { validate } from './validation/validate';
+
+startPageRuntime();
+followDeviceSize();

@@ -1,0 +1,99 @@
+import { getInfoString } from '../../core/base';
+import { byId, transitionsOver } from '../../platform/dom';
+
+/** After this time a caller that never hides what it showed gives the page back to the user. */
+const FAIL_SAFE = 10000;
+
+let fading = false;
+
+/** Covers the page until as many hides have followed as shows. */
+export function showLoadingIndicator(): void {
+  const { zux: state } = qiv.vq.internal;
+  // Until the first page is up the boot's indicator is showing.
+  if (state._showLoadingCalls === 0 && state._loadingIndicatorNotFirstTime) {
+    _showLoadingIndicator();
+    state._failSafeTimer = window.setTimeout(killLoadingIndicator, FAIL_SAFE);
+  }
+  state._showLoadingCalls++;
+}
+
+export function hideLoadingIndicator(): void {
+  const { zux: state } = qiv.vq.internal;
+  if (state._showLoadingCalls === 0) {
+    return;
+  }
+  state._showLoadingCalls--;
+  if (state._showLoadingCalls === 0) {
+    stopFailSafe();
+    setPhase('hidden');
+    speak('');
+  }
+}
+
+/** The end of a page's display. The first one fades out what the boot has shown. */
+export function hideLoadingIndicatorOnlyIfFirstTime(): void {
+  const { zux: state } = qiv.vq.internal;
+  if (state._loadingIndicatorNotFirstTime) {
+    hideLoadingIndicator();
+    return;
+  }
+  state._loadingIndicatorNotFirstTime = true;
+  state._showLoadingCalls = 0;
+  fadeOut();
+}
+
+/** The fail-safe. */
+export function killLoadingIndicator(): void {
+  stopFailSafe();
+  qiv.vq.internal.zux._showLoadingCalls = 0;
+  speak('');
+  fadeOut();
+  if (zux.testmode) {
+    zux.failsafeinvoked = true;
+  }
+}
+
+/** Makes the indicator visible, without counting. */
+export function _showLoadingIndicator(): void {
+  endFade();
+  setPhase('showing');
+  speak(getInfoString('ZUXInfoBundle', 'MSG_LOADING') || 'Loading');
+}
+
+function stopFailSafe(): void {
+  const { zux: state } = qiv.vq.internal;
+  clearTimeout(state._failSafeTimer ?? undefined);
+  state._failSafeTimer = null;
+}
+
+function fadeOut(): void {
+  fading = true;
+  const element = setPhase('hiding');
+  if (element) {
+    transitionsOver(element).done(endFade);
+  } else {
+    endFade();
+  }
+}
+
+function endFade(): void {
+  if (fading) {
+    fading = false;
+    setPhase('hidden');
+    qiv.vq.internal.api.queueShowPageComplete();
+  }
+}
+
+function setPhase(phase: 'showing' | 'hiding' | 'hidden'): HTMLElement | null {
+  const element = byId('zux-loading');
+  element?.classList.remove('showing', 'hiding', 'hidden');
+  element?.classList.add(phase);
+  return element;
+}
+
+function speak(text: string): void {
+  const region = byId('zux-loading-live-region');
+  if (region) {
+    region.textContent = text;
+  }
+}

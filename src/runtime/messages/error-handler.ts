@@ -1,0 +1,41 @@
+import { TYPE_PROPERTY } from '../../core';
+import { ConverterError, ValidatorError } from '../../platform/locale';
+import { isValidating } from '../validation/validating';
+import { addMessage } from './message-box';
+
+/** A failure as the Java side reports it. */
+interface Failure {
+  [TYPE_PROPERTY]?: string;
+  severity?: string;
+  message?: string;
+  batch?: Failure[];
+}
+
+const BATCH = 'vantrel.qivvq.framework.exception.BatchValidationException';
+const SINGLE = 'vantrel.qivvq.framework.exception.ValidationException';
+
+/** Shows what has gone wrong, whoever has noticed it. */
+export function errorHandlerImpl(_request: unknown, failure: unknown): void {
+  if (failure instanceof ConverterError || failure instanceof ValidatorError) {
+    addMessage(failure.severity, failure.detail);
+  } else if (failure instanceof Error) {
+    addMessage('error', failure.message || failure.name);
+  } else if (typeof failure === 'object' && failure !== null) {
+    showRecord(failure);
+  } else if (failure) {
+    addMessage('error', String(failure));
+  }
+}
+
+function showRecord(record: Failure): void {
+  const type = record[TYPE_PROPERTY];
+  if ((type === SINGLE || type === BATCH) && isValidating()) {
+    // Validation shows what the model keeps in its own scope.
+    return;
+  }
+  for (const { severity, message, [TYPE_PROPERTY]: kind } of type === BATCH
+    ? (record.batch ?? [])
+    : [record]) {
+    addMessage((severity ?? 'error').toLowerCase(), message ?? kind ?? '');
+  }
+}

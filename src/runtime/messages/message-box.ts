@@ -1,0 +1,123 @@
+import { getInfoString } from '../../core/base';
+import { ElementSet, getData, listen, make, setData } from '../../platform/dom';
+import { bodyPage } from '../display/page-container';
+import { hasTouch } from '../gestures/input-events';
+import { severityNamed } from './severity';
+
+declare module '../../platform/dom/element-data' {
+  interface ElementData {
+    messageBox: MessageBox;
+  }
+}
+
+const textOf = (key: string) => getInfoString(qiv.vq.resource.QIVInfoBundleName, key) ?? '';
+
+/** Tells the user something. All messages until the next OK stand in one box. */
+export function addMessage(severity: string, summary: string, detail?: string | null): void {
+  const shown = document.querySelector('.messageBox');
+  let box = shown && getData(shown, 'messageBox');
+  if (!box) {
+    box = new MessageBox();
+    box.create();
+  }
+  box.show();
+  box.addItem(severity, summary, detail);
+}
+
+export class MessageBox {
+  messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
+  screen = make('div', { class: 'transparentScreen messageBoxScreen' });
+  contentElement = make('div', { class: 'messageBoxContent', role: 'list' });
+  /** The rank that the title shows. */
+  headerValue?: number;
+
+  create(): HTMLElement {
+    const container = make('div', { class: 'messageBoxContainer', role: 'alertdialog' }, this.contentElement);
+    this.getHeader();
+    this.addFooter(container);
+    this.messageBoxElement.append(container);
+    this.messageBoxElement.style.display = 'none';
+    setData(this.messageBoxElement, 'messageBox', this);
+    bodyPage().append(this.screen, this.messageBoxElement);
+    new ElementSet(this.messageBoxElement).tap('.messageBoxContainer .zux-messages-btn', (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      setTimeout(() => this.hide());
+    });
+    return this.messageBoxElement;
+  }
+
+  getHeader(): HTMLElement {
+    const existing = this.contentElement.previousElementSibling;
+    if (existing) {
+      return existing as HTMLElement;
+    }
+    const header = make('div', { class: 'zux-messages-header' });
+    this.contentElement.before(header);
+    return header;
+  }
+
+  /** A less severe message leaves the title as it is. */
+  setHeaderLabel(severity: string): void {
+    const { rank, titleKey } = severityNamed(severity);
+    if (this.headerValue === undefined || rank < this.headerValue) {
+      this.headerValue = rank;
+      const title = make('div', { class: 'zux-messages-header-text', role: 'heading' }, textOf(titleKey));
+      this.getHeader().replaceChildren(title);
+    }
+  }
+
+  addItem(severity: string, summary: string, detail?: string | null): void {
+    this.setHeaderLabel(severity);
+    const { style } = severityNamed(severity);
+    const name = `zux-messages-text zux-messages-text-${style} zux-messages-${style}`;
+    const text = make('div', { class: name }, String(summary));
+    if (detail) {
+      text.append(make('br'), detail);
+    }
+    const last = this.contentElement.querySelector('.zux-messages-last');
+    last?.classList.remove('zux-messages-last');
+    text.classList.toggle('zux-messages-first', !last);
+    text.classList.add('zux-messages-last');
+    const icon = make('div', { class: `zux-messages-icon zux-messages-icon-${style}` });
+    this.contentElement.append(make('div', { class: 'zux-messages-item', role: 'listitem' }, text, icon));
+    this.centre();
+  }
+
+  addFooter(container: HTMLElement): void {
+    const label = make('div', { class: 'zux-messages-btn-label zux-commandButton-label' });
+    label.textContent = textOf('LBL_OK_DISPLAY_STR');
+    const button = make('div', { class: 'zux-messages-btn zux-commandButton', role: 'button' }, label);
+    const press = (isPressed: boolean) => () => button.classList.toggle('zux-selected', isPressed);
+    listen(button, hasTouch() ? 'touchstart' : 'mousedown', press(true));
+    listen(button, hasTouch() ? 'touchend' : 'mouseup', press(false));
+    listen(button, 'mouseout', press(false));
+    container.append(make('div', { class: 'zux-messages-footer' }, button));
+  }
+
+  show(): void {
+    this.screen.style.display = this.messageBoxElement.style.display = '';
+    hidePages('true');
+  }
+
+  hide(): void {
+    this.messageBoxElement.remove();
+    this.screen.remove();
+    hidePages('false');
+  }
+
+  private centre(): void {
+    const { offsetHeight, style } = this.messageBoxElement;
+    const { marginTop, marginBottom } = getComputedStyle(this.messageBoxElement);
+    const height = offsetHeight + Number.parseInt(marginTop, 10) + Number.parseInt(marginBottom, 10);
+    const view = bodyPage().querySelector<HTMLElement>(':scope > .zux-view-container > .zux-view');
+    style.top = `${Math.max(0, ((view ?? bodyPage()).offsetHeight - height) / 2)}px`;
+  }
+}
+
+/** Keeps assistive technology on the box while it is there. */
+function hidePages(isHidden: 'true' | 'false'): void {
+  for (const container of document.querySelectorAll('.zux-view-container')) {
+    container.setAttribute('aria-hidden', isHidden);
+  }
+}

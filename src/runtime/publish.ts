@@ -1,0 +1,309 @@
+import { loadFileWithAjax, loadJsonFile, loadScriptFile } from '../core/base';
+import { byId, type Deferred, ElementSet, getData, setData } from '../platform/dom';
+import { agent } from './display/agent';
+import * as clientState from './display/client-state';
+import { displayZuxPage } from './display/display-page';
+import { config, log } from './display/log';
+import { _createViewContainerElement, getCurrentPageName } from './display/page-container';
+import { serialResolve } from './display/serial-resolve';
+import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
+import { _getEventTypeResolvedForBidi } from './events/event-type';
+import * as processing from './events/process-event';
+import './gestures/drag';
+import * as focus from './gestures/focus';
+import * as gestureEvents from './gestures/gesture-events';
+import { hasTouch } from './gestures/input-events';
+import './gestures/swipe';
+import './gestures/tap';
+import './gestures/tap-hold';
+import * as indicator from './indicator/loading-indicator';
+import { errorHandlerImpl } from './messages/error-handler';
+import { addMessage } from './messages/message-box';
+import { deprecatedDoNavigation, doNavigation } from './navigation/do-navigation';
+import { olderApi, olderZux } from './render/deprecated';
+import * as queues from './render/queues';
+import { registerRenderers } from './render/registry';
+import { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
+import { bulkLoadProviders, isFiniteNumber } from './rows/bulk-load';
+import { iteratorResolve } from './rows/iterator-resolve';
+import { ArrayIterator, createIterator } from './rows/iterators';
+import { includeCss, includeScript, includeTagCode } from './tags/includes';
+import { loadXmlFile } from './tags/page-file';
+import { isUITag, nonUITags, noProcessAttributes } from './tags/tag-names';
+import { ZuxTag } from './tags/zux-tag';
+import { isTransitionAfterRender } from './transitions/mode';
+import { getTransitionHandler, registerTransitionHandler } from './transitions/registry';
+import { buildVisitCallback } from './tree/build-visit';
+import { clearBindings, getNodesDependentOn } from './tree/data-change-index';
+import { getPageRootNode } from './tree/page-root';
+import { VisitContext } from './tree/visit-context';
+import { ZuxNode } from './tree/zux-node';
+import { VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from './types';
+import { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges } from './update/changes';
+import * as section from './update/critical-section';
+import { handleBatchDataChangeListener } from './update/data-change-listener';
+import { markNodeForUpdate } from './update/mark-node-for-update';
+import { sortNodesByDepth } from './update/tree-order';
+import { ZuxNodeUpdateArguments } from './update/update-arguments';
+import { updateNodes } from './update/update-pass';
+import * as cssClasses from './util/css-classes';
+import * as dateTexts from './util/date-texts';
+import * as elValues from './util/el-values';
+import * as geometry from './util/geometry';
+import * as paths from './util/paths';
+import * as rowVariables from './util/row-variables';
+import * as smallHelpers from './util/small-helpers';
+import * as values from './util/values';
+import * as evaluation from './validation/evaluate';
+import { isNodeRendered } from './validation/node-visibility';
+import * as validation from './validation/validate';
+import { isValidating } from './validation/validating';
+import { validationGroup } from './validation/validation-group';
+
+// The page runtime starts with a `zux` of its own: nothing may stand on it before.
+window.zux = {} as Zux;
+
+// Page display, client state, loading indicator, transitions, navigation
+
+const bodyPage = byId('bodyPage');
+const display = {
+  $bodyPage: bodyPage ? new ElementSet(bodyPage) : new ElementSet(),
+  config,
+  log,
+  dtmode: qiv.vq.environment.profile?.dtMode === true,
+  testmode: false,
+  failsafeinvoked: false,
+  transitioning: false,
+  getCurrentPageName,
+  serialResolve,
+  registerTransitionHandler,
+  getTransitionHandler,
+  doNavigation: deprecatedDoNavigation,
+};
+const displayApi = {
+  displayZuxPage,
+  doNavigation,
+  getClientState: clientState.getClientState,
+  setClientState: clientState.setClientState,
+  getVolatileState: clientState.getVolatileState,
+  setVolatileState: clientState.setVolatileState,
+  showLoadingIndicator: indicator.showLoadingIndicator,
+  hideLoadingIndicator: indicator.hideLoadingIndicator,
+  hideLoadingIndicatorOnlyIfFirstTime: indicator.hideLoadingIndicatorOnlyIfFirstTime,
+};
+const displayInternals = {
+  agent,
+  _createViewContainerElement,
+  isTransitionAfterRender,
+  transitionAfterRender: null as boolean | null,
+  killLoadingIndicator: indicator.killLoadingIndicator,
+  _showLoadingIndicator: indicator._showLoadingIndicator,
+  _showLoadingCalls: 0,
+  _loadingIndicatorNotFirstTime: null as true | null,
+  _failSafeTimer: null as number | null,
+  _getClientStateMap: clientState._getClientStateMap,
+  _getVolatileStateMap: clientState._getVolatileStateMap,
+  setVqContextInstance: clientState.setVqContextInstance,
+  removeVqContextInstance: clientState.removeVqContextInstance,
+  _nonOrwickClientStateMap: null as clientState.StateMap | null,
+  _volatileStateMap: null as clientState.StateMap | null,
+  _useOrwickApproach: clientState.isKeptByJava(),
+};
+
+type Display = typeof display;
+type DisplayApi = typeof displayApi;
+type DisplayInternals = typeof displayInternals;
+declare global {
+  interface Zux extends Display {}
+  interface QivApiZux extends DisplayApi {}
+  interface QivInternalZux extends DisplayInternals {}
+  interface QivInternal {
+    /** Asks the navigation controller to tell which view is current. */
+    useNavHandlerViewHistory: boolean;
+  }
+  interface QivResource {
+    ZUXErrorBundleName: 'ZUXErrorBundle';
+    ZUXInfoBundleName: 'ZUXInfoBundle';
+  }
+}
+Object.assign(zux, display);
+Object.assign(qiv.vq.api.zux, displayApi);
+Object.assign(qiv.vq.internal.zux, displayInternals);
+Object.assign(qiv.vq.internal, { useNavHandlerViewHistory: true });
+Object.assign(qiv.vq.resource, { ZUXErrorBundleName: 'ZUXErrorBundle', ZUXInfoBundleName: 'ZUXInfoBundle' });
+
+// Tags, nodes, rendering and updates
+
+const nodeTypes = { VisitContext, VisitResult, ZuxNode, ZuxNodeStates, ZuxTag };
+const changeTypes = { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges, ZuxNodeChangeResult };
+const nodes = {
+  ArrayIterator,
+  clearBindings,
+  includeCss,
+  includeScript,
+  isUITag,
+  iteratorResolve,
+  /** Whether the next step that renders also starts the components: false inside such a step. */
+  mustProcessQueues: true,
+  noProcessAttributes,
+  nonUITags,
+  processAndCleanInitQueue: queues.processAndCleanInitQueue,
+  processAndCleanPostDisplayQueue: queues.processAndCleanPostDisplayQueue,
+  queueForInit: queues.queueForInit,
+  queueForPostDisplay: queues.queueForPostDisplay,
+  registerRenderers,
+  ...olderZux,
+};
+const nodesApi = { bulkLoadProviders, createIterator, getPageRootNode, ...olderApi };
+const nodesInternals = {
+  _buildVisitCallback: buildVisitCallback,
+  _enterCriticalSection: section.enterCriticalSection,
+  _handleBatchDataChangeListener: handleBatchDataChangeListener,
+  _isInsideCriticalSection: section.isInsideCriticalSection,
+  _leaveCriticalSection: section.leaveCriticalSection,
+  _loadFileWithAjax: loadFileWithAjax,
+  _loadJsonFile: loadJsonFile,
+  _loadScriptFile: loadScriptFile,
+  _loadXmlFile: loadXmlFile,
+  _markNodeForUpdateImpl: updateNodes,
+  _preProcessTagTree: includeTagCode,
+  _queueCriticalSectionFunction: section.queueCriticalSectionFunction,
+  isFiniteNumber,
+  markNodeForUpdate,
+  pauseUIChanges: section.pauseUIChanges,
+  processDestroy,
+  processPreDestroy,
+  removeZuxDomNode,
+  resumeUIChanges: section.resumeUIChanges,
+  ZuxNodeUpdateArguments,
+};
+
+type Nodes = typeof nodes;
+type NodesApi = typeof nodesApi & typeof nodeTypes & typeof changeTypes;
+type NodesInternals = typeof nodesInternals;
+declare global {
+  interface Zux extends Nodes {}
+  interface QivApiZux extends NodesApi {}
+  interface QivInternalZux extends NodesInternals {
+    /** The build of a page that waits for values. */
+    _pageBuildDeferred?: Deferred<ZuxNode> | null;
+    /** There on devices that tell their own screen's size. */
+    _handleDeviceDimensionChanges?(): void;
+  }
+}
+Object.assign(ZuxNode, {
+  __clearBindings: clearBindings,
+  __getNodesDependentOnElToken: (term: string) => [...getNodesDependentOn(term)],
+  __sortNodesByDepth: sortNodesByDepth,
+});
+Object.assign(zux, nodes);
+Object.assign(qiv.vq.api.zux, nodeTypes, changeTypes, nodesApi);
+Object.assign(qiv.vq.internal.zux, nodesInternals);
+
+// Values, paths and other helpers
+
+const helpers = {
+  ...elValues,
+  arrayRemove: smallHelpers.arrayRemove,
+  buildRelativePath: paths.buildRelativePath,
+  cleanVariables: rowVariables.cleanVariables,
+  currentPageContainingFolder: paths.currentPageContainingFolder,
+  getDtFolderPath: paths.getDtFolderPath,
+  getElsFromString: values.getElsFromString,
+  getObjectValue: values.getObjectValue,
+  getTextValue: values.getTextValue,
+  hasProtocol: paths.hasProtocol,
+  isValueFalse: values.isValueFalse,
+  isValueTrue: values.isValueTrue,
+  registerInputValue: values.registerInputValue,
+  restoreVariables: rowVariables.restoreVariables,
+  storeVariable: rowVariables.storeVariable,
+  storeVarNameValue: rowVariables.storeVariable,
+  uuid: smallHelpers.uuid,
+};
+const helpersInternals = {
+  ...cssClasses,
+  ...dateTexts,
+  ...geometry,
+  _getNonPrimitiveElementData: getData as (element: Element, key: string) => unknown,
+  _setNonPrimitiveElementData: setData as (element: Element, key: string, value: unknown) => void,
+  restoreContext: rowVariables.restoreContext,
+  tearDownContext: rowVariables.tearDownContext,
+};
+const callCounter = {
+  NONBLOCKING_CALL_COUNTER: 0,
+  getUnresolvedCallDepth: smallHelpers.getUnresolvedCallDepth,
+  popNonBlockingCall: smallHelpers.popNonBlockingCall,
+  pushNonBlockingCall: smallHelpers.pushNonBlockingCall,
+};
+
+type Helpers = typeof helpers;
+type HelpersInternals = typeof helpersInternals;
+type CallCounter = typeof callCounter;
+declare global {
+  interface Zux extends Helpers {}
+  interface QivApiZux {
+    applyRequiredMarker: typeof values.applyRequiredMarker;
+  }
+  interface QivInternalZux extends HelpersInternals {}
+  interface QivInternal extends CallCounter {}
+}
+Object.assign(zux, helpers);
+Object.assign(qiv.vq.api.zux, { applyRequiredMarker: values.applyRequiredMarker });
+Object.assign(qiv.vq.internal.zux, helpersInternals);
+Object.assign(qiv.vq.internal, callCounter);
+
+// Events, gestures, validation and messages
+
+const eventTypes = { ActionEvent, SelectionEvent, ValueChangeEvent };
+const events = {
+  ...eventTypes,
+  acceptEvent: processing.acceptEvent,
+  buildValidationData: validation.buildValidationData,
+  enableSwipe: gestureEvents.enableSwipe,
+  enableTapHold: gestureEvents.enableTapHold,
+  hasTouch,
+  isNodeRendered,
+  isValidating,
+  processZuxEvent: processing.deprecatedProcessZuxEvent,
+  requiredControlValueChanged: validation.requiredControlValueChanged,
+  validate: validation.validate,
+  validationsInvalidListEl: evaluation.validationsInvalidListEl,
+  validationsInvalidListExpr: evaluation.validationsInvalidListExpr,
+  validationsUnsetListEl: validation.validationsUnsetListEl,
+  validationsValidListEl: validation.validationsValidListEl,
+};
+const eventsInternals = {
+  errorHandlerImpl,
+  MoveEvent,
+  processZuxEventImplBatch: processing.processZuxEventImplBatch,
+  processZuxEventImplSerial: processing.processZuxEventImplSerial,
+  registerBlur: focus.registerBlur,
+  registerFocus: focus.registerFocus,
+};
+
+type PopupBehavior = (node: ZuxNode, tag: ZuxTag) => void;
+type Events = typeof events;
+type EventsInternals = typeof eventsInternals;
+declare global {
+  interface Zux extends Events {
+    /** Both come with the popups' script. */
+    processShowPopupBehavior?: PopupBehavior;
+    processClosePopupBehavior?: PopupBehavior;
+  }
+  interface QivApiZux {
+    addMessage: typeof addMessage;
+    processZuxEvent: typeof processing.processZuxEvent;
+  }
+  interface QivInternalZux extends EventsInternals {
+    closePopups?(): void;
+  }
+  interface QivInternal {
+    _getEventTypeResolvedForBidi: typeof _getEventTypeResolvedForBidi;
+  }
+}
+Object.assign(zux, events);
+Object.assign(qiv.vq.api.zux, { addMessage, processZuxEvent: processing.processZuxEvent });
+Object.assign(qiv.vq.internal.zux, eventsInternals);
+Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi });
+registerRenderers('zux', { validationGroup });

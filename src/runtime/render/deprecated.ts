@@ -1,0 +1,37 @@
+import { level, logInfoResource } from '../../core/base';
+import type { ElementSet } from '../../platform/dom';
+import type { ZuxTag } from '../tags/zux-tag';
+import type { ZuxNode } from '../tree/zux-node';
+import type { Renderer } from '../types';
+
+/** The older ways to render, each of which names its successor in the log. */
+export const olderZux = {
+  renderNode(node: ZuxNode): ElementSet | null {
+    warn('zux.renderNode', 'qiv.vq.api.zux.renderNode');
+    return qiv.vq.api.zux.renderNode(node);
+  },
+  renderSubNodes(node: ZuxNode): ElementSet {
+    warn('zux.renderSubNodes', 'qiv.vq.api.zux.renderSubNodes');
+    return qiv.vq.api.zux.renderSubNodes(node);
+  },
+  getNodeTypeHandler(tagOrNode: ZuxTag | ZuxNode): Renderer | null {
+    warn('zux.getNodeTypeHandler', 'Use getTypeHandler on the ZuxTag or ZuxNode instead');
+    return tagOrNode.getTypeHandler();
+  },
+};
+
+export const olderApi = {
+  renderNode(node: ZuxNode): ElementSet | null {
+    warn('qiv.vq.api.zux.renderNode', 'node.renderNode');
+    return node.renderNode();
+  },
+  renderSubNodes(node: ZuxNode): ElementSet {
+    warn('qiv.vq.api.zux.renderSubNodes', 'node.renderSubNodes');
+    return node.renderSubNodes();
+  },
+};
+
+export function warn(former: string, current: string): void {
+  const method = former.slice(former.lastIndexOf('.') + 1);
+  logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_DEPRECATED', former, current);
+}

@@ -1,0 +1,38 @@
+import { type ElementLike, ElementSet, elementOf, getData } from '../../platform/dom';
+
+/** Lets the components save their state: that of the element itself, then those below it. */
+export function processPreDestroy(like: ElementLike): void {
+  callMarked(like, 'zux-has-predestroy', 'preDestroy');
+}
+
+export function processDestroy(like: ElementLike): void {
+  callMarked(like, 'zux-has-destroy', 'destroy');
+}
+
+/** Takes a component's element out of the document; false when the element is none of a component. */
+export function removeZuxDomNode(like: ElementLike): boolean {
+  const element = elementOf(like);
+  if (!element || !getData(element, 'zuxNode')) {
+    return false;
+  }
+  processPreDestroy(element);
+  processDestroy(element);
+  element.remove();
+  return true;
+}
+
+function callMarked(like: ElementLike, mark: string, operation: 'preDestroy' | 'destroy'): void {
+  const root = elementOf(like);
+  if (!root) {
+    return;
+  }
+  const below = [...root.getElementsByClassName(mark)] as HTMLElement[];
+  for (const element of root.classList.contains(mark) ? [root, ...below] : below) {
+    const node = getData(element, 'zuxNode');
+    try {
+      node?.getTypeHandler()?.[operation]?.(new ElementSet(element), node);
+    } catch (error) {
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+    }
+  }
+}

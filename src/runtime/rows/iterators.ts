@@ -1,0 +1,122 @@
+import { isType, type TreeNodeIterator } from '../../core';
+
+type RowKey = string | number | null;
+
+/** One way to walk over a plain list and over the cached rows of a collection. */
+export interface RowIterator {
+  next(): unknown;
+  hasNext(): boolean;
+  isTreeNodeIterator(): boolean;
+  /** How many rows can be walked now. */
+  getAvailableCount(): number;
+  getTotalCount(): number;
+  getRowKey(): RowKey;
+  /** The row after this one comes next; -1 starts again. */
+  setCurrentIndex(index: number): void;
+  setCurrentRowKey(key: string | number): boolean;
+}
+
+/** Takes a list, or the cursor that a collection's attribute holds. */
+export function createIterator(collection: unknown): RowIterator {
+  return isType(collection, 'TreeNodeIterator')
+    ? new TreeNodeIteratorAdapter(collection as TreeNodeIterator)
+    : new ArrayIterator(collection as ArrayLike<unknown>);
+}
+
+export class ArrayIterator implements RowIterator {
+  private position = -1;
+  private readonly length: number;
+
+  constructor(private readonly list: ArrayLike<unknown>) {
+    this.length = list.length;
+  }
+
+  next(): unknown {
+    return this.hasNext() ? this.list[++this.position] : undefined;
+  }
+
+  hasNext(): boolean {
+    return this.position + 1 < this.length;
+  }
+
+  isTreeNodeIterator(): boolean {
+    return false;
+  }
+
+  getAvailableCount(): number {
+    return this.length;
+  }
+
+  getTotalCount(): number {
+    return this.length;
+  }
+
+  getRowKey(): RowKey {
+    const item = this.list[this.position] as { rowKey?: unknown } | null | undefined;
+    if (this.position < 0 || item == null) {
+      return null;
+    }
+    return typeof item.rowKey === 'function' ? item.rowKey() : this.position;
+  }
+
+  setCurrentIndex(index: number): void {
+    this.position = index;
+  }
+
+  setCurrentRowKey(key: string | number): boolean {
+    this.position = -1;
+    while (this.hasNext()) {
+      this.next();
+      if (String(this.getRowKey()) === String(key)) {
+        return true;
+      }
+    }
+    return false;
+  }
+}
+
+export class TreeNodeIteratorAdapter implements RowIterator {
+  private hasStarted = false;
+
+  constructor(private readonly cursor: TreeNodeIterator) {}
+
+  next(): unknown {
+    if (this.hasStarted) {
+      return this.cursor.localNext();
+    }
+    this.hasStarted = true;
+    return this.cursor.localFirst();
+  }
+
+  hasNext(): boolean {
+    const { keys, providers } = this.cursor.getTreeNodeBindings();
+    return providers[keys[this.hasStarted ? this.cursor.getCurrentIndex() + 1 : 0]] !== undefined;
+  }
+
+  isTreeNodeIterator(): boolean {
+    return true;
+  }
+
+  getAvailableCount(): number {
+    return this.cursor.getCachedRowCount(0);
+  }
+
+  getTotalCount(): number {
+    return this.cursor.treeNodeBindings.keys.length;
+  }
+
+  getRowKey(): RowKey {
+    return this.hasStarted ? (this.cursor.getCurrentKey() ?? null) : null;
+  }
+
+  setCurrentIndex(index: number): void {
+    this.cursor.setCurrentIndex(index);
+    this.hasStarted = index !== -1;
+  }
+
+  setCurrentRowKey(key: string | number): boolean {
+    const isFound = this.cursor.setCurrentRowKey(String(key));
+    this.hasStarted ||= isFound;
+    return isFound;
+  }
+}

@@ -1,0 +1,109 @@
+import { level, loadJsonFile, loadScriptFile, logInfoResource, withSourceUrl } from '../../core/base';
+import { all, Deferred, make, type Result } from '../../platform/dom';
+import { log } from '../display/log';
+import type { ZuxTag } from './zux-tag';
+
+interface TagCode {
+  js?: string | string[];
+  css?: string | string[];
+}
+
+/** Namespace -> tag, or "*" for every tag -> the files that implement it. */
+type TagTable = Record<string, Record<string, TagCode>>;
+
+const STYLE_SHEET_LIMIT = 5000;
+
+type TagCodes = Map<string, Map<string, TagCode>>;
+
+/** Read with the first page. */
+let tagTable: TagCodes | undefined;
+const requested = new Set<string>();
+
+function readTagTable(): TagCodes {
+  const tagCodes: TagCodes = new Map();
+  loadJsonFile<TagTable>(
+    `${qiv.wwwPath ?? ''}js/zux-resources.json`,
+    false,
+    (table) => {
+      for (const [namespace, tags] of Object.entries(table)) {
+        tagCodes.set(namespace, new Map(Object.entries(tags)));
+      }
+      log.debug('Successfully loaded the resources JSON file.');
+    },
+    () => log.error('Unable to load the resources JSON file.'),
+  );
+  return tagCodes;
+}
+
+/** Brings the code of every tag in the tree, that of a tag before that of its children. */
+export function includeTagCode(tag: ZuxTag): Result<unknown> {
+  tagTable ??= readTagTable();
+  const codes = tagTable;
+  const includes: Result<unknown>[] = [];
+  const visit = ({ namespace, name, children }: ZuxTag) => {
+    const tags = codes.get(namespace);
+    for (const code of [tags?.get('*'), tags?.get(name)]) {
+      includes.push(...[code?.js ?? []].flat().map(includeScript));
+      includes.push(...[code?.css ?? []].flat().map(includeCss));
+    }
+    children.forEach(visit);
+  };
+  visit(tag);
+  return all(includes);
+}
+
+/** Loads and runs a script, once in the life of the page. The result is settled when this returns. */
+export function includeScript(path: string): Result {
+  const included = new Deferred();
+  if (requested.has(path)) {
+    return included.resolve();
+  }
+  requested.add(path);
+  loadScriptFile(
+    path,
+    false,
+    () => {
+      log.debug(`Added JS resource: ${path}`);
+      included.resolve();
+    },
+    () => {
+      logFailure('zux.includeScript', path);
+      included.reject();
+    },
+    (text) => withSourceUrl(text, path),
+  );
+  return included;
+}
+
+/** Adds a style sheet, once. Resolves when it is there; one that takes longer than 5 seconds counts as failed. */
+export function includeCss(path: string): Result<HTMLLinkElement | undefined> {
+  const included = new Deferred<HTMLLinkElement | undefined>();
+  if (requested.has(path)) {
+    return included.resolve(undefined);
+  }
+  requested.add(path);
+  const link = make('link', { rel: 'stylesheet', type: 'text/css', href: path });
+  const fail = () => {
+    if (included.state() === 'pending') {
+      logFailure('zux.includeCss', path);
+      included.reject();
+    }
+  };
+  const limit = setTimeout(fail, STYLE_SHEET_LIMIT);
+  link.onload = () => {
+    clearTimeout(limit);
+    log.debug(`CSS resource loaded: ${path}`);
+    included.resolve(link);
+  };
+  link.onerror = () => {
+    clearTimeout(limit);
+    fail();
+  };
+  document.head.append(link);
+  log.debug(`Added CSS resource: ${path}`);
+  return included;
+}
+
+function logFailure(method: string, path: string): void {
+  logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_FAILED_TO_LOAD', path);
+}

@@ -1,0 +1,29 @@
+import { loadFileWithAjax } from '../../core/base';
+import { includeTagCode } from './includes';
+import { ZuxTag } from './zux-tag';
+
+/** Reads a page file and brings the code of its tags. */
+export function loadXmlFile(
+  url: string,
+  async: boolean,
+  success: (root: ZuxTag) => void,
+  failure: (reason: string) => void,
+): void {
+  const read = (text: string) => {
+    if (!text) {
+      failure('Empty response');
+      return;
+    }
+    const page = new DOMParser().parseFromString(text, 'text/xml');
+    // Of a broken file the parser gives what it could read, with its complaint somewhere in it.
+    const isBroken = page.querySelector('parsererror') !== null;
+    if (isBroken || !page.documentElement) {
+      failure('No root view tag found');
+      return;
+    }
+    const root = new ZuxTag(null, page.documentElement, { next: 0 });
+    includeTagCode(root);
+    success(root);
+  };
+  loadFileWithAjax(url, async, read, failure);
+}

@@ -1,0 +1,170 @@
+import { parse } from '../../core';
+import { findRenderer } from '../render/registry';
+import { ZuxNode } from '../tree/zux-node';
+import type { Renderer, StampKey } from '../types';
+import { CORE_NAMESPACE, isElText, isUITag, noProcessAttributes } from './tag-names';
+
+/** Counts the tags of a page file that have no id of their own. */
+export interface IdCounter {
+  next: number;
+}
+
+/** An element of a page file. All nodes that are made from it share it. */
+export class ZuxTag {
+  readonly namespace: string;
+  readonly prefixedName: string;
+  readonly name: string;
+  readonly textContent: string;
+  readonly attr = new Map<string, string>();
+  readonly children: ZuxTag[] = [];
+  private evaluated?: string[];
+  private elTokens?: string[];
+  private attributeElDependencies?: Map<string, string[]>;
+  /** Kept with the first look-up, even when nothing was found. */
+  private typeHandler?: Renderer | null;
+
+  constructor(
+    readonly parent: ZuxTag | null,
+    element: Element,
+    counter: IdCounter,
+  ) {
+    this.namespace = element.namespaceURI ?? '';
+    this.prefixedName = element.nodeName;
+    this.name = element.localName;
+    for (const { name, value } of element.attributes) {
+      this.attr.set(name, value);
+    }
+    if (!this.attr.has('id')) {
+      this.attr.set('id', `_auto${counter.next++}`);
+    }
+    let text = '';
+    for (const node of element.childNodes) {
+      if (node instanceof Element) {
+        this.children.push(new ZuxTag(this, node, counter));
+      } else if (node instanceof Text) {
+        text += node.data;
+      }
+    }
+    this.textContent = text;
+  }
+
+  getNamespace(): string {
+    return this.namespace;
+  }
+
+  getPrefixedName(): string {
+    return this.prefixedName;
+  }
+
+  getName(): string {
+    return this.name;
+  }
+
+  getParent(): ZuxTag | null {
+    return this.parent;
+  }
+
+  getTextContent(): string {
+    return this.textContent;
+  }
+
+  /** The text as it stands in the page file. */
+  getAttribute(name: string): string | undefined {
+    return this.attr.get(name);
+  }
+
+  getAttributes(): Map<string, string> {
+    return this.attr;
+  }
+
+  getAttributeNames(): string[] {
+    return [...this.attr.keys()];
+  }
+
+  isAttributeElBound(name: string): boolean {
+    return isElText(this.attr.get(name));
+  }
+
+  /** The attributes whose expressions give the node's values. */
+  getEvaluatedAttributes(): string[] {
+    this.evaluated ??= this.getAttributeNames().filter(
+      (name) => this.isAttributeElBound(name) && !name.includes('Listener') && !noProcessAttributes[name],
+    );
+    return this.evaluated;
+  }
+
+  getChildren(namespace?: string | null, localName?: string | null): ZuxTag[] {
+    return this.children.filter(
+      (child) => (!namespace || child.namespace === namespace) && (!localName || child.name === localName),
+    );
+  }
+
+  /** The matching tags of the whole subtree, in document order. */
+  findTags(namespace: string, localName: string): ZuxTag[] {
+    const below = this.children.flatMap((child) => child.findTags(namespace, localName));
+    return this.namespace === namespace && this.name === localName ? [this, ...below] : below;
+  }
+
+  getChildrenFacetTags(): ZuxTag[] {
+    return this.getChildren(CORE_NAMESPACE, 'facet');
+  }
+
+  getChildFacetTag(name: string): ZuxTag | null {
+    return this.getChildrenFacetTags().find((facet) => facet.getAttribute('name') === name) ?? null;
+  }
+
+  getFacet(): { name: string | undefined; children: ZuxTag[] } | null {
+    return this.prefixedName === 'zux:facet'
+      ? { name: this.getAttribute('name'), children: this.children }
+      : null;
+  }
+
+  getChildrenUITags(): ZuxTag[] {
+    return this.children.filter((child) => child.isUITag());
+  }
+
+  isUITag(): boolean {
+    return isUITag(this.prefixedName);
+  }
+
+  /** The terms that the attributes read. For tags in rows these name the row of the first call. */
+  getElDependencies(): string[] {
+    if (!this.elTokens) {
+      const dependencies = new Map<string, string[]>();
+      for (const name of this.getEvaluatedAttributes()) {
+        addDependencies(dependencies, parse(this.attr.get(name) as string).dependencies(), name);
+      }
+      this.attributeElDependencies = dependencies;
+      this.elTokens = [...dependencies.keys()];
+    }
+    return this.elTokens;
+  }
+
+  getAttributesForElDependency(token: string): string[] {
+    this.getElDependencies();
+    return this.attributeElDependencies?.get(token) ?? [];
+  }
+
+  buildZuxNode(parent: ZuxNode | null, stampKey: StampKey): ZuxNode | null {
+    return this.isUITag() ? new ZuxNode(parent, this, stampKey) : null;
+  }
+
+  getTypeHandler(): Renderer | null {
+    if (this.typeHandler === undefined) {
+      this.typeHandler = findRenderer(this.prefixedName);
+    }
+    return this.typeHandler;
+  }
+}
+
+/** Notes which attribute reads which terms. */
+export function addDependencies(dependencies: Map<string, string[]>, terms: string[], name: string): void {
+  for (const term of terms) {
+    const names = dependencies.get(term);
+    if (names) {
+      names.push(name);
+    } else {
+      dependencies.set(term, [name]);
+    }
+  }
+}

@@ -1,0 +1,20 @@
+export type Direction = 'start' | 'end' | 'left' | 'right' | 'up' | 'down';
+
+const OPPOSITE: Record<Direction, Direction> = {
+  start: 'end',
+  end: 'start',
+  left: 'right',
+  right: 'left',
+  up: 'down',
+  down: 'up',
+};
+
+/** The side of the screen to which the old page leaves. */
+export function readDirection(direction: Direction, isBack: boolean): 'left' | 'right' | 'up' | 'down' {
+  const way = isBack ? OPPOSITE[direction] : direction;
+  if (way !== 'start' && way !== 'end') {
+    return way;
+  }
+  const isRightToLeft = document.documentElement.dir === 'rtl';
+  return (way === 'start') === isRightToLeft ? 'right' : 'left';
+}

@@ -1,0 +1,25 @@
+import { all, type Result, transitionsOver } from '../../platform/dom';
+
+interface Move {
+  /** The skin's class that gives the containers their time. */
+  timing: 'transitioning' | 'transitioning-slow';
+  start(): void;
+  end(): void;
+}
+
+/** Moves two page containers from their start styles to their end styles, then drops the leaving one. */
+export function runTransition(leaving: HTMLElement, entering: HTMLElement, move: Move): Result<unknown> {
+  move.start();
+  entering.classList.replace('new', 'showing');
+  // The web view must lay out the start, or there is nothing to move from.
+  void entering.offsetWidth;
+  leaving.classList.add(move.timing);
+  entering.classList.add(move.timing);
+  move.end();
+  return all([transitionsOver(leaving), transitionsOver(entering)]).done(() => {
+    leaving.remove();
+    entering.classList.remove(move.timing, 'face');
+    entering.classList.replace('showing', 'current');
+    entering.removeAttribute('style');
+  });
+}

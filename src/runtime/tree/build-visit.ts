@@ -1,0 +1,19 @@
+import { VisitResult, ZuxNodeStates } from '../types';
+import type { VisitContext } from './visit-context';
+import type { ZuxNode } from './zux-node';
+
+const { INITIAL, WAITING_ON_EL_EVALUATION, UNRENDERED } = ZuxNodeStates;
+
+/** Initialises the nodes that are new or must start anew; the walk goes on into the children made by that. */
+export function buildVisitCallback(context: VisitContext, node: ZuxNode): VisitResult {
+  if (node.state === INITIAL) {
+    node.init();
+    // `init` has changed the state, which the compiler doesn't see.
+    const state = node.getState();
+    if (state === INITIAL || state === WAITING_ON_EL_EVALUATION) {
+      context._allNodesReadyToRender = false;
+    }
+    return state === INITIAL || state === UNRENDERED ? VisitResult.REJECT : VisitResult.ACCEPT;
+  }
+  return node.state === UNRENDERED ? VisitResult.REJECT : VisitResult.ACCEPT;
+}

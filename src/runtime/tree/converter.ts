@@ -1,0 +1,65 @@
+import { CORE_NAMESPACE } from '../tags/tag-names';
+import type { ZuxTag } from '../tags/zux-tag';
+import { ZuxNodeStates } from '../types';
+import { isDesignTime } from '../util/design-time';
+import { preload } from './create-children';
+import type { ZuxNode } from './zux-node';
+
+export interface Converter {
+  getAsString(value: unknown): unknown;
+  getAsObject(text: unknown): unknown;
+  /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
+  readonly failed: boolean;
+}
+
+/** Comes with the converters' own script, which a page without converter tags doesn't load. */
+export type ConverterFactory = (tag: ZuxTag) => Converter | undefined;
+
+const CONVERTERS = {
+  convertNumber: {
+    factory: 'createNumberConverter',
+    attributes: [
+      'currencyCode',
+      'currencySymbol',
+      'groupingUsed',
+      'integerOnly',
+      'maxFractionDigits',
+      'maxIntegerDigits',
+      'minFractionDigits',
+      'minIntegerDigits',
+      'type',
+    ],
+  },
+  convertDateTime: {
+    factory: 'createDateTimeConverter',
+    attributes: ['dateStyle', 'pattern', 'timeStyle', 'type'],
+  },
+} as const;
+
+export function findConverterTag(tag: ZuxTag): ZuxTag | null {
+  return tag.children.find((child) => child.namespace === CORE_NAMESPACE && child.name in CONVERTERS) ?? null;
+}
+
+/** Makes the node's converter once all that it depends on is there; true when one was made. */
+export function setUpConverter(node: ZuxNode): boolean {
+  if (node.converter || !node.converterTag || isDesignTime()) {
+    return false;
+  }
+  const { factory, attributes } = CONVERTERS[node.converterTag.name as keyof typeof CONVERTERS];
+  const create = (zux as { [name in typeof factory]?: ConverterFactory })[factory];
+  if (!create) {
+    return false;
+  }
+  if (preload(node.converterTag, attributes)) {
+    node.state = ZuxNodeStates.WAITING_ON_EL_EVALUATION;
+    return false;
+  }
+  node.converter = create(node.converterTag) ?? null;
+  return node.converter !== null;
+}
+
+export function convertValue(node: ZuxNode): void {
+  if (node.converter) {
+    node.attr.set('value', node.converter.getAsString(node.attr.get('value')));
+  }
+}

@@ -1,0 +1,71 @@
+import { getLocalValue } from '../../core';
+import { CORE_NAMESPACE } from '../tags/tag-names';
+import type { ZuxTag } from '../tags/zux-tag';
+import { type StampKey, ZuxNodeStates } from '../types';
+import { isDesignTime } from '../util/design-time';
+import type { ZuxNode } from './zux-node';
+
+export type TagFilter = (node: ZuxNode, stampKey: StampKey, tag: ZuxTag, facetName: string | null) => boolean;
+
+/** What event processing reads of the behaviours that open and close popups. */
+const POPUP_BEHAVIORS: Record<string, string[]> = {
+  showPopupBehavior: ['align', 'alignId', 'popupId'],
+  closePopupBehavior: ['popupId'],
+};
+
+/** Makes the node's children, unless they are there. */
+export function createChildren(node: ZuxNode): void {
+  if (node.childrenCreated) {
+    return;
+  }
+  node.childrenCreated = true;
+  const isBuiltByRenderer = node.getTypeHandler()?.createChildrenNodes?.(node) === true;
+  if (node.state === ZuxNodeStates.INITIAL) {
+    node.childrenCreated = false;
+  } else if (!isBuiltByRenderer) {
+    createStampedChildren(node, null, null);
+    for (const tag of node.tag.getChildren(CORE_NAMESPACE)) {
+      preload(tag, POPUP_BEHAVIORS[tag.name] ?? []);
+    }
+  }
+}
+
+/** Reads what the tag's expressions give into the cache; true when something isn't there yet. */
+export function preload(tag: ZuxTag, names: readonly string[]): boolean {
+  if (isDesignTime()) {
+    return false;
+  }
+  // Each one is read, so that all that is missing is asked for together.
+  const missing = names.filter(
+    (name) => tag.isAttributeElBound(name) && getLocalValue(tag.getAttribute(name) as string) === undefined,
+  );
+  return missing.length > 0;
+}
+
+/**
+ * Makes nodes from the tag's facets and plain children. Without names those of every facet and the plain ones;
+ * among names, null stands for the plain ones.
+ */
+export function createStampedChildren(
+  node: ZuxNode,
+  stampKey: StampKey,
+  facetNames: (string | null)[] | null,
+  filter?: TagFilter | null,
+): void {
+  const create = (tags: ZuxTag[], facetName: string | null) => {
+    for (const tag of tags) {
+      if (tag.isUITag() && (!filter || filter(node, stampKey, tag, facetName))) {
+        node.addChild(tag.buildZuxNode(node, stampKey) as ZuxNode, facetName);
+      }
+    }
+  };
+  for (const facet of node.tag.getChildrenFacetTags()) {
+    const name = facet.getAttribute('name') ?? '';
+    if (!facetNames || facetNames.includes(name)) {
+      create(facet.children, name);
+    }
+  }
+  if (!facetNames || facetNames.includes(null)) {
+    create(node.tag.children, null);
+  }
+}

@@ -1,0 +1,96 @@
+import { getLocalValue, NULL_FLAG_PROPERTY } from '../../core';
+import { ZuxNodeStates } from '../types';
+import { isDesignTime } from '../util/design-time';
+import { isValueTrue } from '../util/values';
+import { convertValue, findConverterTag, setUpConverter } from './converter';
+import { createChildren } from './create-children';
+import { addToIndex } from './data-change-index';
+import { createUniqueId } from './unique-id';
+import type { ZuxNode } from './zux-node';
+
+const { INITIAL, WAITING_ON_EL_EVALUATION, ABLE_TO_RENDER, UNRENDERED } = ZuxNodeStates;
+
+/** What an evaluation has found missing in the cache. */
+export interface Misses {
+  cacheMiss: boolean;
+  /** The rows aren't known, so no children can be made. */
+  collectionModelMiss: boolean;
+}
+
+/** Reads the node's values and makes its children; what the cache hasn't got is asked for with the open batch. */
+export function initNode(node: ZuxNode): void {
+  const { tag, attr } = node;
+  for (const [name, text] of tag.attr) {
+    if (!attr.has(name) && !tag.isAttributeElBound(name)) {
+      attr.set(name, name === 'rendered' ? isValueTrue(text) : text);
+    }
+  }
+  node.id = createUniqueId(node);
+  node.converterTag ??= findConverterTag(tag);
+  addToIndex(node);
+
+  if (!attr.has('rendered') && tag.isAttributeElBound('rendered')) {
+    const rendered = readRendered(node);
+    if (rendered === undefined) {
+      node.state = INITIAL;
+      return;
+    }
+    attr.set('rendered', rendered);
+    if (!rendered) {
+      node.state = UNRENDERED;
+      return;
+    }
+  }
+
+  const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
+  for (const name of tag.getEvaluatedAttributes()) {
+    if (name !== 'rendered') {
+      evaluateAttribute(node, name, misses);
+    }
+  }
+  if (misses.collectionModelMiss) {
+    node.state = INITIAL;
+    return;
+  }
+  node.state = misses.cacheMiss ? WAITING_ON_EL_EVALUATION : ABLE_TO_RENDER;
+  createChildren(node);
+  // The renderer may have asked to be called again later.
+  if (node.getState() !== INITIAL && setUpConverter(node)) {
+    convertValue(node);
+  }
+}
+
+/** Undefined while the value isn't cached. */
+export function readRendered({ tag }: ZuxNode): boolean | undefined {
+  if (isDesignTime()) {
+    return true;
+  }
+  const value = getLocalValue(tag.getAttribute('rendered') as string);
+  return value === undefined ? undefined : isValueTrue(value);
+}
+
+/** Reads an attribute anew. A missing value leaves the old one in place; then the answer is false. */
+export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses): boolean {
+  const text = node.tag.getAttribute(name) as string;
+  if (isDesignTime()) {
+    node.attr.set(name, text);
+    return true;
+  }
+  const value = getLocalValue(text);
+  const isCollection = name === 'value' && node.tag.attr.has('var');
+  if (value === undefined) {
+    misses.cacheMiss = true;
+    misses.collectionModelMiss ||= isCollection;
+  } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
+    const rows = getLocalValue(`${text.slice(0, -1)}.iterator}`);
+    misses.collectionModelMiss ||= rows === undefined;
+    node.attr.set(name, rows);
+  } else {
+    node.attr.set(name, value);
+  }
+  return value !== undefined;
+}
+
+function isNull(value: unknown): boolean {
+  return value === null || (value as Record<string, unknown>)[NULL_FLAG_PROPERTY] === true;
+}

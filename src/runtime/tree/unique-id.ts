@@ -1,0 +1,32 @@
+import type { ZuxNode } from './zux-node';
+
+/** The number of each row key among those that get the same id segment. */
+const numbers = new WeakMap<ZuxNode, Map<string, Map<string, number>>>();
+
+/** The node's id, which is also that of its element: the tag's, behind those of the rows it stands in. */
+export function createUniqueId(node: ZuxNode): string {
+  const own = String(node.attr.get('id'));
+  const { parent, key } = node;
+  if (!parent) {
+    return own;
+  }
+  const above = String(parent.id);
+  return key === null
+    ? above.slice(0, above.lastIndexOf(':') + 1) + own
+    : `${above}:${segmentOf(parent, String(key))}:${own}`;
+}
+
+/** Different keys may give the same text once their special characters are replaced; the later ones get a number. */
+function segmentOf(parent: ZuxNode, key: string): string {
+  const segment = key.replace(/[^\w.-]/g, '._.');
+  if (!segment.includes('._.')) {
+    return segment;
+  }
+  const segments = numbers.get(parent) ?? new Map<string, Map<string, number>>();
+  numbers.set(parent, segments);
+  const keys = segments.get(segment) ?? new Map<string, number>();
+  segments.set(segment, keys);
+  const number = keys.get(key) ?? keys.size;
+  keys.set(key, number);
+  return number === 0 ? segment : `${segment}~${number}`;
+}

@@ -1,0 +1,71 @@
+import { type StampKey, type VisitCallback, VisitResult } from '../types';
+import { VisitContext } from './visit-context';
+import type { ZuxNode } from './zux-node';
+
+export type NodeFilter = (node: ZuxNode, stampKey: StampKey, child: ZuxNode) => boolean;
+
+/** Walks the node and what is below it; true when the callback has ended the walk. */
+export function visit(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean {
+  const renderer = node.getTypeHandler();
+  if (renderer?.visit) {
+    return renderer.visit(context, callback);
+  }
+  if (context.visits(node)) {
+    const result = callback(context, node);
+    if (result !== VisitResult.ACCEPT) {
+      return result === VisitResult.COMPLETE;
+    }
+  }
+  return node.visitChildren(context, callback);
+}
+
+export function visitChildren(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean {
+  const renderer = node.getTypeHandler();
+  return renderer?.visitChildren
+    ? renderer.visitChildren(node, context, callback)
+    : node.visitStampedChildren(null, null, null, context, callback);
+}
+
+/** Walks the children of one row: those of the named facets, or of all and then the plain ones. */
+export function visitStampedChildren(
+  node: ZuxNode,
+  stampKey: StampKey,
+  facetNames: (string | null)[] | null,
+  filter: NodeFilter | null,
+  context: VisitContext,
+  callback: VisitCallback,
+): boolean {
+  return (facetNames ?? [...node.getFacets(stampKey).keys(), null]).some((name) =>
+    node
+      .getChildren(name, stampKey)
+      .some(
+        (child) =>
+          context.walks(child) &&
+          (!filter || filter(node, stampKey, child)) &&
+          child.visit(context, callback),
+      ),
+  );
+}
+
+/** The children that can be drawn; in place of one without an element of its own stand its own children. */
+export function getRenderedChildren(
+  node: ZuxNode,
+  facetName?: string | null,
+  stampKey?: StampKey,
+): ZuxNode[] {
+  const rendered: ZuxNode[] = [];
+  const context = new VisitContext();
+  for (const child of node.getChildren(facetName, stampKey)) {
+    child.visit(context, (_context, found) => {
+      if (!found.isRendered()) {
+        return VisitResult.REJECT;
+      }
+      if (found.isFlattenable()) {
+        return VisitResult.ACCEPT;
+      }
+      rendered.push(found);
+      return VisitResult.REJECT;
+    });
+  }
+  return rendered;
+}

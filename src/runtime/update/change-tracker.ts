@@ -1,0 +1,90 @@
+import type { ZuxNode } from '../tree/zux-node';
+import { ZuxNodeChangeResult, type ZuxNodeState } from '../types';
+import { type ZuxAttributeChange, ZuxDescendentChanges } from './changes';
+
+interface Change {
+  previousState: ZuxNodeState;
+  attributes: ZuxAttributeChange;
+}
+
+/** What one update pass has found out so far. */
+export class ZuxNodeChangeTracker {
+  /** The nodes whose elements may have to change. */
+  readonly affectedNodes = new Set<ZuxNode>();
+  readonly nodesToRecreate: ZuxNode[] = [];
+  /** By the closest node around them that is on the screen. */
+  readonly descendentChanges = new Map<ZuxNode, ZuxDescendentChanges>();
+  private readonly results = new Map<ZuxNode, ZuxNodeChangeResult>();
+  private readonly changes = new Map<ZuxNode, Change>();
+
+  getChangeResult(node: ZuxNode): ZuxNodeChangeResult | undefined {
+    return this.results.get(node);
+  }
+
+  getAttributeChanges(node: ZuxNode): ZuxAttributeChange | undefined {
+    return this.changes.get(node)?.attributes;
+  }
+
+  addChangeResult(
+    node: ZuxNode,
+    previousState: ZuxNodeState,
+    attributes: ZuxAttributeChange,
+    result: ZuxNodeChangeResult,
+  ): void {
+    this.changes.set(node, { previousState, attributes });
+    if (result === ZuxNodeChangeResult.REPLACE) {
+      this.nodesToRecreate.push(node);
+    }
+    const closest = node.__getClosestRenderedNode(true);
+    if (!closest) {
+      return;
+    }
+    if (result !== ZuxNodeChangeResult.NONE) {
+      this.affectedNodes.add(closest);
+    }
+    if (closest === node) {
+      this.results.set(node, result);
+    } else {
+      this.reportTo(closest, node, previousState, attributes);
+    }
+  }
+
+  /** The new node is drawn where the old one was shown; otherwise the nodes around it decide. */
+  zuxNodeRecreated(old: ZuxNode, replacement: ZuxNode, wasShown: boolean): void {
+    if (this.affectedNodes.delete(old)) {
+      this.affectedNodes.add(replacement);
+    }
+    if (wasShown && replacement.isRendered()) {
+      this.results.set(replacement, ZuxNodeChangeResult.RERENDER);
+      return;
+    }
+    const closest = replacement.__getClosestRenderedNode(true);
+    const change = this.changes.get(old);
+    if (wasShown && closest && change) {
+      this.affectedNodes.add(closest);
+      this.reportTo(closest, replacement, change.previousState, change.attributes);
+    }
+  }
+
+  /** Of two results for one node the one that does more wins. */
+  setDescendentChangesResult(node: ZuxNode, result: ZuxNodeChangeResult): void {
+    const known = this.results.get(node);
+    if (known === undefined || result > known) {
+      this.results.set(node, result);
+      if (result !== ZuxNodeChangeResult.NONE) {
+        this.affectedNodes.add(node);
+      }
+    }
+  }
+
+  private reportTo(
+    ancestor: ZuxNode,
+    node: ZuxNode,
+    previousState: ZuxNodeState,
+    change: ZuxAttributeChange,
+  ): void {
+    const changes = this.descendentChanges.get(ancestor) ?? new ZuxDescendentChanges();
+    this.descendentChanges.set(ancestor, changes);
+    changes.__addZuxNode(node, previousState, change);
+  }
+}

@@ -1,0 +1,86 @@
+import type { CollectionChange } from '../../core';
+import type { ZuxNode } from '../tree/zux-node';
+import type { ZuxNodeState } from '../types';
+
+/** What became of a collection's rows. When the change isn't itemized, any of them may have changed. */
+export class ZuxCollectionChange {
+  constructor(private readonly details: CollectionChange) {}
+
+  isItemized(): boolean {
+    return this.details.itemized;
+  }
+
+  getCreatedKeys(): string[] | null {
+    return this.details.itemized ? (this.details.created ?? []).map(({ key }) => key) : null;
+  }
+
+  getDeletedKeys(): string[] | null {
+    return this.details.itemized ? (this.details.deleted ?? []) : null;
+  }
+
+  getUpdatedKeys(): string[] | null {
+    return this.details.itemized ? (this.details.updated ?? []) : null;
+  }
+
+  getDirtiedKeys(): string[] | null {
+    return this.details.itemized ? (this.details.dirtied ?? []) : null;
+  }
+}
+
+/** Which of a node's attributes have changed, with their old values. */
+export class ZuxAttributeChange {
+  private readonly oldValues = new Map<string, unknown>();
+  private readonly collectionChanges = new Map<string, ZuxCollectionChange>();
+
+  getChangedAttributeNames(): string[] {
+    return [...this.oldValues.keys()];
+  }
+
+  hasChanged(name: string): boolean {
+    return this.oldValues.has(name);
+  }
+
+  getSize(): number {
+    return this.oldValues.size;
+  }
+
+  getOldValue(name: string): unknown {
+    return this.oldValues.get(name);
+  }
+
+  isCollectionChange(name: string): boolean {
+    return this.collectionChanges.has(name);
+  }
+
+  getCollectionChange(name: string): ZuxCollectionChange | null {
+    return this.collectionChanges.get(name) ?? null;
+  }
+
+  __addChangedAttribute(name: string, oldValue: unknown, collectionChange?: ZuxCollectionChange): void {
+    this.oldValues.set(name, oldValue);
+    if (collectionChange) {
+      this.collectionChanges.set(name, collectionChange);
+    }
+  }
+}
+
+/** What has changed below a node that is on the screen. */
+export class ZuxDescendentChanges {
+  private readonly changes = new Map<ZuxNode, { previousState: ZuxNodeState; change: ZuxAttributeChange }>();
+
+  getAffectedNodes(): ZuxNode[] {
+    return [...this.changes.keys()];
+  }
+
+  getChanges(node: ZuxNode): ZuxAttributeChange | undefined {
+    return this.changes.get(node)?.change;
+  }
+
+  getPreviousNodeState(node: ZuxNode): ZuxNodeState | undefined {
+    return this.changes.get(node)?.previousState;
+  }
+
+  __addZuxNode(node: ZuxNode, previousState: ZuxNodeState, change: ZuxAttributeChange): void {
+    this.changes.set(node, { previousState, change });
+  }
+}

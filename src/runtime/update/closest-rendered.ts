@@ -1,0 +1,31 @@
+import { byId } from '../../platform/dom';
+import type { ZuxNode } from '../tree/zux-node';
+import { ZuxNodeChangeResult, type ZuxNodeState, ZuxNodeStates } from '../types';
+import type { ZuxDescendentChanges } from './changes';
+
+const { ABLE_TO_RENDER, PARTIALLY_RENDERED, RENDERED } = ZuxNodeStates;
+
+/** The node itself or the closest one around it that is on the screen. */
+export function getClosestRenderedNode(start: ZuxNode, acceptAbleToRender: boolean): ZuxNode | null {
+  const lowest = acceptAbleToRender ? ABLE_TO_RENDER : PARTIALLY_RENDERED;
+  for (let node: ZuxNode | null = start; node; node = node.parent) {
+    if (node.state >= lowest && node.state <= RENDERED && byId(node.getId())) {
+      return node;
+    }
+  }
+  return null;
+}
+
+/** By default a node is drawn anew when something below it appears or vanishes. */
+export function getDescendentChangeAction(node: ZuxNode, changes: ZuxDescendentChanges): ZuxNodeChangeResult {
+  const renderer = node.getTypeHandler();
+  if (renderer?.getDescendentChangeAction) {
+    return renderer.getDescendentChangeAction(node, changes);
+  }
+  const isDifferent = changes.getAffectedNodes().some((below) => {
+    const previous = changes.getPreviousNodeState(below) as ZuxNodeState;
+    const wasShown = previous >= ABLE_TO_RENDER && previous <= RENDERED && byId(below.getId()) !== null;
+    return wasShown !== below.isRendered();
+  });
+  return isDifferent ? ZuxNodeChangeResult.RERENDER : ZuxNodeChangeResult.NONE;
+}

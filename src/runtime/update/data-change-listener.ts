@@ -1,0 +1,105 @@
+import { type CollectionChangeDetails, perf } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { agent } from '../display/agent';
+import { getNodesDependentOn } from '../tree/data-change-index';
+import { getPageRootNode } from '../tree/page-root';
+import { ZuxCollectionChange } from './changes';
+import {
+  enterCriticalSection,
+  isInsideCriticalSection,
+  leaveCriticalSection,
+  queueCriticalSectionFunction,
+} from './critical-section';
+import { ZuxNodeUpdateArguments } from './update-arguments';
+import { updateNodes } from './update-pass';
+
+const LABEL = 'zux._handleBatchDataChangeListener';
+const HEIGHT = 'deviceScope.hardware.screen.availableHeight';
+/** These web views don't always draw what has changed. */
+const mustInvalidate = agent.type === 'Android' && /Android 4\.0(\.\d+)?;/.test(navigator.userAgent);
+
+/** What has changed while something else was under way. */
+let pending: { terms: Set<string>; details: CollectionChangeDetails } | null = null;
+
+/** Brings the page up to date with changed model values. */
+export function handleBatchDataChangeListener(
+  terms: string[] | null,
+  details?: CollectionChangeDetails | null,
+): void {
+  if (!terms || !getPageRootNode()) {
+    return;
+  }
+  if (isInsideCriticalSection()) {
+    keep(terms, details ?? {});
+    return;
+  }
+  enterCriticalSection();
+  perf.start(LABEL);
+  try {
+    const request = findAffected(terms, details ?? {});
+    if (request.getAffectedNodes().length > 0) {
+      updateNodes(request);
+      completePageBuild();
+      if (mustInvalidate) {
+        (window as { QivvqCallback?: { invalidateUi?(): void } }).QivvqCallback?.invalidateUi?.();
+      }
+    }
+  } catch (error) {
+    logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
+  } finally {
+    leaveCriticalSection();
+    perf.stop(LABEL);
+  }
+}
+
+function findAffected(terms: string[], details: CollectionChangeDetails): ZuxNodeUpdateArguments {
+  const request = new ZuxNodeUpdateArguments();
+  for (const term of terms) {
+    if (term === HEIGHT) {
+      qiv.vq.internal.zux._handleDeviceDimensionChanges?.();
+    }
+    const collectionChange = details[term] && new ZuxCollectionChange(details[term]);
+    for (const node of getNodesDependentOn(term)) {
+      for (const name of node.getAttributesDependentOn(term)) {
+        request.setAffectedAttribute(node, name);
+        if (collectionChange) {
+          request.setCollectionChanges(node.getId(), name, collectionChange);
+        }
+      }
+    }
+  }
+  return request;
+}
+
+/** A page that waited for its values can be drawn now. */
+function completePageBuild(): void {
+  const { zux: runtime } = qiv.vq.internal;
+  const build = runtime._pageBuildDeferred;
+  const root = getPageRootNode();
+  if (build && root) {
+    runtime._pageBuildDeferred = null;
+    build.resolve(root);
+  }
+}
+
+/** Merges the changes, each term once; rows that change twice count as changed altogether. */
+function keep(terms: string[], details: CollectionChangeDetails): void {
+  if (!pending) {
+    pending = { terms: new Set(), details: Object.create(null) };
+    queueCriticalSectionFunction(flush, null);
+  }
+  for (const term of terms) {
+    pending.terms.add(term);
+    if (details[term]) {
+      pending.details[term] = term in pending.details ? { itemized: false } : details[term];
+    }
+  }
+}
+
+function flush(): void {
+  const changes = pending;
+  pending = null;
+  if (changes) {
+    handleBatchDataChangeListener([...changes.terms], changes.details);
+  }
+}

@@ -1,0 +1,42 @@
+import { warn } from '../render/deprecated';
+import type { ZuxNode } from '../tree/zux-node';
+import {
+  enterCriticalSection,
+  isInsideCriticalSection,
+  leaveCriticalSection,
+  queueCriticalSectionFunction,
+} from './critical-section';
+import { ZuxNodeUpdateArguments } from './update-arguments';
+import { updateNodes } from './update-pass';
+
+/** The older form: each node with a record whose names are the attributes. */
+type OlderArguments = (ZuxNode | Record<string, unknown>)[];
+
+/** Reads attributes of some nodes anew and shows what has changed, as soon as nothing else is under way. */
+export function markNodeForUpdate(...args: [ZuxNodeUpdateArguments] | OlderArguments): void {
+  const request = args[0] instanceof ZuxNodeUpdateArguments ? args[0] : convert(args as OlderArguments);
+  if (isInsideCriticalSection()) {
+    queueCriticalSectionFunction(markNodeForUpdate, null, request);
+    return;
+  }
+  enterCriticalSection();
+  try {
+    updateNodes(request);
+  } finally {
+    leaveCriticalSection();
+  }
+}
+
+function convert(args: OlderArguments): ZuxNodeUpdateArguments {
+  warn(
+    'Passing nodes and objects as arguments',
+    'Pass one qiv.vq.internal.zux.ZuxNodeUpdateArguments object',
+  );
+  const request = new ZuxNodeUpdateArguments();
+  for (let i = 0; i + 1 < args.length; i += 2) {
+    for (const name of Object.keys(args[i + 1])) {
+      request.setAffectedAttribute(args[i] as ZuxNode, name);
+    }
+  }
+  return request;
+}

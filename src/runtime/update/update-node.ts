@@ -1,0 +1,111 @@
+import { convertValue, setUpConverter } from '../tree/converter';
+import { createChildren } from '../tree/create-children';
+import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
+import type { ZuxNode } from '../tree/zux-node';
+import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
+import { isDesignTime } from '../util/design-time';
+import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
+
+const { INITIAL, WAITING_ON_EL_EVALUATION, ABLE_TO_RENDER, UNRENDERED } = ZuxNodeStates;
+
+/** Reads the named attributes anew and tells what has become of them. */
+export function updateAttributes(
+  node: ZuxNode,
+  names: Set<string>,
+  collectionChanges?: Map<string, ZuxCollectionChange>,
+): ZuxAttributeChange {
+  const change = new ZuxAttributeChange();
+  if (names.has('rendered') && updateRendered(node, change)) {
+    return change;
+  }
+  if (node.state === UNRENDERED) {
+    return change;
+  }
+
+  const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
+  let isConverterAffected = false;
+  let isValueRead = false;
+  for (const name of names) {
+    if (name.startsWith('converter_')) {
+      isConverterAffected = true;
+    } else if (name !== 'rendered') {
+      const oldValue = node.attr.get(name);
+      const isRead =
+        node.tag.getEvaluatedAttributes().includes(name) && evaluateAttribute(node, name, misses);
+      isValueRead ||= isRead && name === 'value';
+      change.__addChangedAttribute(name, oldValue, collectionChanges?.get(name));
+    }
+  }
+  if (isConverterAffected && node.converterTag) {
+    renewConverter(node, names, change);
+  } else if (isValueRead) {
+    convertValue(node);
+  }
+
+  if (misses.collectionModelMiss) {
+    dropChildren(node);
+    node.state = INITIAL;
+  } else if (misses.cacheMiss) {
+    if (node.isRendered()) {
+      node.state = WAITING_ON_EL_EVALUATION;
+    }
+  } else if (node.tag.getEvaluatedAttributes().every((name) => node.attr.get(name) !== undefined)) {
+    node.state = ABLE_TO_RENDER;
+  }
+  return change;
+}
+
+/** True when nothing else is to be read: the node has vanished, starts anew, or nobody knows yet. */
+function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
+  const oldValue = node.attr.get('rendered');
+  const rendered = readRendered(node);
+  if (rendered === oldValue) {
+    return false;
+  }
+  change.__addChangedAttribute('rendered', oldValue);
+  if (rendered === undefined) {
+    node.attr.delete('rendered');
+    node.state = INITIAL;
+    return true;
+  }
+  node.attr.set('rendered', rendered);
+  if (rendered) {
+    node.state = INITIAL;
+  } else {
+    dropChildren(node);
+    node.modifiableEl.clear();
+    node.converter = null;
+    node.state = UNRENDERED;
+  }
+  return true;
+}
+
+function renewConverter(node: ZuxNode, names: Set<string>, change: ZuxAttributeChange): void {
+  const hadConverter = node.converter !== null;
+  node.converter = null;
+  if (setUpConverter(node)) {
+    const oldValue = node.attr.get('value');
+    if (hadConverter && !names.has('value') && !isDesignTime() && node.tag.isAttributeElBound('value')) {
+      // The value on the node is the text that the former converter made of it.
+      evaluateAttribute(node, 'value', { cacheMiss: false, collectionModelMiss: false });
+    }
+    convertValue(node);
+    change.__addChangedAttribute('value', oldValue);
+  }
+}
+
+function dropChildren(node: ZuxNode): void {
+  node.childNodes.clear();
+  node.childrenCreated = false;
+}
+
+/** Tells how much of the node must be drawn anew. */
+export function updateChildren(node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+  if (node.childrenCreated) {
+    return node.getTypeHandler()?.updateChildren?.(node, change) ?? ZuxNodeChangeResult.RERENDER;
+  }
+  if (node.state === WAITING_ON_EL_EVALUATION || node.state === ABLE_TO_RENDER) {
+    createChildren(node);
+  }
+  return ZuxNodeChangeResult.RERENDER;
+}

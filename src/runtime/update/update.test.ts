@@ -1,0 +1,180 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { expectError } from '../../../test/errors';
+import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
+import { byId, make } from '../../platform/dom';
+import type { VisitCallback, VisitContext, ZuxNode } from '..';
+import { getPageRootNode, markNodeForUpdate, registerRenderers, ZuxNodeUpdateArguments } from '..';
+
+const { internal } = qiv.vq;
+const calls = useJava();
+const showError = vi.fn();
+const drawn = vi.fn();
+
+const withRow = (row: unknown, step: () => boolean): boolean => {
+  qiv.vq.el.addVariable('row', row);
+  const result = step();
+  qiv.vq.el.removeVariable('row');
+  return result;
+};
+const rowsOf = (node: ZuxNode) => (node.attr.get('value') ?? []) as { key: string }[];
+
+registerRenderers('zux', {
+  view: (node) => make('div', null, ...node.renderSubNodes()),
+  text: {
+    create(node) {
+      drawn(node.getId());
+      return make('span', null, String(node.getAttribute('value') ?? ''));
+    },
+  },
+  quick: {
+    create: (node) => make('span', null, String(node.getAttribute('value'))),
+    updateChildren: () => 1,
+    refresh(node) {
+      if (node.getAttribute('value') === 'broken') {
+        throw new Error('broken component');
+      }
+      byId(node.getId())!.textContent = String(node.getAttribute('value'));
+    },
+  },
+  replaced: {
+    create: (node) => make('span', null, String(node.getAttribute('value'))),
+    updateChildren: () => 3,
+  },
+  rows: {
+    createChildrenNodes(node) {
+      for (const row of rowsOf(node)) {
+        withRow(row, () => {
+          node.createStampedChildren(row.key, null, null);
+          return false;
+        });
+      }
+      return true;
+    },
+    visitChildren: (node: ZuxNode, context: VisitContext, callback: VisitCallback) =>
+      rowsOf(node).some((row) =>
+        withRow(row, () => node.visitStampedChildren(row.key, null, null, context, callback)),
+      ),
+    create: (node) =>
+      make('div', null, ...rowsOf(node).flatMap((row) => [...node.renderSubNodes(null, row.key)])),
+  },
+  broken: () => {
+    throw new Error('no element today');
+  },
+  noInit: {
+    create: () => make('b'),
+    init: () => {
+      throw new Error('no start today');
+    },
+  },
+  started: { create: () => make('i'), init: (element) => (element as HTMLElement).append('started') },
+});
+
+const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
+
+beforeEach(() => {
+  internal.zux.errorHandlerImpl = showError;
+  vi.clearAllMocks();
+});
+afterEach(() => {
+  expect(internal.zux._isInsideCriticalSection()).toBe(false);
+});
+
+describe('a changed value', () => {
+  it('redraws exactly the elements that show it', () => {
+    const page = showPage('<zux:text id="a" value="#{shop.name}"/><zux:text id="b" value="#{shop.town}"/>', {
+      shop: { name: 'Nile', town: 'Cairo' },
+    });
+    drawn.mockClear();
+    change({ 'shop.town': 'Giza' });
+    expect(page.textContent).toBe('NileGiza');
+    expect(drawn.mock.calls).toEqual([['b']]);
+  });
+
+  it('shows and hides', () => {
+    const page = showPage('<zux:text id="a" rendered="#{shop.open}" value="open"/>', {
+      shop: { open: false },
+    });
+    expect(page.textContent).toBe('');
+    change({ 'shop.open': true });
+    expect(page.textContent).toBe('open');
+    change({ 'shop.open': 'false' });
+    expect(page.textContent).toBe('');
+  });
+
+  it('reaches the nodes after one that fails to show it', () => {
+    const page = showPage('<zux:quick id="a" value="#{a}"/><zux:quick id="b" value="#{b}"/>', { a: 1, b: 1 });
+    change({ a: 'broken', b: 2 });
+    expect(page.textContent).toBe('12');
+    expect(showError).toHaveBeenCalledWith(null, new Error('broken component'));
+  });
+
+  it('waits while something else is under way, each term once', () => {
+    const page = showPage('<zux:quick id="a" value="#{a}"/>', { a: 1 });
+    internal.zux._enterCriticalSection();
+    internal.zux.pauseUIChanges();
+    change({ a: 2 });
+    change({ a: 3 });
+    internal.zux._leaveCriticalSection();
+    expect(page.textContent).toBe('1');
+    internal.zux.resumeUIChanges();
+    expect(page.textContent).toBe('3');
+  });
+});
+
+describe('rows', () => {
+  const people = [
+    { key: '東京', name: 'Aki' },
+    { key: '大阪', name: 'Ben' },
+  ];
+
+  it('of different keys have elements of their own', () => {
+    const page = showPage(
+      '<zux:rows id="list" value="#{people}"><zux:text id="n" value="#{row.name}"/></zux:rows>',
+      {
+        people,
+      },
+    );
+    const ids = [...page.querySelectorAll('span')].map(({ id }) => id);
+    expect(page.textContent).toBe('AkiBen');
+    expect(ids).toEqual(['list:._.._.:n', 'list:._.._.~1:n']);
+  });
+
+  it('keep their variable when a node in them is made anew', () => {
+    const page = showPage(
+      '<zux:rows id="list" value="#{people}"><zux:replaced id="n" value="#{row.name}"/></zux:rows>',
+      { people },
+    );
+    const [second] = getPageRootNode()!.getChildren()[0].getChildren(null, '大阪');
+    const request = new ZuxNodeUpdateArguments();
+    request.setAffectedAttribute(second, 'value');
+    markNodeForUpdate(request);
+    expect(page.textContent).toBe('AkiBen');
+  });
+});
+
+describe('a page that waits for values', () => {
+  it('asks for them in one request and appears with the answer', () => {
+    const page = showPage('<zux:text id="a" value="#{late.a}"/><zux:text id="b" value="#{late.b}"/>');
+    expect(page.childElementCount).toBe(0);
+    expect(calls).toHaveLength(1);
+    calls[0].succeed(pairs({ '#{late.a}': 'A', '#{late.b}': 'B' }));
+    expect(page.textContent).toBe('AB');
+  });
+
+  it('appears without them when the request fails', () => {
+    const page = showPage('<zux:text id="a" value="#{never.a}"/><zux:text id="b" value="here"/>');
+    calls[0].fail(new Error('no connection'));
+    expect(page.textContent).toBe('here');
+    expect(calls).toHaveLength(1);
+  });
+});
+
+it('starts the other components when one fails to, and those drawn after a failure', () => {
+  expect(showPage('<zux:noInit/><zux:started/>').textContent).toBe('started');
+  expect(showError).toHaveBeenCalledWith(null, new Error('no start today'));
+  expectError('no element today');
+  showPage('<zux:broken/>');
+  expect(showPage('<zux:started/>').textContent).toBe('started');
+});

@@ -1,0 +1,141 @@
+import {
+  addVariable,
+  EXCEPTION_FLAG_PROPERTY,
+  getLocalValue,
+  getValue,
+  invoke,
+  invokeMethod,
+  isException,
+  type NameValuePair,
+  NULL_FLAG_PROPERTY,
+  perf,
+  setValue,
+} from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { Deferred, type Result } from '../../platform/dom';
+import { isDesignTime } from './design-time';
+
+/** What went wrong is told by its kind: a message may quote what the user has typed. */
+const kindOf = (error: unknown) => (error as { name?: string } | null)?.name ?? typeof error;
+
+function log(at: typeof level.SEVERE, method: string, key: string, ...values: unknown[]): void {
+  logInfoResource('ZUXInfoBundle', at, method, key, ...values);
+}
+
+/** Reads expressions. It never fails: a value that can't be had is the null marker. */
+export function getElValue(
+  expressions: string | string[],
+  eatErrors = false,
+): Result<unknown, [NameValuePair[]]> {
+  const read = new Deferred<unknown, [NameValuePair[]]>();
+  if (isDesignTime()) {
+    return read.resolve(expressions, [{ name: '', value: expressions }]);
+  }
+  const names = [expressions].flat();
+  const finish = (request: unknown, reply: NameValuePair[]) => {
+    perf.stop('zux.getElValue');
+    read.resolve(request, pickValues(names, reply));
+  };
+  perf.start('zux.getElValue', `getting ${names.length} entries`);
+  try {
+    const fail = (request: unknown, error: unknown) => {
+      log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_FAILED', names.join(), kindOf(error));
+      finish(request, []);
+    };
+    getValue(names, finish, fail, eatErrors);
+  } catch (error) {
+    log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_EXCEPTION', names.join(), kindOf(error));
+    finish(names, []);
+  }
+  return read;
+}
+
+/** One value for each name. The reply also holds the names' terms, and errors in the place of values. */
+function pickValues(names: string[], reply: NameValuePair[]): NameValuePair[] {
+  const answers = new Map<string, unknown>();
+  for (const pair of reply) {
+    if (!pair[EXCEPTION_FLAG_PROPERTY] && !answers.has(pair.name)) {
+      answers.set(pair.name, pair.value);
+    }
+  }
+  return names.map((name) => {
+    const value = answers.has(name) ? answers.get(name) : getLocalValue(name);
+    return {
+      name,
+      value: value === undefined || isException(value) ? { [NULL_FLAG_PROPERTY]: true } : value,
+    };
+  });
+}
+
+/** Writes values here and to the model. Rejects when the Java side refuses. */
+export function setElValue(pairs: NameValuePair | NameValuePair[]): Result<unknown, [unknown?]> {
+  const written = new Deferred<unknown, [unknown?]>();
+  if (isDesignTime()) {
+    return written.resolve(undefined);
+  }
+  const names = [pairs].flat().map(({ name }) => name);
+  perf.start('zux.setElValue', `setting: ${names.join()}`);
+  written.always(() => perf.stop('zux.setElValue'));
+  try {
+    setValue(
+      pairs,
+      (request: unknown, reply: unknown) => written.resolve(request, reply),
+      (request: unknown, error: unknown) => {
+        log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_FAILED', names.join(), kindOf(error));
+        written.reject(request, error);
+      },
+    );
+  } catch (error) {
+    log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_EXCEPTION', names.join(), kindOf(error));
+    written.resolve(undefined);
+  }
+  return written;
+}
+
+/** Calls a method of the model. */
+export function invokeEl(
+  expression: string | null | undefined,
+  args: unknown[],
+  _unused: unknown,
+  types: string[],
+): Result<unknown> {
+  const called = new Deferred<unknown>();
+  if (!expression || isDesignTime()) {
+    return called.resolve(undefined);
+  }
+  if (qiv.vq.environment.profile.mockData) {
+    log(level.INFO, 'invokeEl', 'MSG_ZUX_DO_NOT_CALL_QIVVQ_EL_INVOKE', expression);
+    return called.resolve(undefined);
+  }
+  try {
+    const succeed = (_request: unknown, reply: unknown) => called.resolve(reply);
+    const fail = (_request: unknown, error: unknown) => called.reject(error);
+    invoke(expression, args, 'void', types, succeed, fail);
+  } catch (error) {
+    log(level.SEVERE, 'invokeEl', 'MSG_INVOKEEL_EXCEPTION', expression, kindOf(error));
+    called.resolve(undefined);
+  }
+  return called;
+}
+
+/** Makes the texts of a message bundle readable under a variable. Without it the page comes all the same. */
+export function loadBundle(basename: string, variable: string): Result | undefined {
+  if (qiv.vq.environment.profile.mockData) {
+    log(level.WARNING, 'loadBundle', 'MSG_LOADBUNDLE_SKIPPED', basename, variable);
+    return undefined;
+  }
+  const loaded = new Deferred();
+  const finish = (key: string, error: unknown) => {
+    log(level.SEVERE, 'loadBundle', key, basename, variable, error);
+    loaded.resolve();
+  };
+  try {
+    addVariable(variable, {});
+    const succeed = () => loaded.resolve();
+    const fail = (_request: unknown, error: unknown) => finish('MSG_LOADBUNDLE_FAILED', error);
+    invokeMethod('vantrel.qivvq.framework.api.Model', 'loadBundle', basename, variable, succeed, fail);
+  } catch (error) {
+    finish('MSG_LOADBUNDLE_EXCEPTION', error);
+  }
+  return loaded;
+}

@@ -1,0 +1,46 @@
+import { NULL_FLAG_PROPERTY } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import type { ZuxNode } from '../tree/zux-node';
+
+export function isValueTrue(value: unknown): boolean {
+  return value === true || value === 'true' || value === 1 || value === '1';
+}
+
+export function isValueFalse(value: unknown): boolean {
+  return value === false || value === 'false' || value === 0 || value === '0';
+}
+
+/** The value, with null in place of an object that stands for the model's null. */
+export function getObjectValue(value: unknown): unknown {
+  if (typeof value !== 'object' || value === null) {
+    return value ?? null;
+  }
+  if (!(NULL_FLAG_PROPERTY in value)) {
+    return value;
+  }
+  logInfoResource('ZUXInfoBundle', level.INFO, 'getObjectValue', 'MSG_UNHANDLED_NULL');
+  return value[NULL_FLAG_PROPERTY] === true ? null : value;
+}
+
+/** What to show of a value: nothing for one that is missing. */
+export function getTextValue(value: unknown): string {
+  const object = getObjectValue(value);
+  return object === null ? '' : String(object);
+}
+
+/** The different expressions in a text. */
+export function getElsFromString(text: string | null | undefined): string[] {
+  return [...new Set((text ?? '').match(/[#$]\{.*?\}/g))];
+}
+
+/** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
+export function registerInputValue(node: ZuxNode, name: string): void {
+  node.__attrToValidate ??= name;
+  node.storeModifyableEl(name);
+}
+
+export function applyRequiredMarker(node: ZuxNode, field: { fieldRoot: HTMLElement }): void {
+  if (isValueTrue(node.getAttribute('showRequired')) || isValueTrue(node.getAttribute('required'))) {
+    field.fieldRoot.classList.add('required');
+  }
+}

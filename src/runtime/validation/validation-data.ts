@@ -1,0 +1,81 @@
+import { getInfoString } from '../../core/base';
+import { getData } from '../../platform/dom';
+import type { ZuxNode } from '../tree/zux-node';
+import { getElsFromString, getTextValue, isValueTrue } from '../util/values';
+import { isNodeRendered } from './node-visibility';
+
+export interface ValidationData {
+  /** Which groups hold controls that are bound to an expression, as written in the page. */
+  el: Map<string, string[]>;
+  /** What the user is told of the empty required controls of each group. */
+  required: Map<string, string[]>;
+}
+
+/** The groups of each view that have been validated or filled in: only these complain of empty controls. */
+const visited = new Map<string, Set<string>>();
+
+function visitedGroups(): Set<string> {
+  const view = qiv.vq.internal.controller.ViewHistory.peek()?.viewId ?? '';
+  const groups = visited.get(view) ?? new Set<string>();
+  visited.set(view, groups);
+  return groups;
+}
+
+export function markVisited(groupId: string): void {
+  visitedGroups().add(groupId);
+}
+
+export function gatherValidationData(groups: HTMLElement[], mark: boolean): ValidationData {
+  const data: ValidationData = { el: new Map(), required: new Map() };
+  for (const group of groups) {
+    const id = getData(group, 'zuxNode')!.getId();
+    if (mark) {
+      markVisited(id);
+    }
+    gather(group, id, visitedGroups().has(id), data);
+  }
+  return data;
+}
+
+function gather(parent: Element, groupId: string, checksRequired: boolean, data: ValidationData): void {
+  for (const element of parent.children) {
+    if (element.classList.contains('zux-node')) {
+      const node = getData(element, 'zuxNode');
+      if (!node || !isNodeRendered(node)) {
+        continue;
+      }
+      check(node, groupId, checksRequired, data);
+    }
+    gather(element, groupId, checksRequired, data);
+  }
+}
+
+function check(
+  node: ZuxNode,
+  groupId: string,
+  checksRequired: boolean,
+  { el, required }: ValidationData,
+): void {
+  const name = node.__attrToValidate;
+  if (!name) {
+    return;
+  }
+  const text = node.tag.getAttribute(name) ?? '';
+  if (getElsFromString(text).length > 0) {
+    const groups = el.get(text) ?? [];
+    el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
+  }
+  if (checksRequired && isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name))) {
+    required.set(groupId, [...(required.get(groupId) ?? []), describeMissing(node)]);
+  }
+}
+
+function isEmpty(value: unknown): boolean {
+  return Array.isArray(value) ? value.length === 0 : getTextValue(value) === '';
+}
+
+function describeMissing(node: ZuxNode): string {
+  const isChoice = ['zux:selectOneChoice', 'zux:selectManyChoice'].includes(node.tag.prefixedName);
+  const key = isChoice ? 'MSG_MAKE_A_SELECTION' : 'MSG_ENTER_A_VALUE';
+  return `${getTextValue(node.getAttribute('label'))}: ${getInfoString('ZUXInfoBundle', key)}`;
+}

@@ -1,0 +1,49 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { type BrowserContext, chromium, devices, type Page } from 'playwright';
+import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { chromiumOptions } from '../build/chromium.mjs';
+import { sendFile } from '../build/server';
+
+export interface Phone {
+  /** Opens a page of the built runtime in a web view of its own; a test fails when it logs an error. */
+  open(path: string): Promise<Page>;
+}
+
+/** Gives a test file a phone to drive: a Chromium with touch and a phone's screen. */
+export function usePhone(): Phone {
+  const server = createServer((request, response) => sendFile(request.url ?? '/', response));
+  const errors: string[] = [];
+  const views: BrowserContext[] = [];
+  const browser = chromium.launch(chromiumOptions());
+
+  beforeAll(() => new Promise<void>((listening) => server.listen(0, 'localhost', listening)));
+  afterEach(async () => {
+    await Promise.all(views.splice(0).map((view) => view.close()));
+    expect(errors.splice(0)).toEqual([]);
+  });
+  afterAll(async () => {
+    await (await browser).close();
+    server.close();
+  });
+
+  return {
+    async open(path) {
+      const { port } = server.address() as AddressInfo;
+      const view = await (await browser).newContext({
+        ...devices['Pixel 7'],
+        baseURL: `http://localhost:${port}`,
+      });
+      views.push(view);
+      const page = await view.newPage();
+      page.on('console', (message) => {
+        if (message.type() === 'error') {
+          errors.push(`${message.text()} (${message.location().url})`);
+        }
+      });
+      page.on('pageerror', (error) => errors.push(error.message));
+      await page.goto(path);
+      return page;
+    },
+  };
+}

@@ -1,0 +1,4 @@
+import { watchErrors } from './errors';
+import '../src/core/base';
+
+watchErrors();

@@ -1,0 +1,25 @@
+import { addBatchDataChangeListener, addVariable } from '../src/core';
+import { make } from '../src/platform/dom';
+import { renderAndStart, ZuxTag } from '../src/runtime';
+import { buildPage } from '../src/runtime/display/build-page';
+import { handleBatchDataChangeListener } from '../src/runtime/update/data-change-listener';
+
+/**
+ * Draws a page of these tags as the runtime does, with these variables in place of a Java side; returns its
+ * element. Import the component scripts that the tags need.
+ */
+export function showPage(tags: string, variables: Record<string, unknown> = {}): HTMLElement {
+  qiv.vq.environment.profile = { dtMode: false, mockData: true };
+  for (const name in variables) addVariable(name, variables[name]);
+  const text = `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${tags}</zux:view>`;
+  const page = new DOMParser().parseFromString(text, 'text/xml');
+  const root = new ZuxTag(null, page.documentElement, { next: 0 });
+  const container = make('div', { class: 'zux-view-container current' });
+  document.body.replaceChildren(
+    make('div', { id: 'zux-loading' }),
+    make('div', { id: 'bodyPage' }, container),
+  );
+  addBatchDataChangeListener(handleBatchDataChangeListener);
+  buildPage(root).done((node) => renderAndStart(() => container.append(...(node.renderNode() ?? []))));
+  return container;
+}
