@@ -17,7 +17,7 @@ const types: Record<string, string> = {
 /** The application page with the sample feature. */
 export const samplePage = '/bootstrap.html?featureRoot=/samples&file=home.zux';
 
-/** Answers with a file of the built runtime, or of the sample feature under "/samples". */
+/** Answers with a file of the built runtime, or of a feature to try, under "/samples" or "/bench". */
 export async function sendFile(url: string, response: ServerResponse, afterPage = ''): Promise<void> {
   if (url === '/favicon.ico') {
     response.writeHead(204).end();
@@ -26,7 +26,7 @@ export async function sendFile(url: string, response: ServerResponse, afterPage 
   try {
     const path = normalize(decodeURIComponent(new URL(url, 'http://localhost').pathname));
     const type = extname(path);
-    const content = await readFile(path.startsWith('/samples/') ? `.${path}` : `dist/www${path}`);
+    const content = await readFile(/^\/(samples|bench)\//.test(path) ? `.${path}` : `dist/www${path}`);
     response.writeHead(200, {
       'content-type': types[type] ?? 'application/octet-stream',
       'cache-control': 'no-store',

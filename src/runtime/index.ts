@@ -28,7 +28,7 @@ export { addMessage } from './messages/message-box';
 export { doNavigation } from './navigation/do-navigation';
 export { queueForInit, queueForPostDisplay, renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
-export { removeZuxDomNode } from './render/removal';
+export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
 export { bulkLoadProviders, isFiniteNumber } from './rows/bulk-load';
 export { iteratorResolve } from './rows/iterator-resolve';
 export { createIterator, type RowIterator } from './rows/iterators';

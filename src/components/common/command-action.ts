@@ -17,7 +17,7 @@ export function actOnTap(element: HTMLElement, node: ZuxNode, isActive: () => bo
   });
 }
 
-function raiseAction(node: ZuxNode): void {
+export function raiseAction(node: ZuxNode): void {
   if (!acceptEvent()) return;
   processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).always(() => {
     const action = node.getTag().getAttribute('action');

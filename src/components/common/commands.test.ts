@@ -13,9 +13,9 @@ beforeEach(() => {
 beforeAll(() => {
   const runtime = qiv.vq.internal.zux;
   const process = runtime.processZuxEventImplSerial;
-  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((args, done) => {
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
     steps.push(args[1]);
-    process(args, done);
+    process(...args);
   });
   const stay = { getVdlDocumentPath: () => null };
   const handleNavigation = ({ outcome }: { outcome: string }, done: (...args: unknown[]) => void) => {

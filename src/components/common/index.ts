@@ -12,6 +12,7 @@ import { createSpacer } from './spacer';
 import { createVerbatim } from './verbatim';
 import { createView } from './view';
 
+export { raiseAction } from './command-action';
 export { createField, type Field, labelIdOf } from './field';
 export { runsCode } from './link-url';
 

@@ -24,10 +24,10 @@ beforeEach(() => {
   events.length = 0;
   const runtime = qiv.vq.internal.zux;
   const process = runtime.processZuxEventImplSerial;
-  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((args, done) => {
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
     const event = args[4] as ValueChangeEvent | undefined;
     events.push(event ? `${event.oldValue} > ${event.newValue}` : args[3]);
-    process(args, done);
+    process(...args);
   });
 });
 afterEach(() => {

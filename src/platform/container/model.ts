@@ -17,25 +17,47 @@ export interface ModelDefinition {
   bundles?: Record<string, Record<string, string>>;
   /** By the expression that a field is bound to. */
   validators?: Record<string, Validator>;
+  /** Scripts and style sheets for all pages, from the feature's folder. */
+  includes?: Include[];
+}
+
+interface Include {
+  type: 'StyleSheet' | 'JavaScript';
+  file: string;
+}
+
+interface BeanDefinition {
+  beanName: string;
+  fqnClassname: string;
+  scope: string;
+  props: { name: string; value: string }[];
 }
 
 const SCOPES = { view: 'viewScope', pageFlow: 'pageFlowScope', application: 'applicationScope' } as const;
 
 /** What the Java side holds for the feature. */
 export class Model {
-  readonly definition: Required<ModelDefinition> = { variables: {}, beans: {}, bundles: {}, validators: {} };
+  readonly definition: Required<ModelDefinition> = {
+    variables: {},
+    beans: {},
+    bundles: {},
+    validators: {},
+    includes: [],
+  };
   private readonly context = new qiv.vq.internal.el.ELContext();
   private readonly pageFlowScopes: Variables[] = [];
 
-  define({ variables = {}, beans = {}, bundles = {}, validators = {} }: ModelDefinition): void {
+  define(definition: ModelDefinition): void {
+    const { variables = {}, beans = {}, bundles = {}, validators = {}, includes = [] } = definition;
     this.context.getELResolver();
     for (const [name, value] of Object.entries(variables)) {
-      const existing = this.context.getVariableMapper().resolveVariable(name);
-      this.context.setVariable(name, Object.assign(existing ?? {}, value));
+      const existing = this.variable(name);
+      this.context.setVariable(name, existing ? Object.assign(existing, value) : value);
     }
     Object.assign(this.definition.beans, beans);
     Object.assign(this.definition.bundles, bundles);
     Object.assign(this.definition.validators, validators);
+    this.definition.includes.push(...includes);
     this.variable('validationScope').unsetList = Object.keys(this.definition.validators);
     this.variable('validationScope').invalidList = {};
   }
@@ -134,11 +156,22 @@ export class Model {
   }
 
   /** Makes the beans of the flows that are entered. */
-  defineBeans(definitions: { beanName: string; fqnClassname: string; scope: string }[]): void {
-    for (const { beanName, fqnClassname, scope } of definitions) {
+  defineBeans(definitions: BeanDefinition[]): void {
+    for (const { beanName, fqnClassname, scope, props } of definitions) {
       const holder = this.variable(SCOPES[scope as keyof typeof SCOPES] ?? 'applicationScope');
-      holder[beanName] ??= this.definition.beans[fqnClassname]?.();
+      if (!(beanName in holder)) {
+        const values = props.map(({ name, value }) => [name, this.evaluate(value)]);
+        holder[beanName] = Object.assign(this.makeBean(fqnClassname), Object.fromEntries(values));
+      }
     }
+  }
+
+  private makeBean(className: string): object {
+    const make = this.definition.beans[className];
+    if (!make) {
+      throw new Error(`There is no class ${className}`);
+    }
+    return make();
   }
 
   loadBundle(name: string, variable: string): void {

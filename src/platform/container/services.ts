@@ -1,4 +1,5 @@
 import { answerJavaCall } from './java-calls';
+import { model } from './model';
 
 /** Sign-in data of a feature that is tried out; a real container knows its own. */
 export const account = {
@@ -13,7 +14,7 @@ export const account = {
 const SERVICES: Record<string, Record<string, (request: never) => unknown>> = {
   QIVMobileShell: {
     invokeJavaMethod: answerJavaCall,
-    getZuxIncludeList: () => [],
+    getZuxIncludeList: () => model.definition.includes,
   },
   QIVMobileSecurity: {
     getLoginViewInitData: () => [account],

@@ -8,15 +8,15 @@ export interface ElementData {}
 
 type Value<Key extends string> = Key extends keyof ElementData ? ElementData[Key] : unknown;
 
-const data = new WeakMap<Element, Map<string, unknown>>();
+const data = new Map<string, WeakMap<Element, unknown>>();
 
 /** A value kept on the element. It goes with the element, and a clone doesn't have it. */
 export function getData<Key extends string>(element: Element, key: Key): Value<Key> | undefined {
-  return data.get(element)?.get(key) as Value<Key> | undefined;
+  return data.get(key)?.get(element) as Value<Key> | undefined;
 }
 
 export function setData<Key extends string>(element: Element, key: Key, value: Value<Key>): void {
-  const values = data.get(element);
-  if (values) values.set(key, value);
-  else data.set(element, new Map([[key, value]]));
+  const values = data.get(key);
+  if (values) values.set(element, value);
+  else data.set(key, new WeakMap([[element, value]]));
 }

@@ -1,8 +1,17 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { addVariable } from '../../core';
 import { useJava } from '../../core/java.fixture';
-import { getData, make } from '../../platform/dom';
-import { ActionEvent, processZuxEvent, registerRenderers, ValueChangeEvent, type ZuxNode } from '..';
+import { ElementSet, getData, make } from '../../platform/dom';
+import {
+  ActionEvent,
+  enableSwipe,
+  processZuxEvent,
+  registerRenderers,
+  ValueChangeEvent,
+  type ZuxNode,
+} from '..';
 import { registerInputValue } from '../util/values';
 
 const { internal } = qiv.vq;
@@ -132,4 +141,76 @@ it('waits its turn', () => {
   internal.zux._leaveCriticalSection();
   expect(calls).toHaveLength(1);
   calls[0].succeed([]);
+});
+
+it.each([
+  ['with', true],
+  ['without', false],
+])('ends also when a popup behaviour fails, %s batches', (_case, useBatchProcessing) => {
+  const node = field('action="x"', '<zux:showPopupBehavior popupId="p"/>', useBatchProcessing);
+  const settled = vi.fn();
+  zux.processShowPopupBehavior = () => {
+    throw new Error('broken');
+  };
+  processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).always(settled);
+  expect(settled).toHaveBeenCalledOnce();
+  expect(showError).toHaveBeenCalledWith(null, new Error('broken'));
+  expect(isFree()).toBe(true);
+  // A page without popups has no script for them.
+  delete zux.processShowPopupBehavior;
+  processZuxEvent(node, 'action').done(settled);
+  expect(settled).toHaveBeenCalledTimes(2);
+});
+
+it('never logs what was typed', () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const node = field('value="#{a.b}"', '', false);
+  processZuxEvent(node, 'valueChange', 'value', 'tiger', new ValueChangeEvent('old', 'tiger'));
+  calls[0].fail({ message: 'refused' });
+  expect(log).toHaveBeenCalled();
+  expect(JSON.stringify(log.mock.calls)).not.toContain('tiger');
+});
+
+it('writes the value of a row to where the row is in the model', () => {
+  const rows = ['a', 'b'];
+  registerRenderers('zux', {
+    rows: {
+      createChildrenNodes(node) {
+        rows.forEach((_row, key) => {
+          node.createStampedChildren(key, null);
+        });
+        return true;
+      },
+      visitChildren: (node, context, callback) =>
+        rows.some((name, key) => {
+          addVariable('row', { name });
+          context._map = [{ row: `a.rows['${key}']` }];
+          return node.visitStampedChildren(key, null, null, context, callback);
+        }),
+      create: (node) => make('div', null, ...rows.flatMap((_row, key) => node.renderSubNodes(null, key))),
+    },
+  });
+  const page = showPage('<zux:rows><zux:field value="#{row.name}"/></zux:rows>');
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  processZuxEvent(getData(page.querySelectorAll('i')[1], 'zuxNode')!, 'valueChange', 'value', 'new');
+  expect(calls[0].params[1]).toMatchObject([{ params: [[{ name: '#{a.rows["1"].name}', value: 'new' }]] }]);
+  calls[0].succeed([]);
+});
+
+it.each([
+  ['ltr', 10, 90],
+  ['rtl', 90, 10],
+])('raises a swipe to the start of the line for a listener (%s)', (direction, start, end) => {
+  const listener = '<zux:actionListener binding="#{a.swiped}" type="swipeStart"/>';
+  const element = document.getElementById(field('', listener).getId()) as HTMLElement;
+  document.documentElement.dir = direction;
+  enableSwipe(new ElementSet(element));
+  touch(element, [50, 50], [end, 50]);
+  expect(calls).toEqual([]);
+  touch(element, [50, 50], [start, 50]);
+  expect(calls[0].params[1]).toMatchObject([
+    { params: ['#{a.swiped}', [new ActionEvent()], 'void', [new ActionEvent()['.type']]] },
+  ]);
+  calls[0].succeed([]);
+  document.documentElement.dir = '';
 });

@@ -1,5 +1,5 @@
 import { TYPE_PROPERTY } from '../../core';
-import type { Result } from '../../platform/dom';
+import { Deferred, type Result, resultOf } from '../../platform/dom';
 import type { ZuxTag } from '../tags/zux-tag';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
@@ -34,12 +34,20 @@ export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
     : zux.processClosePopupBehavior?.(node, tag);
 }
 
-/** Runs a step while the variables of the node's row are set; undefined when the node has left the page. */
-export function whileCurrent<T>(node: ZuxNode, step: () => T): T | undefined {
-  let result: T | undefined;
-  getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
-    result = step();
-    return VisitResult.COMPLETE;
-  });
-  return result;
+/**
+ * Runs a step while the variables of the node's row are set, or none when the node has left the page. A step that
+ * throws is a failed one, so that the event comes to its end.
+ */
+export function whileCurrent(node: ZuxNode, step: () => unknown): Result<unknown> {
+  let answer: unknown;
+  try {
+    getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
+      answer = step();
+      return VisitResult.COMPLETE;
+    });
+  } catch (error) {
+    qiv.vq.internal.zux.errorHandlerImpl(null, error);
+    return new Deferred<unknown>().reject(error);
+  }
+  return resultOf(answer);
 }

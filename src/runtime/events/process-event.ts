@@ -40,13 +40,14 @@ export interface ComponentAction {
  */
 export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<boolean>;
 
-type Arguments = [
+type Process = (
   node: ZuxNode | ElementLike,
   type: string,
-  name?: string | null,
-  value?: unknown,
-  event?: ComponentEvent | null,
-];
+  name: string | null | undefined,
+  value: unknown,
+  event: ComponentEvent | null | undefined,
+  done: Deferred,
+) => void;
 
 /** Whether the user may act on the page now. */
 export function acceptEvent(): boolean {
@@ -54,7 +55,13 @@ export function acceptEvent(): boolean {
 }
 
 /** Writes what the user has changed to the model and runs the listeners and behaviours of the component. */
-export function processZuxEvent(...args: Arguments): Result {
+export function processZuxEvent(
+  node: ZuxNode | ElementLike,
+  type: string,
+  name?: string | null,
+  value?: unknown,
+  event?: ComponentEvent | null,
+): Result {
   const done = new Deferred();
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
   const { zux: runtime } = qiv.vq.internal;
@@ -64,23 +71,23 @@ export function processZuxEvent(...args: Arguments): Result {
     return done.reject();
   }
   if (isInsideCriticalSection()) {
-    queueCriticalSectionFunction(process, null, args, done);
+    queueCriticalSectionFunction(process, null, node, type, name, value, event, done);
   } else {
-    process(args, done);
+    process(node, type, name, value, event, done);
   }
   return done;
 }
 
 /** The older name. */
-export function deprecatedProcessZuxEvent(...args: Arguments): Result {
+export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxEvent>): Result {
   const names = ['zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent'];
   logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
   return processZuxEvent(...args);
 }
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
-function processWith(run: ActionRunner, label: string): (args: Arguments, done: Deferred) => void {
-  return ([target, type, name, value, event], done) => {
+function processWith(run: ActionRunner, label: string): Process {
+  return (target, type, name, value, event, done) => {
     const root = getPageRootNode();
     if (!root) {
       done.reject();
@@ -92,6 +99,9 @@ function processWith(run: ActionRunner, label: string): (args: Arguments, done: 
     perf.start(label, type);
     // The event resolves before the indicator goes: a navigation that follows shows its own by then.
     const settle = (isDone: boolean) => {
+      if (done.state() !== 'pending') {
+        return;
+      }
       perf.stop(label);
       if (isDone) {
         done.resolve();
@@ -155,8 +165,8 @@ function perform(
       if (isAccepted && group && isValueTrue(node.getAttribute('required'))) {
         requiredControlValueChanged(group);
       }
-      settle(true);
     })
+    .done(() => settle(true))
     .fail(() => settle(false));
 }
 

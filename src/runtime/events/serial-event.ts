@@ -34,8 +34,10 @@ export const runInSteps: ActionRunner = (action, context) => {
       serialResolve(getReactingTags(action), (tag) => react(action, tag as ZuxTag))
         .done(() => {
           const listener = action.event && getListenerAttribute(action);
-          const called = listener && whileCurrent(action.node, () => callListener(listener, action));
-          resultOf(called).always(() => done.resolve(true));
+          const called = listener
+            ? whileCurrent(action.node, () => callListener(listener, action))
+            : resultOf(undefined);
+          called.always(() => done.resolve(true));
         })
         .fail(() => fail('CHILDREN_REJECTED'));
     })
@@ -43,7 +45,7 @@ export const runInSteps: ActionRunner = (action, context) => {
   return done;
 };
 
-function react(action: ComponentAction, tag: ZuxTag): unknown {
+function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
   return whileCurrent(action.node, () => {
     if (tag.name === 'setPropertyListener') {
       return setProperty(tag);

@@ -56,7 +56,7 @@ ElementSet.prototype.drag = function (this: ElementSet, ...args) {
 function follow(startEvent: Event, element: HTMLElement, threshold: number): void {
   const id = `_${uuid()}`;
   const from = positionOf(startEvent);
-  const { move, end } = inputEvents();
+  const { start, move, end } = inputEvents();
   const following = new AbortController();
   let hasStarted = false;
   pending.drags.add(id);
@@ -98,6 +98,17 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
   };
   listen(document, end, finish, following.signal);
   listen(document, 'touchcancel', finish, following.signal);
+  // The end of a press never comes here when its element has left the page: the next press ends it.
+  listen(
+    document,
+    start,
+    (event) => {
+      if (event !== startEvent && !((event as TouchEvent).touches?.length > 1)) {
+        finish(startEvent);
+      }
+    },
+    following.signal,
+  );
 }
 
 function raiseFor(event: Event, element: HTMLElement, type: 'drag' | 'dragend', position: Position): void {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { send, touch } from '../../../test/touch';
 import { ElementSet, make } from '../../platform/dom';
 import '..';
@@ -144,4 +145,64 @@ it('lets the click on a field in a row through', () => {
   expect(cover.style.pointerEvents).toBe('none');
   vi.advanceTimersByTime(400);
   expect(cover.style.pointerEvents).toBe('');
+});
+
+it('of rows inside one another the innermost is tapped, and none is held after the finger has left', () => {
+  const inner = make('i', { class: 'row' });
+  element.append(inner);
+  const tapped: Element[] = [];
+  const list = new ElementSet(element.parentElement as HTMLElement);
+  list.tap('.row', (_event, row) => tapped.push(row)).tapHold('.row', () => void heard.push('hold'));
+  touch(inner);
+  vi.advanceTimersByTime(1000);
+  expect(tapped).toEqual([inner]);
+  expect(heard).toEqual(['tap']);
+});
+
+it('a drag whose end never came, because its element has gone, is over at the next touch', () => {
+  const gone = make('i');
+  element.append(gone);
+  send(gone, 'touchstart', [50, 50]);
+  send(gone, 'touchmove', [80, 50]);
+  gone.remove();
+  send(gone, 'touchend', [80, 50]);
+  expect(heard).toEqual(['start', 'drag']);
+  touch(element, [50, 90], [52, 90]);
+  expect(heard).toEqual(['start', 'drag', 'end', 'tap']);
+});
+
+it('a swipe that is taken reaches nothing else, and the next drag can be a swipe again', () => {
+  const outer = new ElementSet(element.parentElement as HTMLElement);
+  outer.swipe((_event, { swipeType }) => void heard.push(`outer ${swipeType}`));
+  new ElementSet(element).swipe((_event, { swipeType }) => {
+    heard.push(swipeType);
+    return swipeType === 'swipeLeft' ? 'consumeSwipe' : undefined;
+  });
+  heard = [];
+  touch(element, [50, 50], [20, 50], [10, 50]);
+  touch(element, [50, 50], [90, 50]);
+  expect(heard.filter((name) => name.includes('swipe'))).toEqual([
+    'swipeLeft',
+    'swipeRight',
+    'outer swipeRight',
+  ]);
+});
+
+it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {
+  vi.useRealTimers();
+  const cover = document.getElementById('zux-loading') as HTMLElement;
+  cover.style.cssText = 'position: fixed; inset: 0; visibility: hidden';
+  // An event is under way until long after the browser's click.
+  new ElementSet(element).tap(() => {
+    cover.style.visibility = 'visible';
+  });
+  const field = element.querySelector('input') as HTMLElement;
+  const frame = window.frameElement?.getBoundingClientRect() as DOMRect;
+  const box = field.getBoundingClientRect();
+  const scale = frame.width / window.innerWidth;
+  const point = { x: frame.x + (box.x + 9) * scale, y: frame.y + (box.y + 9) * scale };
+  await cdp().send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
+  await cdp().send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await vi.waitFor(() => expect(document.activeElement).toBe(field));
+  expect(cover.style.visibility).toBe('visible');
 });

@@ -1,5 +1,6 @@
 import { type DragData, ElementSet, getData, setData } from '../../platform/dom';
-import { type Delegated, splitArguments } from './bind';
+import { bindAll, type Delegated, splitArguments } from './bind';
+import { inputEvents } from './input-events';
 import { dropDrags } from './pending';
 
 export type SwipeType = 'swipeLeft' | 'swipeRight' | 'swipeUp' | 'swipeDown';
@@ -25,6 +26,8 @@ const THRESHOLD = 5;
 
 ElementSet.prototype.swipe = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
+  // A drag that something else has ended leaves its mark.
+  bindAll(this, [inputEvents().start], selector, (_event, element) => setData(element, 'swipeDone', false));
   return this.drag(selector, {
     threshold: THRESHOLD,
     drag(event, data, element) {
@@ -32,6 +35,7 @@ ElementSet.prototype.swipe = function (this: ElementSet, ...args) {
       if (swipeType) {
         setData(element, 'swipeDone', true);
         if (handler(event, { swipeType }, element) === 'consumeSwipe') {
+          event.stopPropagation();
           dropDrags();
           setData(element, 'swipeDone', false);
         }

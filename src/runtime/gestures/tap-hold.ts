@@ -19,11 +19,12 @@ const HOLD_TIME = 800;
 ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
   const { start, end } = inputEvents();
-  let current = '';
+  /** One for each matching element around the finger. */
+  let ids: string[] = [];
 
   bindAll(this, [start], selector, (event, element) => {
     const id = uuid();
-    current = id;
+    ids.push(id);
     pending.holds.set(id, Date.now());
     setTimeout(() => {
       if (pending.holds.has(id) && handler(event, element) === 'consumeTapHold') {
@@ -37,7 +38,10 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
     }, HOLD_TIME);
   });
   bindAll(this, [end, 'touchcancel'], selector, () => {
-    pending.holds.delete(current);
+    for (const id of ids) {
+      pending.holds.delete(id);
+    }
+    ids = [];
   });
   return this;
 };

@@ -16,23 +16,24 @@ declare module '../../platform/dom/element-set' {
 ElementSet.prototype.tap = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
   const { start, end } = inputEvents();
-  let current: { id: string; element: HTMLElement } | null = null;
+  let press: { event: Event; id: string; element: HTMLElement } | null = null;
 
-  bindAll(this, [start], selector, (_event, element) => {
-    blurFocused();
-    current = { id: uuid(), element };
-    pending.taps.add(current.id);
+  bindAll(this, [start], selector, (event, element) => {
+    // Of elements inside one another the innermost is tapped; it comes first.
+    if (press?.event !== event) {
+      blurFocused();
+      press = { event, id: uuid(), element };
+      pending.taps.add(press.id);
+    }
   });
   bindAll(this, [end], selector, (event, element) => {
-    const isTap = current?.element === element && pending.taps.delete(current.id);
-    current = null;
-    if (isTap) {
+    if (press?.element === element && pending.taps.delete(press.id)) {
       runTap(handler, event, element);
     }
   });
   bindAll(this, ['touchcancel'], selector, () => {
-    if (current) {
-      pending.taps.delete(current.id);
+    if (press) {
+      pending.taps.delete(press.id);
     }
   });
   return this;

@@ -36,6 +36,6 @@ function showRecord(record: Failure): void {
   for (const { severity, message, [TYPE_PROPERTY]: kind } of type === BATCH
     ? (record.batch ?? [])
     : [record]) {
-    addMessage((severity ?? 'error').toLowerCase(), message ?? kind ?? '');
+    addMessage(String(severity ?? 'error').toLowerCase(), message ?? kind ?? '');
   }
 }

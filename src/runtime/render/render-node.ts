@@ -1,12 +1,12 @@
 import { level, logInfoResource } from '../../core/base';
 import { byId, ElementSet, elementOf, setData } from '../../platform/dom';
 import type { ZuxNode } from '../tree/zux-node';
-import { type StampKey, ZuxNodeStates } from '../types';
+import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { queueForInit, queueForPostDisplay, renderAndStart } from './queues';
-import { removeZuxDomNode } from './removal';
+import { processDestroy, processPreDestroy } from './removal';
 
 declare module '../../platform/dom/element-data' {
   interface ElementData {
@@ -43,8 +43,10 @@ export function rerenderNode(node: ZuxNode): void {
   renderAndStart(() => {
     const element = createElement(node);
     if (element) {
-      old.before(element);
-      removeZuxDomNode(old);
+      // Components save scroll positions here: with the new element in the document that would cost a layout.
+      processPreDestroy(old);
+      processDestroy(old);
+      old.replaceWith(element);
     }
   });
 }
@@ -88,25 +90,42 @@ function createElement(node: ZuxNode): HTMLElement | null {
 
 /** Adds the classes that skins and removal go by, and what the page's author has asked for. */
 function dress(element: HTMLElement, node: ZuxNode): void {
-  const renderer = node.getTypeHandler();
-  const classes = [element.className, 'zux-node', node.tag.prefixedName.replace(':', '-')];
   const style = authorText(node, 'inlineStyle');
   if (style) {
     const existing = element.getAttribute('style');
     element.setAttribute('style', existing ? `${existing};${style}` : style);
   }
-  classes.push(
-    authorText(node, 'styleClass'),
-    isValueTrue(node.getAttribute('readOnly')) ? 'zux-readOnly' : '',
-    isValueTrue(node.getAttribute('disabled')) ? 'zux-disabled' : '',
-    renderer?.destroy ? 'zux-has-destroy' : '',
-    renderer?.preDestroy ? 'zux-has-predestroy' : '',
-  );
-  element.className = classes.filter(Boolean).join(' ');
+  const { destroy, preDestroy } = node.getTypeHandler() as Renderer;
+  let classes = element.className;
+  const add = (name: string) => {
+    classes += classes ? ` ${name}` : name;
+  };
+  add(`zux-node ${node.tag.prefixedName.replace(':', '-')}`);
+  const styleClass = authorText(node, 'styleClass');
+  if (styleClass) {
+    add(styleClass);
+  }
+  if (isValueTrue(node.getAttribute('readOnly'))) {
+    add('zux-readOnly');
+  }
+  if (isValueTrue(node.getAttribute('disabled'))) {
+    add('zux-disabled');
+  }
+  if (destroy) {
+    add('zux-has-destroy');
+  }
+  if (preDestroy) {
+    add('zux-has-predestroy');
+  }
+  element.className = classes;
 }
 
 function authorText(node: ZuxNode, name: string): string {
-  const text = String(node.getAttribute(name) ?? '');
+  const value = node.getAttribute(name);
+  if (value === undefined || value === null) {
+    return '';
+  }
+  const text = String(value);
   return isDesignTime() ? text.replace(/#\{.*?\}/g, ' ') : text;
 }
 

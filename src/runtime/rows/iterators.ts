@@ -11,6 +11,8 @@ export interface RowIterator {
   getAvailableCount(): number;
   getTotalCount(): number;
   getRowKey(): RowKey;
+  /** The row that `next` or `setCurrentRowKey` has moved to. */
+  getCurrentRow(): unknown;
   /** The row after this one comes next; -1 starts again. */
   setCurrentIndex(index: number): void;
   setCurrentRowKey(key: string | number): boolean;
@@ -52,11 +54,15 @@ export class ArrayIterator implements RowIterator {
   }
 
   getRowKey(): RowKey {
-    const item = this.list[this.position] as { rowKey?: unknown } | null | undefined;
-    if (this.position < 0 || item == null) {
+    if (this.position < 0) {
       return null;
     }
-    return typeof item.rowKey === 'function' ? item.rowKey() : this.position;
+    const item = this.list[this.position] as { rowKey?: unknown } | null | undefined;
+    return typeof item?.rowKey === 'function' ? item.rowKey() : this.position;
+  }
+
+  getCurrentRow(): unknown {
+    return this.list[this.position];
   }
 
   setCurrentIndex(index: number): void {
@@ -107,6 +113,10 @@ export class TreeNodeIteratorAdapter implements RowIterator {
 
   getRowKey(): RowKey {
     return this.hasStarted ? (this.cursor.getCurrentKey() ?? null) : null;
+  }
+
+  getCurrentRow(): unknown {
+    return this.cursor.localFetch(this.cursor.getCurrentIndex());
   }
 
   setCurrentIndex(index: number): void {

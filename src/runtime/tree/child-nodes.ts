@@ -6,24 +6,27 @@ const textOf = (key: StampKey = null) => (key === null ? null : String(key));
 
 /** A node's children: by the row under which they were made, and by facet. */
 export class ChildNodes {
-  private plain = new Map<string | null, ZuxNode[]>();
-  private facets = new Map<string | null, Map<string, ZuxNode[]>>();
+  // Most nodes have no children.
+  private plain?: Map<string | null, ZuxNode[]>;
+  private facets?: Map<string | null, Map<string, ZuxNode[]>>;
 
   get(facetName?: string | null, stampKey?: StampKey): ZuxNode[] {
     const key = textOf(stampKey);
-    return (facetName == null ? this.plain.get(key) : this.facets.get(key)?.get(facetName)) ?? [];
+    return (facetName == null ? this.plain?.get(key) : this.facets?.get(key)?.get(facetName)) ?? [];
   }
 
   getFacets(stampKey?: StampKey): Map<string, ZuxNode[]> {
-    return this.facets.get(textOf(stampKey)) ?? new Map();
+    return this.facets?.get(textOf(stampKey)) ?? new Map();
   }
 
   add(node: ZuxNode, facetName?: string | null): void {
     const key = textOf(node.key);
     if (facetName == null) {
+      this.plain ??= new Map();
       append(this.plain, key, node);
       return;
     }
+    this.facets ??= new Map();
     const facets = this.facets.get(key) ?? new Map<string, ZuxNode[]>();
     this.facets.set(key, facets);
     append(facets, facetName, node);
@@ -56,17 +59,16 @@ export class ChildNodes {
     for (const node of this.all()) {
       removeTreeFromIndex(node);
     }
-    this.plain = new Map();
-    this.facets = new Map();
+    this.plain = this.facets = undefined;
   }
 
   *all(): Iterable<ZuxNode> {
-    for (const facets of this.facets.values()) {
+    for (const facets of this.facets?.values() ?? []) {
       for (const nodes of facets.values()) {
         yield* nodes;
       }
     }
-    for (const nodes of this.plain.values()) {
+    for (const nodes of this.plain?.values() ?? []) {
       yield* nodes;
     }
   }

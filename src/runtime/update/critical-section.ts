@@ -60,6 +60,11 @@ export function resumeUIChanges(): void {
 function runNext(): void {
   if (pauses === 0) {
     const next = queue.shift();
-    next?.run.apply(next.self, next.args);
+    try {
+      next?.run.apply(next.self, next.args);
+    } catch (error) {
+      // Not a failure of whoever has just left.
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+    }
   }
 }

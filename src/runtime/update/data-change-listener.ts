@@ -72,7 +72,7 @@ function findAffected(terms: string[], details: CollectionChangeDetails): ZuxNod
 }
 
 /** A page that waited for its values can be drawn now. */
-function completePageBuild(): void {
+export function completePageBuild(): void {
   const { zux: runtime } = qiv.vq.internal;
   const build = runtime._pageBuildDeferred;
   const root = getPageRootNode();

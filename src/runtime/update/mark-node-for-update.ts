@@ -1,4 +1,5 @@
 import { warn } from '../render/deprecated';
+import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import {
   enterCriticalSection,
@@ -6,6 +7,7 @@ import {
   leaveCriticalSection,
   queueCriticalSectionFunction,
 } from './critical-section';
+import { completePageBuild } from './data-change-listener';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
@@ -22,9 +24,17 @@ export function markNodeForUpdate(...args: [ZuxNodeUpdateArguments] | OlderArgum
   enterCriticalSection();
   try {
     updateNodes(request);
+    // Of the page that is left, nodes may still come by.
+    if (request.getAffectedNodes().some((node) => rootOf(node) === getPageRootNode())) {
+      completePageBuild();
+    }
   } finally {
     leaveCriticalSection();
   }
+}
+
+function rootOf(node: ZuxNode): ZuxNode {
+  return node.parent ? rootOf(node.parent) : node;
 }
 
 function convert(args: OlderArguments): ZuxNodeUpdateArguments {

@@ -32,9 +32,10 @@ export function getElValue(
     return read.resolve(expressions, [{ name: '', value: expressions }]);
   }
   const names = [expressions].flat();
-  const finish = (request: unknown, reply: NameValuePair[]) => {
+  const finish = (request: unknown, reply: unknown) => {
     perf.stop('zux.getElValue');
-    read.resolve(request, pickValues(names, reply));
+    // Inside a request batch there is only a placeholder.
+    read.resolve(request, pickValues(names, Array.isArray(reply) ? reply : []));
   };
   perf.start('zux.getElValue', `getting ${names.length} entries`);
   try {
@@ -54,8 +55,8 @@ export function getElValue(
 function pickValues(names: string[], reply: NameValuePair[]): NameValuePair[] {
   const answers = new Map<string, unknown>();
   for (const pair of reply) {
-    if (!pair[EXCEPTION_FLAG_PROPERTY] && !answers.has(pair.name)) {
-      answers.set(pair.name, pair.value);
+    if (!answers.has(pair.name)) {
+      answers.set(pair.name, pair[EXCEPTION_FLAG_PROPERTY] ? undefined : pair.value);
     }
   }
   return names.map((name) => {

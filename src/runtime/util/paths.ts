@@ -7,10 +7,13 @@ export function getDtFolderPath(): string | null {
 }
 
 export function currentPageContainingFolder(): string {
+  const folder = getDtFolderPath();
+  if (folder) {
+    return folder;
+  }
   try {
-    const path =
-      getDtFolderPath() ??
-      qivc.Util.addFeatureRootPrefix(qiv.vq.internal.controller.ViewHistory.peek()!.zuxPage);
+    const { zuxPage } = qiv.vq.internal.controller.ViewHistory.peek()!;
+    const path = qivc.Util.addFeatureRootPrefix(zuxPage);
     return path.slice(0, path.lastIndexOf('/') + 1);
   } catch (error) {
     const method = 'currentPageContainingFolder';

@@ -36,32 +36,26 @@ export function validate(command: ElementLike): Result {
       outcome.reject();
     }
   };
-  const fail = (error: unknown) => {
-    finish(false);
-    qiv.vq.internal.zux.errorHandlerImpl(null, error);
-  };
-
-  try {
-    findGroupIds(element).done((ids) => {
-      const groups = findGroups(element.closest('.zux-popup') ?? document, ids);
-      if (groups.length === 0) {
-        finish(true);
-        return;
-      }
-      let data: ValidationData | undefined;
-      const gather = () => {
-        data ??= gatherValidationData(groups, true);
-        return data;
-      };
-      sendUnsetValues(gather).always(() => {
-        evaluate(gather)
-          .done(() => finish(true))
-          .fail((result) => finish(false, result as ValidationResult));
-      });
+  findGroupIds(element).done((ids) => {
+    const groups = findGroups(element.closest('.zux-popup') ?? document, ids);
+    if (groups.length === 0) {
+      finish(true);
+      return;
+    }
+    let data: ValidationData;
+    try {
+      data = gatherValidationData(groups, true);
+    } catch (error) {
+      finish(false);
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+      return;
+    }
+    sendUnsetValues(data).always(() => {
+      evaluate(() => data)
+        .done(() => finish(true))
+        .fail((result) => finish(false, result as ValidationResult));
     });
-  } catch (error) {
-    fail(error);
-  }
+  });
   return outcome;
 }
 
@@ -92,12 +86,11 @@ function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
 }
 
 /** The model only judges values that it has been sent: those still at their first value are sent now. */
-function sendUnsetValues(gather: () => ValidationData): Result {
+function sendUnsetValues({ el }: ValidationData): Result {
   const sent = new Deferred();
   getElValue(validationsUnsetListEl).done((_request, [{ value }]) => {
     const unset = getObjectValue(value);
-    const names =
-      Array.isArray(unset) && unset.length > 0 ? unset.filter((name) => gather().el.has(name)) : [];
+    const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
     if (names.length === 0) {
       sent.resolve();
       return;

@@ -1,0 +1,43 @@
+import type { CDPSession, Page } from 'playwright';
+
+/** Measures processor time, which holds on a busy machine too. */
+export class Meter {
+  private constructor(
+    private readonly page: Page,
+    private readonly devTools: CDPSession,
+  ) {}
+
+  static async on(page: Page): Promise<Meter> {
+    const devTools = await page.context().newCDPSession(page);
+    await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+    return new Meter(page, devTools);
+  }
+
+  /** The milliseconds that a step in the page takes, layout included. */
+  async time(step: string, argument?: unknown): Promise<number> {
+    await this.devTools.send('HeapProfiler.collectGarbage');
+    const before = await this.taskTime();
+    await this.page.evaluate(`(async (argument) => {
+      await (${step});
+      document.body.offsetHeight;
+    })(${JSON.stringify(argument)})`);
+    return ((await this.taskTime()) - before) * 1000;
+  }
+
+  /** Bytes in use after a clean-up. */
+  async heap(): Promise<number> {
+    await this.devTools.send('HeapProfiler.collectGarbage');
+    const { usedSize } = await this.devTools.send('Runtime.getHeapUsage');
+    return usedSize;
+  }
+
+  private async taskTime(): Promise<number> {
+    const { metrics } = await this.devTools.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value;
+  }
+}
+
+export function median(values: number[]): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  return sorted[Math.floor(sorted.length / 2)];
+}

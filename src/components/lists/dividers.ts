@@ -1,0 +1,118 @@
+import { getData, make } from '../../platform/dom';
+import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { writeClientState } from './view-state';
+
+/** How the rows of a list are grouped. */
+export interface Grouping {
+  /** The way from a row to the value that groups it. */
+  path: string[];
+  byFirstLetter: boolean;
+  isCollapsible: boolean;
+  collapsed: unknown;
+  isCounted: boolean;
+}
+
+/** Null when the list has no dividers, as while its rows are put in order. */
+export function getGrouping(node: ZuxNode): Grouping | null {
+  const path = String(node.getAttribute('dividerAttribute') ?? '').match(/[^.[\]'"]+/g);
+  if (!path || isValueTrue(node.getAttribute('editMode'))) {
+    return null;
+  }
+  return {
+    path,
+    byFirstLetter: node.getAttribute('dividerMode') === 'firstLetter',
+    isCollapsible: isValueTrue(node.getAttribute('collapsibleDividers')),
+    collapsed: node.getAttribute('collapsedDividers'),
+    isCounted: isValueTrue(node.getAttribute('showDividerCount')),
+  };
+}
+
+/** The text of the row's divider; null when the row has no value for it. */
+export function getDividerText({ path, byFirstLetter }: Grouping, row: unknown): string | null {
+  const value = readProperty(row, path);
+  if (value === null) {
+    return null;
+  }
+  const text = String(value);
+  return byFirstLetter ? ([...text.slice(0, 2)][0] ?? '') : text;
+}
+
+/** Steps from name to name: the path may come from data, so it is never read as an expression. */
+function readProperty(row: unknown, path: string[]): unknown {
+  const { context } = qiv.vq.internal;
+  const resolver = context.getELResolver();
+  try {
+    return path.reduce((base, name) => {
+      const holder = getObjectValue(base);
+      // Without a holder the resolvers would look for a variable.
+      return holder === null ? null : resolver.getValue(context, holder, name);
+    }, row);
+  } catch {
+    return null;
+  }
+}
+
+export function createDivider(grouping: Grouping, text: string): HTMLElement {
+  const { isCollapsible, isCounted } = grouping;
+  const isClosed = isCollapsible && startsClosed(grouping.collapsed, text);
+  const kind = isCollapsible ? '' : 'zux-listView-nonCollapsibleDivider ';
+  const icon = isClosed ? 'zux-listView-undisclosedIcon' : 'zux-listView-disclosedIcon';
+  const counter = () => make('div', { class: 'zux-listView-dividerCounterText' });
+  return make(
+    'div',
+    { class: `zux-listView-divider ${kind}`.trim(), tabindex: 0 },
+    isCollapsible ? make('div', { class: icon }) : null,
+    make('div', { class: `${kind}zux-listView-dividerText`, role: 'heading' }, text),
+    isCounted ? make('div', { class: 'zux-listView-dividerCounter' }, counter()) : null,
+  );
+}
+
+/** A list closes the dividers that it names, a text all those whose text it holds. */
+function startsClosed(collapsed: unknown, text: string): boolean {
+  return Array.isArray(collapsed)
+    ? collapsed.some((name) => String(name) === text)
+    : text !== '' && String(collapsed ?? '').includes(text);
+}
+
+export function isClosed(divider: HTMLElement): boolean {
+  return divider.firstElementChild?.classList.contains('zux-listView-undisclosedIcon') ?? false;
+}
+
+/** Opens or closes a divider. The icon answers at once, the rows follow when the touch is over. */
+export function toggleDivider(divider: HTMLElement): void {
+  const icon = divider.firstElementChild as HTMLElement;
+  icon.className = isClosed(divider) ? 'zux-listView-disclosedIcon' : 'zux-listView-undisclosedIcon';
+  setTimeout(() => {
+    for (const row of rowsBelow(divider)) {
+      hideRow(row, row.style.display !== 'none');
+    }
+  });
+}
+
+export function hideRow(row: HTMLElement, isHidden: boolean): void {
+  row.style.display = isHidden ? 'none' : '';
+  const node = getData(row, 'zuxNode');
+  if (node) {
+    writeClientState(node, { isHidden });
+  }
+}
+
+/** Counts the rows of each divider, hidden ones too. */
+export function countRows(list: HTMLElement): void {
+  for (const divider of list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')) {
+    const counter = divider.querySelector('.zux-listView-dividerCounterText');
+    if (counter) {
+      counter.textContent = String(rowsBelow(divider).length);
+    }
+  }
+}
+
+function rowsBelow(divider: HTMLElement): HTMLElement[] {
+  const rows: HTMLElement[] = [];
+  let next = divider.nextElementSibling;
+  while (next?.matches('.zux-listItem:not(.zux-listItem-moreRows)')) {
+    rows.push(next as HTMLElement);
+    next = next.nextElementSibling;
+  }
+  return rows;
+}

@@ -1,0 +1,67 @@
+import { ElementSet, getData } from '../../platform/dom';
+import {
+  acceptEvent,
+  isValueTrue,
+  processZuxEvent,
+  SelectionEvent,
+  validate,
+  type ZuxNode,
+} from '../../runtime';
+import { raiseAction } from '../common';
+import { toggleDivider } from './dividers';
+import { _handleMoreRowsAction } from './paging';
+import { setSelectedRowKey } from './view-state';
+
+const ROW = '.zux-listItem';
+const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)';
+
+/** Listens for taps on the rows and dividers of the list, and on its offer of more rows. */
+export function installListTapHandler(list: HTMLElement): void {
+  new ElementSet(list).tap(`${ROW}, ${DIVIDER}`, (_event, element) => {
+    const node = getData(list, 'zuxNode');
+    // A list inside a row serves its rows itself.
+    if (!node || element.closest('.zux-listView') !== list) {
+      return;
+    }
+    if (element.matches(DIVIDER)) {
+      if (acceptEvent()) {
+        toggleDivider(element);
+      }
+      return;
+    }
+    if (element.matches('.zux-listItem-moreRows')) {
+      _handleMoreRowsAction(node);
+    } else if (!list.classList.contains('zux-listView-editMode')) {
+      selectRow(list, element);
+      if (!isValueTrue(node.getAttribute('editMode'))) {
+        act(element);
+      }
+    }
+    if (acceptEvent()) {
+      raiseSelection(node, element);
+    }
+  });
+}
+
+function selectRow(list: HTMLElement, row: HTMLElement): void {
+  list.querySelector(':scope > .zux-listItem-selected')?.classList.remove('zux-listItem-selected');
+  row.classList.add('zux-listItem-selected');
+  setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'));
+}
+
+function act(row: HTMLElement): void {
+  validate(row).done(() => {
+    const node = getData(row, 'zuxNode');
+    if (node) {
+      raiseAction(node);
+    }
+  });
+}
+
+/** The event names the row that was selected before. The offer of more rows has no key. */
+function raiseSelection(list: ZuxNode, row: HTMLElement): void {
+  const key = getData(row, 'zuxNode')?.getStampKey() ?? row.getAttribute('data-listViewRk') ?? undefined;
+  const event = new SelectionEvent(list.getAttribute('_oldValue'), key === undefined ? undefined : [key]);
+  processZuxEvent(list, 'selection', undefined, undefined, event);
+  list.setAttributeResolvedValue('_oldValue', key);
+}

@@ -1,0 +1,184 @@
+import { byId, ElementSet, make } from '../../platform/dom';
+import {
+  enableSwipe,
+  enableTapHold,
+  isValueTrue,
+  type Renderer,
+  renderAndStart,
+  type ZuxAttributeChange,
+  type ZuxNode,
+  ZuxNodeChangeResult,
+  ZuxNodeStates,
+} from '../../runtime';
+import { addHandle, findList } from './list-item';
+import { installListTapHandler } from './list-taps';
+import { lacksRows, loadRows } from './load-rows';
+import { _handleMoreRowsAction, getMaxRows, initPaging } from './paging';
+import { appendRows, findListItem, getRenderedCount, renderRows } from './render-rows';
+import { enableReorderDrag } from './reorder';
+import { applyRowUpdates, getUpdatedKeys } from './row-updates';
+import { hasCollection, type RowStep, visitRows, walkRows, withRow } from './rows';
+import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
+
+export interface ListViewRenderer extends Renderer<HTMLElement> {
+  _handleMoreRowsAction(node: ZuxNode): void;
+}
+
+const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+const FACETS = ['header', 'footer'];
+
+/** A list whose rows come from a collection, page by page, or stand in the page file. */
+export const listView: ListViewRenderer = {
+  createChildrenNodes(node) {
+    if (!node.isAttributeDefined('value')) {
+      return false;
+    }
+    if (!hasCollection(node)) {
+      return true;
+    }
+    initPaging(node);
+    const end = getMaxRows(node);
+    if (lacksRows(node, end)) {
+      node.setState(ZuxNodeStates.INITIAL);
+      loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+      return true;
+    }
+    node.createStampedChildren(null, FACETS);
+    node.setAttributeResolvedValue('_oldMaxRows', 0);
+    createRows(node);
+    node.setState(ZuxNodeStates.ABLE_TO_RENDER);
+    return true;
+  },
+
+  visitChildren(node, context, callback) {
+    if (!node.isAttributeDefined('value')) {
+      return node.visitStampedChildren(null, null, null, context, callback);
+    }
+    return (
+      node.visitStampedChildren(null, FACETS, null, context, callback) ||
+      visitRows(node, context, (key) => node.visitStampedChildren(key, [null], null, context, callback))
+    );
+  },
+
+  create(node) {
+    const list = make('div', { role: 'list', class: 'zux-scrollable' }, createFacet(node, 'header'));
+    if (node.isAttributeDefined('value')) {
+      list.classList.toggle('zux-listView-editMode', isValueTrue(node.getAttribute('editMode')));
+      renderRows(node, list);
+    } else {
+      appendStaticRows(node, list);
+    }
+    const footer = createFacet(node, 'footer');
+    if (footer) {
+      list.append(footer);
+    }
+    installListTapHandler(list);
+    enableReorderDrag(list);
+    if (!findList(node)) {
+      // These serve the rows of lists inside the rows too.
+      enableSwipe(new ElementSet(list), '.zux-listItem');
+      enableTapHold(new ElementSet(list), '.zux-listItem');
+    }
+    return list;
+  },
+
+  postDisplay(list, node) {
+    const { scrollLeft, scrollTop } = readClientState(node);
+    // A new list stands at 0, and setting it would cost a layout.
+    if (scrollLeft || scrollTop) {
+      list.scrollTo(scrollLeft ?? 0, scrollTop ?? 0);
+    }
+  },
+
+  updateChildren(node, change) {
+    const isOnlyChange = change.getSize() === 1;
+    if (change.hasChanged('value')) {
+      return applyRowUpdates(node, change, isOnlyChange ? REFRESH : RERENDER);
+    }
+    if (change.hasChanged('maxRows')) {
+      createRows(node);
+      return isOnlyChange && getMaxRows(node) >= getRenderedCount(node) ? REFRESH : RERENDER;
+    }
+    if (change.hasChanged('editMode') && isOnlyChange) {
+      const isEdited = isValueTrue(node.getAttribute('editMode'));
+      return isEdited === isValueTrue(change.getOldValue('editMode')) ? NONE : isEdited ? REFRESH : RERENDER;
+    }
+    return RERENDER;
+  },
+
+  refresh(node, change) {
+    const list = byId(node.getId());
+    if (!list) {
+      return;
+    }
+    if (change.hasChanged('value')) {
+      renderAndStart(() => renewRows(node, change));
+    } else if (change.hasChanged('editMode')) {
+      startEditing(node, list);
+    } else if (change.hasChanged('maxRows')) {
+      storeState(list, node);
+      renderAndStart(() => appendRows(node, list));
+    }
+  },
+
+  preDestroy: ([list], node) => storeState(list, node),
+
+  _handleMoreRowsAction,
+};
+
+/** Makes the nodes of the rows that are to be shown and have none yet. */
+function createRows(node: ZuxNode): void {
+  const start = Number(node.getAttribute('_oldMaxRows') ?? 0);
+  const create: RowStep = (key, _row, index) => {
+    node.createStampedChildren(key, [null]);
+    node.setAttributeResolvedValue('_oldMaxRows', index + 1);
+  };
+  walkRows(node, create, start, getMaxRows(node));
+}
+
+function renewRows(node: ZuxNode, change: ZuxAttributeChange): void {
+  for (const key of getUpdatedKeys(change)) {
+    withRow(node, key, () => findListItem(node, key)?.rerenderNode());
+  }
+}
+
+/** Dividers would be wrong as soon as a row is moved. */
+function startEditing(node: ZuxNode, list: HTMLElement): void {
+  if (!node.isAttributeDefined('value')) {
+    return;
+  }
+  list.classList.add('zux-listView-editMode');
+  for (const child of [...list.children] as HTMLElement[]) {
+    if (child.matches('.zux-listView-divider')) {
+      child.remove();
+    } else if (child.matches('.zux-listItem:not(.zux-listItem-moreRows)')) {
+      addHandle(child);
+    }
+  }
+}
+
+function createFacet(node: ZuxNode, name: string): HTMLElement | null {
+  const content = node.renderSubNodes(name);
+  return content.length === 0
+    ? null
+    : make(
+        'div',
+        { class: `zux-listView-${name}` },
+        make('div', { class: `zux-listView-facet-${name}` }, ...content),
+      );
+}
+
+/** Rows that stand in the page file are told apart by their place. */
+function appendStaticRows(node: ZuxNode, list: HTMLElement): void {
+  const selected = getSelectedRowKey(node.getId());
+  node.renderSubNodes().forEach((row, index) => {
+    row.setAttribute('data-listViewRk', String(index));
+    row.classList.toggle('zux-listItem-selected', String(index) === selected);
+    list.append(row);
+  });
+}
+
+function storeState({ scrollLeft, scrollTop }: HTMLElement, node: ZuxNode): void {
+  const maxRows = node.isAttributeDefined('value') ? { maxRows: getMaxRows(node) } : null;
+  writeClientState(node, { scrollLeft, scrollTop, ...maxRows });
+}

@@ -1,0 +1,77 @@
+import { getInfoString } from '../../core/base';
+import { elementOf, make } from '../../platform/dom';
+import { CORE_NAMESPACE, type StampKey, type ZuxNode } from '../../runtime';
+import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
+import { getMaxRows } from './paging';
+import { type RowStep, rowsOf, walkRows } from './rows';
+
+/** Draws all rows that are to be shown into a new list. */
+export function renderRows(node: ZuxNode, list: HTMLElement): void {
+  node.setAttributeResolvedValue('_lastIndexRendered', -1);
+  node.setAttributeResolvedValue('_lastDivider', null);
+  appendRows(node, list);
+}
+
+/** Draws the rows that the list doesn't show yet, behind the others, and puts them in at once. */
+export function appendRows(node: ZuxNode, list: HTMLElement): void {
+  const grouping = getGrouping(node);
+  const rows = document.createDocumentFragment();
+  let divider = [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop();
+
+  const renderRow: RowStep = (key, row, index) => {
+    node.setAttributeResolvedValue('_lastIndexRendered', index);
+    const element = elementOf(findListItem(node, key)?.renderNode());
+    if (!element) {
+      return;
+    }
+    if (node.getAttribute('_oldValue') === undefined) {
+      // The first selection names the first row as the one before it.
+      node.setAttributeResolvedValue('_oldValue', key);
+    }
+    if (grouping) {
+      const text = getDividerText(grouping, row);
+      if (text !== node.getAttribute('_lastDivider')) {
+        divider = createDivider(grouping, text ?? '');
+        rows.append(divider);
+        node.setAttributeResolvedValue('_lastDivider', text);
+      }
+      hideRow(element, divider !== undefined && isClosed(divider));
+    }
+    rows.append(element);
+  };
+  walkRows(node, renderRow, getRenderedCount(node), getMaxRows(node));
+
+  const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
+  list.insertBefore(rows, rest);
+  if (grouping?.isCounted) {
+    countRows(list);
+  }
+  offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
+}
+
+/** How many rows of the collection the list has come to. */
+export function getRenderedCount(node: ZuxNode): number {
+  return Number(node.getAttribute('_lastIndexRendered') ?? -1) + 1;
+}
+
+/** The one child that is drawn for a row. */
+export function findListItem(node: ZuxNode, key: StampKey): ZuxNode | undefined {
+  return node
+    .getChildren(null, key)
+    .find(({ tag }) => tag.name === 'listItem' && tag.namespace === CORE_NAMESPACE);
+}
+
+function offerMoreRows(list: HTMLElement, hasMore: boolean): void {
+  const item = list.querySelector(':scope > .zux-listItem-moreRows');
+  if (item && !hasMore) {
+    item.remove();
+  } else if (hasMore && !item) {
+    const text = getInfoString('ZUXInfoBundle', 'zux_listView_MSG_LOAD_MORE_ROWS');
+    const offer = make(
+      'div',
+      { role: 'button', tabindex: 0, class: 'zux-listItem zux-listItem-moreRows' },
+      make('span', { class: 'zux-outputText' }, text),
+    );
+    list.insertBefore(offer, list.querySelector(':scope > .zux-listView-footer'));
+  }
+}

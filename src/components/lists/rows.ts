@@ -1,0 +1,97 @@
+import { addVariable, removeVariable } from '../../core';
+import {
+  createIterator,
+  isDesignTime,
+  type RowIterator,
+  type StampKey,
+  type VisitContext,
+  type ZuxNode,
+  ZuxNodeStates,
+} from '../../runtime';
+
+/** Whether the collection is there. A node whose collection isn't known yet waits for it; null has no rows. */
+export function hasCollection(node: ZuxNode): boolean {
+  if (isDesignTime()) {
+    node.setAttributeResolvedValue('value', [{}, {}, {}]);
+  }
+  const value = node.getAttribute('value');
+  if (value === undefined) {
+    node.setState(ZuxNodeStates.INITIAL);
+  }
+  return value !== undefined && value !== null;
+}
+
+export function rowsOf(node: ZuxNode): RowIterator {
+  return createIterator(node.getAttribute('value') ?? []);
+}
+
+/** What is done for a row; true ends the walk. */
+export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
+
+/** Runs the step for the rows from one index up to another, each while the row variable stands for it. */
+export function walkRows(node: ZuxNode, step: RowStep, start = 0, end = Number.POSITIVE_INFINITY): boolean {
+  const rows = rowsOf(node);
+  return withVariable(node, (show) => {
+    for (let index = start; index < end; index++) {
+      // Set each time: all iterators over a collection move the same cursor, and a step may walk it too.
+      rows.setCurrentIndex(index - 1);
+      if (!rows.hasNext()) {
+        return false;
+      }
+      const row = rows.next();
+      show(row);
+      if (step(rows.getRowKey(), row, index)) {
+        return true;
+      }
+    }
+    return false;
+  });
+}
+
+/** The same for one row. Nothing is done when it isn't there. */
+export function withRow(node: ZuxNode, key: StampKey, step: (key: StampKey) => boolean | void): boolean {
+  const rows = rowsOf(node);
+  if (key === null || !rows.setCurrentRowKey(key)) {
+    return false;
+  }
+  return withVariable(node, (show) => {
+    show(rows.getCurrentRow());
+    return step(key) === true;
+  });
+}
+
+/** Visits the rows; of a walk to certain nodes, only the rows that these stand in. */
+export function visitRows(
+  node: ZuxNode,
+  { nodesToWalk }: VisitContext,
+  visit: (key: StampKey) => boolean,
+): boolean {
+  if (!nodesToWalk) {
+    return walkRows(node, visit);
+  }
+  const keys = new Set<StampKey>();
+  for (const { parent, key } of nodesToWalk) {
+    if (parent === node) {
+      keys.add(key);
+    }
+  }
+  return [...keys].some((key) => withRow(node, key, visit));
+}
+
+/** The variable may belong to a row around this one, or to the page: it gets its former value back. */
+function withVariable(node: ZuxNode, walk: (show: (row: unknown) => void) => boolean): boolean {
+  const name = node.getTag().getAttribute('var');
+  if (!name) {
+    return walk(() => {});
+  }
+  const former = qiv.vq.internal.context.getVariableMapper().resolveVariable(name);
+  try {
+    return walk((row) => addVariable(name, row));
+  } finally {
+    if (former === undefined) {
+      removeVariable(name);
+    } else {
+      addVariable(name, former);
+    }
+  }
+}

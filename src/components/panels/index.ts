@@ -1,0 +1,16 @@
+import { registerRenderers } from '../../runtime';
+import { createPanelFormLayout } from './panel-form-layout';
+import { createPanelGroupLayout } from './panel-group-layout';
+import { createPanelLabelAndMessage } from './panel-label-and-message';
+import { panelPage } from './panel-page';
+import { createCellFormat, createRowLayout, createTableLayout } from './table-layout';
+
+registerRenderers('zux', {
+  panelPage,
+  panelFormLayout: createPanelFormLayout,
+  panelLabelAndMessage: createPanelLabelAndMessage,
+  panelGroupLayout: createPanelGroupLayout,
+  tableLayout: createTableLayout,
+  rowLayout: createRowLayout,
+  cellFormat: createCellFormat,
+});

@@ -1,0 +1,61 @@
+import { make } from '../../platform/dom';
+import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
+
+interface ScrollPosition {
+  scrollLeft: number;
+  scrollTop: number;
+}
+
+export const panelPage: Renderer<HTMLElement> = {
+  create(node) {
+    const content = make('div', { class: 'zux-panelPage-content zux-scrollable' }, ...node.renderSubNodes());
+    return make('div', null, createHeader(node), content, createFooter(node));
+  },
+
+  postDisplay(page, node) {
+    if (!isStateKept()) return;
+    const position = getClientState(node.getId()) as ScrollPosition | undefined;
+    if (position) Object.assign(contentOf(page), position);
+  },
+
+  preDestroy([page], node) {
+    if (!isStateKept()) return;
+    const { scrollLeft, scrollTop } = contentOf(page);
+    setClientState(node.getId(), { scrollLeft, scrollTop });
+  },
+};
+
+function createHeader(node: ZuxNode): HTMLElement | null {
+  const title = node.renderSubNodes('header');
+  const primary = node.renderSubNodes('primary');
+  const secondary = node.renderSubNodes('secondary');
+  if (title.length + primary.length + secondary.length === 0) return null;
+  const isBack = primary.length === 1 && primary[0].classList.contains('zux-commandButton-back');
+  return make(
+    'div',
+    { class: `zux-panelPage-header${isBack ? ' zux-panelPage-header-primaryIsBack' : ''}` },
+    make('section', { class: 'zux-panelPage-header-appIcon' }),
+    title.length ? make('div', { role: 'heading', class: 'zux-panelPage-facet-header' }, ...title) : null,
+    primary.length ? make('section', { class: 'zux-panelPage-facet-primary' }, ...primary) : null,
+    secondary.length ? make('section', { class: 'zux-panelPage-facet-secondary' }, ...secondary) : null,
+  );
+}
+
+function createFooter(node: ZuxNode): HTMLElement | null {
+  const footer = node.renderSubNodes('footer');
+  if (!footer.length) return null;
+  return make(
+    'footer',
+    { class: 'zux-panelPage-footer' },
+    make('div', { class: 'zux-panelPage-facet-footer' }, ...footer),
+  );
+}
+
+function contentOf(page: HTMLElement): Element {
+  return page.querySelector(':scope > .zux-panelPage-content')!;
+}
+
+/** Between the return from a task flow and the next view there is no place to keep it in. */
+function isStateKept(): boolean {
+  return qiv.vq.internal.zux._getClientStateMap() !== null;
+}

@@ -1,0 +1,52 @@
+import { make } from '../../platform/dom';
+import { getTextValue, type ZuxNode } from '../../runtime';
+import { alignTo, readEnum, readInteger, readText } from './attributes';
+
+export function createTableLayout(node: ZuxNode): HTMLElement {
+  const halign = readEnum(node, 'halign', 'start', 'center', 'end');
+  const table = make(
+    'table',
+    {
+      border: readInteger(node, 'borderWidth', 0),
+      cellpadding: readInteger(node, 'cellPadding', 0),
+      cellspacing: readInteger(node, 'cellSpacing', 0),
+      align: halign === 'start' ? null : alignTo(halign),
+      title: readText(node, 'shortDesc'),
+      summary: getTextValue(node.getAttribute('summary')),
+      width: readText(node, 'width'),
+    },
+    ...renderOnly(node, 'tableLayout', 'tr'),
+  );
+  if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') table.style.tableLayout = 'fixed';
+  return make('div', { class: 'zux-scrollable' }, table);
+}
+
+export function createRowLayout(node: ZuxNode): HTMLElement {
+  return make('tr', null, ...renderOnly(node, 'rowLayout', 'td, th'));
+}
+
+export function createCellFormat(node: ZuxNode): HTMLElement {
+  const header = node.getAttribute('header');
+  return make(
+    header === true || header === 'true' ? 'th' : 'td',
+    {
+      colspan: Math.max(1, readInteger(node, 'columnSpan', 1)),
+      rowspan: Math.max(1, readInteger(node, 'rowSpan', 1)),
+      align: alignTo(readEnum(node, 'halign', 'start', 'center', 'end')),
+      valign: readEnum(node, 'valign', 'middle', 'top', 'bottom'),
+      title: readText(node, 'shortDesc'),
+      width: readText(node, 'width'),
+      height: readText(node, 'height'),
+    },
+    ...node.renderSubNodes(),
+  );
+}
+
+/** A table can't hold anything but rows, nor a row anything but cells. */
+function renderOnly(node: ZuxNode, tag: string, allowed: string): HTMLElement[] {
+  return node.renderSubNodes().filter((child) => {
+    const isAllowed = child.matches(allowed);
+    if (!isAllowed) console.log(`Illegal child found in ${tag}: `, child);
+    return isAllowed;
+  });
+}

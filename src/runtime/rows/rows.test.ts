@@ -1,0 +1,86 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { addVariable, type TreeNode, TreeNodeIterator } from '../../core';
+import { useJava } from '../../core/java.fixture';
+import { bulkLoadProviders, createIterator, iteratorResolve } from '..';
+
+const calls = useJava();
+
+/** A cursor over rows "k0", "k1" ... of which the first ones are cached. */
+function cursor(total: number, cached: number): TreeNodeIterator {
+  const keys = Array.from({ length: total }, (_, i) => `k${i}`);
+  const providers = Object.fromEntries(keys.slice(0, cached).map((key, i) => [key, { n: i }]));
+  const model = { '.type': 'TreeBindings', id: 'list', treeNodeBindings: { keys, providers } };
+  addVariable('list', { collectionModel: model });
+  return new TreeNodeIterator(model, 0);
+}
+
+const rows = (from: number, to: number) =>
+  Object.fromEntries(Array.from({ length: to - from }, (_, i) => [`k${from + i}`, { n: from + i }]));
+
+beforeEach(() => {
+  qiv.vq.internal.zux.errorHandlerImpl = vi.fn();
+});
+
+it('walks a list and the cached rows of a collection alike', () => {
+  for (const [rowsOf, total, keys] of [
+    [['a', 'b', 'c'], 3, [0, 1, 2]],
+    [cursor(5, 3), 5, ['k0', 'k1', 'k2']],
+    [cursor(1, 1), 1, ['k0']],
+    [[], 0, []],
+  ] as const) {
+    const iterator = createIterator(rowsOf);
+    expect([iterator.getRowKey(), iterator.getTotalCount(), iterator.getAvailableCount()]).toEqual([
+      null,
+      total,
+      keys.length,
+    ]);
+    const met: unknown[] = [];
+    while (iterator.hasNext()) {
+      iterator.next();
+      met.push(iterator.getRowKey());
+    }
+    expect(met).toEqual(keys);
+  }
+});
+
+it('goes on after the row that it was set to', () => {
+  const iterator = createIterator(cursor(4, 4));
+  expect(iterator.setCurrentRowKey('k1')).toBe(true);
+  iterator.next();
+  expect(iterator.getRowKey()).toBe('k2');
+  iterator.setCurrentIndex(-1);
+  iterator.next();
+  expect(iterator.getRowKey()).toBe('k0');
+  expect(createIterator(['x', 'y']).setCurrentRowKey('1')).toBe(true);
+});
+
+it('fetches row sets until enough is cached', () => {
+  const [success, failure] = [vi.fn(), vi.fn()];
+  bulkLoadProviders(cursor(100, 25), 0, 60, success, failure);
+  calls[0].succeed(rows(25, 50));
+  expect(success).not.toHaveBeenCalled();
+  calls[1].succeed(rows(50, 75));
+  expect(success).toHaveBeenCalledWith(null, null);
+  expect(calls.map(({ params }) => params[2])).toEqual(['k25', 'k50']);
+  expect(failure).not.toHaveBeenCalled();
+});
+
+it('gives up when a row set brings nothing new', () => {
+  const [success, failure] = [vi.fn(), vi.fn()];
+  bulkLoadProviders(cursor(3, 1), 0, -1, success, failure);
+  calls[0].succeed({});
+  expect(failure).toHaveBeenCalledOnce();
+  expect(calls).toHaveLength(1);
+});
+
+it('runs a step for each row, however many answer at once', () => {
+  const many = cursor(20_000, 20_000);
+  const done = vi.fn();
+  iteratorResolve(many, (row: TreeNode) => row.rowKey()).done(done);
+  expect(done.mock.calls[0][0]).toHaveLength(20_000);
+
+  const failed = vi.fn();
+  iteratorResolve(cursor(2, 1), () => 1).fail(failed);
+  calls[0].fail('no connection');
+  expect(failed).toHaveBeenCalledOnce();
+});

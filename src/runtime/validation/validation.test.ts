@@ -1,0 +1,138 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { useJava } from '../../core/java.fixture';
+import { getData, make } from '../../platform/dom';
+import { ConverterError } from '../../platform/locale';
+import { processZuxEvent, registerRenderers, validate, type ZuxNode } from '..';
+import { errorHandlerImpl } from '../messages/error-handler';
+import { registerInputValue } from '../util/values';
+
+registerRenderers('zux', {
+  view: (node) => make('div', { class: 'zux-view' }, ...node.renderSubNodes()),
+  command: () => make('b'),
+  field: {
+    createChildrenNodes: (node) => registerInputValue(node, 'value'),
+    create: () => make('i'),
+  },
+});
+
+const calls = useJava();
+const texts = () =>
+  [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
+
+beforeEach(() => {
+  qiv.vq.internal.zux.errorHandlerImpl = errorHandlerImpl;
+  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
+});
+
+/** Draws a command with a form of two groups and a hidden one. */
+function showForm(behaviors: string, validationScope: object): HTMLElement {
+  showPage(
+    `<zux:command id="go">${behaviors}</zux:command>
+     <zux:validationGroup id="one"><zux:field label="Name" required="true" value="#{form.name}"/></zux:validationGroup>
+     <zux:validationGroup id="two"><zux:field value="#{form.town}"/></zux:validationGroup>
+     <zux:validationGroup id="three"><zux:view visible="false"><zux:field required="true"/></zux:view></zux:validationGroup>`,
+    { form: { name: '', town: 'Giza' }, validationScope },
+  );
+  return document.getElementById('go') as HTMLElement;
+}
+
+/** Validates the command, and tells how it went and what the user reads. */
+function tryCommand(behaviors: string, invalidList: object = {}): string[] {
+  const command = showForm(behaviors, { unsetList: [], invalidList });
+  const outcome = vi.fn();
+  validate(command)
+    .done(() => outcome('valid'))
+    .fail(() => outcome('invalid'));
+  expect(outcome).toHaveBeenCalledOnce();
+  return [outcome.mock.calls[0][0], ...texts()];
+}
+
+const both = '<zux:validationBehavior group="one"/><zux:validationBehavior group="two"/>';
+const complaint = (name: string) => ({ '#{form.town}': [{ name, value: '<b>No such town</b>' }] });
+
+it.each<[string, Parameters<typeof tryCommand>, string[]]>([
+  ['names no group', [''], ['valid']],
+  ['names a group without visible fields', ['<zux:validationBehavior group="three"/>'], ['valid']],
+  ['has its check switched off', ['<zux:validationBehavior group="one" disabled="true"/>'], ['valid']],
+  [
+    'names a group with an empty required field',
+    [both],
+    ['invalid', 'Name: ZUXInfoBundle[MSG_ENTER_A_VALUE]()'],
+  ],
+  [
+    'names a group with a warning',
+    ['<zux:validationBehavior group="two"/>', complaint('WARNING')],
+    ['valid'],
+  ],
+  [
+    'names a group with an error',
+    ['<zux:validationBehavior group="two"/>', complaint('ERROR')],
+    ['invalid', '<b>No such town</b>'],
+  ],
+])('a command that %s', (_case, args, expected) => {
+  expect(tryCommand(...args)).toEqual(expected);
+});
+
+it('tells everything in one box, under the most severe title, until OK', async () => {
+  tryCommand('');
+  const { addMessage } = qiv.vq.api.zux;
+  addMessage('info', 'Saved', 'at noon');
+  errorHandlerImpl(null, new ConverterError('Number', 'not a number', 'warning'));
+  errorHandlerImpl(null, {
+    '.type': 'vantrel.qivvq.framework.exception.BatchValidationException',
+    batch: [{ severity: 'ERROR', message: 'refused' }, { message: 'again' }],
+  });
+  errorHandlerImpl(null, 'plain text');
+  expect(texts()).toEqual(['Savedat noon', 'not a number', 'refused', 'again', 'plain text']);
+  expect(document.querySelector('.zux-messages-header')?.textContent).toBe('Error');
+  expect(document.querySelectorAll('.messageBox')).toHaveLength(1);
+
+  touch(document.querySelector('.zux-messages-btn') as HTMLElement);
+  await vi.waitFor(() => expect(document.querySelector('.messageBox, .messageBoxScreen')).toBeNull());
+  addMessage('info', 'Saved');
+  expect(document.querySelector('.zux-messages-header')?.textContent).toBe('Info');
+});
+
+it('sends the model what it has not judged yet, and keeps its complaints for the outcome', () => {
+  const command = showForm('<zux:validationBehavior group="two"/>', {
+    unsetList: ['#{form.town}', '#{form.other}'],
+    invalidList: {},
+  });
+  const outcome = vi.fn();
+  validate(command).done(outcome);
+  expect(calls).toMatchObject([{ method: 'setValue', params: [[{ name: '#{form.town}', value: 'Giza' }]] }]);
+
+  errorHandlerImpl(null, { '.type': 'vantrel.qivvq.framework.exception.ValidationException', message: 'no' });
+  errorHandlerImpl(null, { '.type': 'x.Lost', message: 'lost' });
+  calls[0].fail('refused');
+  expect(outcome).toHaveBeenCalledOnce();
+  expect(texts()).toEqual(['lost']);
+});
+
+it("a validation that breaks doesn't silence what the model says afterwards", () => {
+  const command = showForm('<zux:validationBehavior group="one"/>', { unsetList: [], invalidList: {} });
+  const outcome = vi.fn();
+  qiv.vq.internal.controller.ViewHistory.peek = () => {
+    throw new Error('no view');
+  };
+  validate(command).fail(outcome);
+  expect(outcome).toHaveBeenCalledOnce();
+  expect(zux.isValidating()).toBe(false);
+  expect(texts()).toContain('no view');
+});
+
+it('a required field speaks up once the user has been at its group', () => {
+  qiv.vq.internal.controller.ViewHistory = { peek: () => ({ viewId: '/new' }) } as never;
+  showForm('', { unsetList: [], invalidList: {} });
+  const group = document.getElementById('one') as HTMLElement;
+  const failed = vi.fn();
+  const field = getData(group.querySelector('i') as HTMLElement, 'zuxNode') as ZuxNode;
+  zux.buildValidationData([group]).fail(failed);
+  expect(failed).not.toHaveBeenCalled();
+  processZuxEvent(field, 'valueChange', 'value', '');
+  calls[0].succeed([]);
+  zux.buildValidationData([group]).fail(failed);
+  expect(failed).toHaveBeenCalledOnce();
+});
