@@ -15,7 +15,10 @@ export function createOutputText(node: ZuxNode): HTMLElement {
     addCSSClassName(span, 'zux-outputText-truncateAt');
   }
   const styleClass = getTextValue(node.getAttribute('styleClass'));
-  if (getCSSClassNameIndex(styleClass, 'zux-text-sectiontitle') >= 0) span.setAttribute('role', 'heading');
+  if (getCSSClassNameIndex(styleClass, 'zux-text-sectiontitle') >= 0) {
+    span.setAttribute('role', 'heading');
+    span.setAttribute('aria-level', '2');
+  }
   return span;
 }
 

@@ -9,7 +9,10 @@ const model = { job: { text, script: 'JavaScript:steal()', page: 'https://qiv.ex
 it.each([
   ['outputText value="#{job.text}"', `<span>${text}</span>`],
   ['outputText value="&lt;b&gt;"', '<span>&lt;b&gt;</span>'],
-  ['outputText value="0" styleClass="big zux-text-sectiontitle"', '<span role="heading">0</span>'],
+  [
+    'outputText value="0" styleClass="big zux-text-sectiontitle"',
+    '<span role="heading" aria-level="2">0</span>',
+  ],
   ['outputText value="#{job.text}" truncateAt="5"', `<span zux-data-value="${text}">Heating engi...</span>`],
   ['outputText value="Fifteen letters" truncateAt="15"', /zux-data-value.*>Fifteen letters</],
   ['outputText value="#{job.text}" truncateAt="0"', `<span>${text}</span>`],

@@ -62,7 +62,7 @@ export function createDivider(grouping: Grouping, text: string): HTMLElement {
     'div',
     { class: `zux-listView-divider ${kind}`.trim(), tabindex: 0 },
     isCollapsible ? make('div', { class: icon }) : null,
-    make('div', { class: `${kind}zux-listView-dividerText`, role: 'heading' }, text),
+    make('div', { class: `${kind}zux-listView-dividerText`, role: 'heading', 'aria-level': '2' }, text),
     isCounted ? make('div', { class: 'zux-listView-dividerCounter' }, counter()) : null,
   );
 }

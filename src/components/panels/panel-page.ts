@@ -35,7 +35,9 @@ function createHeader(node: ZuxNode): HTMLElement | null {
     'div',
     { class: `zux-panelPage-header${isBack ? ' zux-panelPage-header-primaryIsBack' : ''}` },
     make('section', { class: 'zux-panelPage-header-appIcon' }),
-    title.length ? make('div', { role: 'heading', class: 'zux-panelPage-facet-header' }, ...title) : null,
+    title.length
+      ? make('div', { role: 'heading', 'aria-level': '1', class: 'zux-panelPage-facet-header' }, ...title)
+      : null,
     primary.length ? make('section', { class: 'zux-panelPage-facet-primary' }, ...primary) : null,
     secondary.length ? make('section', { class: 'zux-panelPage-facet-secondary' }, ...secondary) : null,
   );

@@ -1,28 +1,31 @@
 import { Framework, level } from '../base';
 import type { ELContext } from '../el/context';
 
-type Operation = (...args: unknown[]) => void;
+type Facade = Container['internal']['device']['integration']['Security'];
+// biome-ignore lint/suspicious/noExplicitAny: each function takes what it needs
+type Arguments = any[];
 
-/** Which of the arguments, and under what name, each function passes to the native side. */
-const FUNCTIONS: Record<string, { target: string; from: number; count: number }> = {
-  cancelLogin: { target: 'cancelLogin', from: 0, count: 0 },
-  login: { target: 'featureLogin', from: 0, count: 3 },
-  logout: { target: 'featureLogout', from: 0, count: 0 },
-  isAuthenticated: { target: 'featureIsAuthenticated', from: 0, count: 0 },
-  isConnectionMultiTenantAware: { target: 'featureIsConnectionMultiTenantAware', from: 3, count: 1 },
-  getMultiTenantUsername: { target: 'featureGetMultiTenantUsername', from: 3, count: 1 },
+/** What each function passes on to the native side. */
+const FUNCTIONS: Record<string, (facade: Facade, args: Arguments) => void> = {
+  cancelLogin: (facade) => facade.cancelLogin(),
+  login: (facade, [user, password, tenant]) => facade.featureLogin(user, password, tenant),
+  logout: (facade) => facade.featureLogout(),
+  isAuthenticated: (facade) => facade.featureIsAuthenticated(),
+  isConnectionMultiTenantAware: (facade, [, , , callback]) =>
+    facade.featureIsConnectionMultiTenantAware(callback),
+  getMultiTenantUsername: (facade, [, , , callback]) => facade.featureGetMultiTenantUsername(callback),
 };
 
 /** Publishes the security functions to the context. */
 export class SecurityFunctions {
   constructor(context: ELContext) {
-    for (const [name, { target, from, count }] of Object.entries(FUNCTIONS)) {
-      context.setFunction('Security', name, (...args: unknown[]) => {
+    for (const [name, passOn] of Object.entries(FUNCTIONS)) {
+      context.setFunction('Security', name, (...args: Arguments) => {
         const facade = securityFacade();
         if (facade) {
-          facade[target](...args.slice(from, from + count));
+          passOn(facade, args);
         } else {
-          Framework.logp(level.FINE, 'Security', name, 'qivvq - invoking the Security command ');
+          logUnreachable(name);
         }
       });
     }
@@ -30,17 +33,26 @@ export class SecurityFunctions {
   }
 }
 
-function getLoginViewInitData(_1: unknown, _2: unknown, _3: unknown, ...callbacks: unknown[]): void {
+function logUnreachable(name: string): void {
+  const message = 'qivvq - invoking the Security command ';
+  if (name === 'cancelLogin') {
+    console.log(message);
+  } else {
+    Framework.logp(level.FINE, 'Security', name, message);
+  }
+}
+
+function getLoginViewInitData(...[, , , success, failure]: Arguments): void {
   Framework.logp(level.FINE, 'Security', 'getLoginViewInitData', 'invoking security command.');
   try {
-    (securityFacade() as Record<string, Operation>).getLoginViewInitData(...callbacks.slice(0, 2));
+    (securityFacade() as Facade).getLoginViewInitData(success, failure);
   } catch (error) {
     const message = `Security.getLoginViewInitData was not invoked (error=${error})`;
     Framework.logp(level.WARNING, 'Security', 'getLoginViewInitData', message);
   }
 }
 
-function securityFacade(): Record<string, Operation> | undefined {
-  const { container } = window as { container?: typeof window.container };
-  return container?.internal?.device?.integration?.Security as unknown as Record<string, Operation>;
+function securityFacade(): Facade | undefined {
+  const { container } = window as { container?: Container };
+  return container?.internal?.device?.integration?.Security;
 }

@@ -24,17 +24,26 @@ export class BridgeRequest {
     readonly request: unknown,
     successes: Callback | Callback[],
     failures: Callback | Callback[],
-    private readonly plugin = 'QIVMobileShell',
-    private readonly methodName = 'invokeJavaMethod',
+    // Known from the start: what the line below may say depends on it.
+    private plugin = 'QIVMobileShell',
+    private methodName = 'invokeJavaMethod',
   ) {
-    this.scb = [successes].flat();
-    this.fcb = [failures].flat();
+    this.scb = [successes ?? []].flat();
+    this.fcb = [failures ?? []].flat();
     this.log(level.FINER, 'constructor', () => `Bridge Request ${this} has been created. ${this.describe()}`);
   }
 
+  setPlugin(service: string): void {
+    this.plugin = service;
+  }
+
+  setMethod(action: string): void {
+    this.methodName = action;
+  }
+
   execute(): void {
-    const { container, phoneBridge } = window as { container?: Container; phoneBridge?: PhoneBridge };
-    const { integration } = (container as Container).internal.device;
+    const { integration } = container.internal.device;
+    const { phoneBridge } = window as { phoneBridge?: PhoneBridge };
     try {
       if (!phoneBridge) {
         alert('Bridge has not been properly included.  Aborting Bridge call.');

@@ -1,28 +1,32 @@
 import { invokeMethod } from '../../core';
 
-/** Java methods that the feature's scripts call under the same names, with success and failure last. */
-const NAMES = [
-  'checkForNewConfiguration',
-  'getFeatures',
-  'getApplicationInformation',
-  'gotoFeature',
-  'gotoSpringboard',
-  'gotoDefaultFeature',
-  'resetFeature',
-  'hideNavigationBar',
-  'showNavigationBar',
-  'invokeContainerScriptFunction',
-  'invokeContainerMethod',
-  'getFeatureById',
-  'getFeatureByName',
-] as const;
+/** Java methods that the feature's scripts call under the same names, and how many arguments each has. */
+const METHODS = {
+  checkForNewConfiguration: 0,
+  getFeatures: 0,
+  getApplicationInformation: 0,
+  gotoFeature: 1,
+  gotoSpringboard: 0,
+  gotoDefaultFeature: 0,
+  resetFeature: 1,
+  hideNavigationBar: 0,
+  showNavigationBar: 0,
+  invokeContainerScriptFunction: 3,
+  invokeContainerMethod: 3,
+  getFeatureById: 1,
+  getFeatureByName: 1,
+};
 
-export type ContainerUtilities = Record<(typeof NAMES)[number], (...args: unknown[]) => void>;
+/** Success and failure follow the arguments; a script that waits for no answer leaves them out. */
+export type ContainerUtilities = Record<keyof typeof METHODS, (...args: unknown[]) => void>;
 
 export const containerUtilities = Object.fromEntries(
-  NAMES.map((name) => [
+  Object.entries(METHODS).map(([name, count]) => [
     name,
-    (...args: unknown[]) =>
-      invokeMethod('vantrel.qivvq.framework.api.QivvqContainerUtilities', name, ...args),
+    (...args: unknown[]) => {
+      const [success, failure] = args.slice(count);
+      const utilities = 'vantrel.qivvq.framework.api.QivvqContainerUtilities';
+      invokeMethod(utilities, name, ...args.slice(0, count), success, failure);
+    },
   ]),
 ) as ContainerUtilities;

@@ -82,8 +82,13 @@ export const deviceRequests = {
     },
   ),
   watchPosition,
-  clearWatch: (watchId: string) => bridge().position.clearWatch(Number(watchId)),
+  clearWatch: stopWatch,
 };
+
+/** The Java side knows the watch by its id's text, whatever kind of id the service gives. */
+function stopWatch(watchId: string): void {
+  bridge().position.clearWatch(watchId as never);
+}
 
 /** The Java side gets the watch's id with the first position, and every position through its callback. */
 function watchPosition(featureId: string, requestId: string, callbackId: string, options?: object): void {
@@ -104,7 +109,7 @@ function watchPosition(featureId: string, requestId: string, callbackId: string,
       (position) => (watchId === undefined ? early.push(position) : report(position)),
       (error) => {
         if (watchId !== undefined) {
-          bridge().position.clearWatch(watchId);
+          stopWatch(String(watchId));
         }
         answerFailure(asker, messageOf(error));
       },

@@ -63,6 +63,16 @@ it('keeps the password out of the log, at every level', () => {
   expect(lines.join()).not.toMatch(/frperg|ann/);
 });
 
+it('asks the native side who has signed in', () => {
+  const callback = vi.fn();
+  qiv.vq.api.invokeSecurityMethod('getMultiTenantUsername', null, null, null, callback);
+  qiv.vq.api.invokeSecurityMethod('logout');
+  expect(sent.map(({ target }) => target[1])).toEqual(['getMultiTenantUsername', 'logout']);
+  sent[0].succeed('ann@acme');
+  expect(callback).toHaveBeenCalledExactlyOnceWith({ params: [] }, 'ann@acme');
+  expect(() => qiv.vq.api.invokeSecurityMethod('unknown')).toThrow();
+});
+
 it('names callbacks for the native side: once for an answer, for good for a registration', () => {
   const [answer, activation] = [vi.fn(), vi.fn()];
   integration.Security.getLoginViewInitData(() => answer(), vi.fn());

@@ -28,6 +28,26 @@ export class QIVMobileSecurity {
     send('QIVMobileSecurity', 'login', [user, password, tenant], log('successful'), log('failed'));
   }
 
+  featureLogout(): void {
+    send('QIVMobileSecurity', 'logout', [], nothing, nothing);
+  }
+
+  featureIsAuthenticated(): void {
+    send('QIVMobileSecurity', 'isAuthenticated', [], nothing, nothing);
+  }
+
+  cancelLogin(): void {
+    send('QIVMobileSecurity', 'cancelLogin', [], nothing, nothing);
+  }
+
+  featureIsConnectionMultiTenantAware(callback: Callable): void {
+    send('QIVMobileSecurity', 'isConnectionMultiTenantAware', [], callback, nothing);
+  }
+
+  featureGetMultiTenantUsername(callback: Callable): void {
+    send('QIVMobileSecurity', 'getMultiTenantUsername', [], callback, nothing);
+  }
+
   getLoginViewInitData(success: Callable, failure: Callable): void {
     send('QIVMobileSecurity', 'getLoginViewInitData', [GetFunctionName(success)], success, failure);
   }

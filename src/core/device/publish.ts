@@ -1,7 +1,7 @@
 import { namespace } from '../base';
 import { bridgeFailureCallback, bridgeSuccessCallback } from './answers';
 import { BridgeRequest } from './bridge-request';
-import { anomToNameFunk, GetFunctionName } from './callback-names';
+import * as callbackNames from './callback-names';
 import { type ContainerUtilities, containerUtilities } from './container-utilities';
 import { deviceRequests } from './device-requests';
 import * as deviceServices from './device-services';
@@ -48,6 +48,8 @@ declare global {
   /** Functions without a name of their own that the native side may call. */
   var _anomFunkMap: Record<string, (...args: unknown[]) => unknown>;
   var _anomFunkMapNextId: number;
+  var GetFunctionName: typeof callbackNames.GetFunctionName;
+  var anomToNameFunk: typeof callbackNames.anomToNameFunk;
 }
 
 function getQivvqBridge(): unknown {
@@ -71,5 +73,6 @@ window.containerInternalRootDescription ??= () => root;
 window.getQivvqApiRoot = () => api as Record<string, unknown>;
 window._anomFunkMap ??= {};
 window._anomFunkMapNextId ??= 0;
-Object.assign(window, { GetFunctionName, anomToNameFunk });
+window.GetFunctionName ??= callbackNames.GetFunctionName;
+window.anomToNameFunk ??= callbackNames.anomToNameFunk;
 qiv.br = 'RUNNING ON A BRIDGE DEVICE';

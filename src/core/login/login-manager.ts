@@ -24,9 +24,14 @@ export class LoginManager {
     this.loginButton.init();
     this.updateRememberMe();
     inputNamed('username').blur();
+    let isAnswered = false;
     const keep: Answer = (request, response) => {
-      qiv.vq.api.login.initialSettings = (response as [typeof qiv.vq.api.login.initialSettings])[0];
-      success(request, response);
+      // The native side may answer twice; by the second time the user is typing.
+      if (!isAnswered) {
+        qiv.vq.api.login.initialSettings = (response as [typeof qiv.vq.api.login.initialSettings])[0];
+        isAnswered = true;
+        success(request, response);
+      }
     };
     qiv.vq.api.invokeSecurityMethod('getLoginViewInitData', null, null, null, keep, failure);
   }

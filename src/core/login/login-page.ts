@@ -32,14 +32,13 @@ function onDeviceReady(): void {
   }
 }
 
-/** May come twice: what has been typed by then stays. */
 function initSuccess(): void {
   const { login, api } = qiv.vq;
   const settings = api.login;
   const name = settings.isAppLevelLogin() ? settings.getApplicationName() : settings.getFeatureName();
   byId('message').textContent = name;
-  const userName = byId('username') as HTMLInputElement;
-  userName.value ||= settings.getCurrentUsername();
+  (byId('username') as HTMLInputElement).value = settings.getCurrentUsername();
+  (byId('password') as HTMLInputElement).value = '';
   login.hideBusy();
 }
 

@@ -55,7 +55,9 @@ const CLASSES: Record<string, Methods> = { Model, IteratorHandler };
 /** Performs a call; the page hears of the changes that it has brought before it gets the answer. */
 export async function answerJavaCall({ classname, method, params }: JavaMethodRequest): Promise<unknown> {
   const call = CLASSES[classname.slice(classname.lastIndexOf('.') + 1)]?.[method];
-  const answer = await call?.(...params);
-  known.pushChanges((expression) => model.read(expression));
-  return answer ?? null;
+  try {
+    return (await call?.(...params)) ?? null;
+  } finally {
+    known.pushChanges((expression) => model.read(expression));
+  }
 }

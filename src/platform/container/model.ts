@@ -81,9 +81,23 @@ export class Model {
     const [, path] = /^#\{([^{}]+)\.collectionModel\}$/.exec(expression) ?? [];
     const collection = path && this.evaluate(`#{${path}}`);
     const value =
-      collection instanceof Collection ? collection.toModel(path) : toWire(this.evaluate(expression));
-    known.note(expression, value);
+      collection instanceof Collection
+        ? collection.toModel(path)
+        : toWire(this.evaluate(this.locate(expression)));
+    // The page knows by itself what follows from a path's change.
+    if (!parse(expression).isComplexExpression()) {
+      known.note(expression, value);
+    }
     return value;
+  }
+
+  /** Pages may name a value `name.inputValue`, and one of a row `row.bindings.name.inputValue`. */
+  private locate(expression: string): string {
+    const path = expression.replace('].bindings.', '].');
+    const value = path.replace(/\.inputValue\}$/, '}');
+    const isOwnMember =
+      value !== path && (this.evaluate(value) as Variables | null)?.inputValue !== undefined;
+    return isOwnMember ? path : value;
   }
 
   /** What isn't set reads as null, as long as there is something to read it from. */
@@ -101,7 +115,7 @@ export class Model {
 
   write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
     const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
-    const target = new qiv.vq.el.ValueExpression(this.context, parse(name), 'object');
+    const target = new qiv.vq.el.ValueExpression(this.context, parse(this.locate(name)), 'object');
     target.setValue(this.context, source);
     this.validate(name, source);
     known.refreshRows(name, (expression) => this.read(expression));

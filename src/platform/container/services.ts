@@ -23,6 +23,11 @@ const SERVICES: Record<string, Record<string, (request: never) => unknown>> = {
         `No account for ${user} on this device.`,
       );
     },
+    logout: () => null,
+    isAuthenticated: () => false,
+    cancelLogin: () => null,
+    isConnectionMultiTenantAware: () => false,
+    getMultiTenantUsername: () => account.currentUsername,
   },
   QIVMobileFeatures: { registerActivationHandler: () => null },
   QIVMobileMessaging: { sendEmail: () => 'sent', sendSMS: () => 'sent' },

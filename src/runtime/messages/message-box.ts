@@ -62,7 +62,11 @@ export class MessageBox {
     const { rank, titleKey } = severityNamed(severity);
     if (this.headerValue === undefined || rank < this.headerValue) {
       this.headerValue = rank;
-      const title = make('div', { class: 'zux-messages-header-text', role: 'heading' }, textOf(titleKey));
+      const title = make(
+        'div',
+        { class: 'zux-messages-header-text', role: 'heading', 'aria-level': '1' },
+        textOf(titleKey),
+      );
       this.getHeader().replaceChildren(title);
     }
   }

@@ -6,6 +6,7 @@ import {
   type DataRecord,
   getBindingsOf,
   getCurrentModel,
+  getRow,
   TreeNode,
   type TreeNodeBindings,
 } from './tree-node';
@@ -47,7 +48,7 @@ export class CachedRows {
   }
 
   getCurrentRow(): DataRecord | null | undefined {
-    return this.currentKey == null ? undefined : this.getTreeNodeBindings().providers[this.currentKey];
+    return getRow(this.getTreeNodeBindings(), this.currentKey);
   }
 
   hasNext(): boolean {
@@ -71,12 +72,13 @@ export class CachedRows {
 
   /** How many rows from `start` on are cached without a gap. */
   getCachedRowCount(start: number): number {
-    const { keys, providers } = this.getTreeNodeBindings();
+    const bindings = this.getTreeNodeBindings();
+    const { keys } = bindings;
     if (start < 0) {
       return 0;
     }
     let end = start;
-    while (end < keys.length && providers[keys[end]] != null) {
+    while (end < keys.length && getRow(bindings, keys[end]) != null) {
       end++;
     }
     return end - start;

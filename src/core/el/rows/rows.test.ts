@@ -88,6 +88,11 @@ describe('a cursor', () => {
     ]);
   });
 
+  it('takes nothing that every object has for a row', () => {
+    const row = new TreeNode(showCollection(['constructor'], {}), 0);
+    expect([row.rowKey(), row.getProvider()]).toEqual(['constructor', undefined]);
+  });
+
   it('reads a collection that has been replaced since', () => {
     showCollection(['K7'], {});
     expect(cursor.hasNext()).toBe(true);

@@ -1,4 +1,5 @@
 import { TYPE_PROPERTY } from '../../util/markers';
+import { ownMember } from '../own-member';
 import { rowPath } from '../row-path';
 import { TREE_NODE_TYPE } from '../runtime-object';
 import { logFine } from '../values/fine-log';
@@ -41,6 +42,14 @@ export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindi
   return model?.treeNodeBindings ?? { keys: [], providers: {} };
 }
 
+/** The cached row of that key; null when it is cached as null. */
+export function getRow(
+  { providers }: TreeNodeBindings,
+  key: string | null | undefined,
+): DataRecord | null | undefined {
+  return key == null ? undefined : (ownMember(providers, key) as DataRecord | null | undefined);
+}
+
 /** One row of a collection: what a row variable holds. */
 export class TreeNode {
   readonly [TYPE_PROPERTY] = TREE_NODE_TYPE;
@@ -76,8 +85,7 @@ export class TreeNode {
 
   /** The row's values. */
   getProvider(): DataRecord | null | undefined {
-    const key = this.getKey();
-    this.provider = key === undefined ? undefined : this.tnb.providers[key];
+    this.provider = getRow(this.tnb, this.getKey());
     return this.provider;
   }
 

@@ -1,0 +1,18 @@
+export const { lang } = document.documentElement;
+
+const isArabic = lang.startsWith('ar');
+
+/** The text in the page's language. */
+export const say = (english, arabic) => (isArabic ? arabic : english);
+
+/** The same feature in the other language. */
+export const otherLanguage = {
+  name: say('العربية', 'English'),
+  url: `${location.pathname}?featureRoot=/samples/next&file=jobs.zux${say('&lang=ar&dir=rtl', '&lang=en')}`,
+};
+
+/** Items of a select: [[value, English, Arabic], ...]. */
+export const toItems = (rows) =>
+  rows.map(([value, english, arabic]) => ({ value, label: say(english, arabic) }));
+
+export const labelOf = (items, value) => items.find((item) => item.value === value)?.label ?? '';

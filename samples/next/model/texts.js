@@ -1,0 +1,98 @@
+import { say } from './language.js';
+
+/** The message bundle of all pages. */
+export const texts = {
+  // Jobs
+  today: say('Today', 'اليوم'),
+  tomorrow: say('Tomorrow', 'غدًا'),
+  jobs: say('Jobs', 'المهام'),
+  sort: say('Sort', 'ترتيب'),
+  ready: say('Done', 'تم'),
+  progress: say('{0} of {1} jobs done today', 'أنجزت {0} من {1} مهام اليوم'),
+  van: say('My van', 'سيارتي'),
+  settings: say('Settings', 'الإعدادات'),
+  call: say('Call', 'اتصال'),
+  putOff: say('Put off until tomorrow', 'تأجيل إلى الغد'),
+  cancel: say('Cancel', 'إلغاء'),
+
+  // A job
+  job: say('Job', 'مهمة'),
+  customer: say('Customer', 'العميل'),
+  address: say('Address', 'العنوان'),
+  time: say('Time', 'الوقت'),
+  status: say('Status', 'الحالة'),
+  done: say('Done', 'منجزة'),
+  minutesAway: say('Minutes away', 'الدقائق المتبقية'),
+  notes: say('Notes', 'ملاحظات'),
+  notesHint: say('Only you see these', 'تظهر لك فقط'),
+  writeReport: say('Write the report', 'كتابة التقرير'),
+  reopen: say('Open again', 'إعادة فتح'),
+
+  // Reports
+  report: say('Report', 'التقرير'),
+  back: say('Back', 'رجوع'),
+  next: say('Next', 'التالي'),
+  cause: say('Cause', 'السبب'),
+  parts: say('Parts used', 'القطع المستخدمة'),
+  description: say('Work done', 'العمل المنجز'),
+  anotherVisit: say('Another visit is needed', 'يلزم موعد آخر'),
+  checks: say('Checked', 'تم فحصه'),
+  result: say('Result', 'النتيجة'),
+  nextCheck: say('Next check', 'الفحص التالي'),
+  hours: say('Hours', 'الساعات'),
+  start: say('Started', 'البدء'),
+  cost: say('Travel cost', 'تكلفة السفر'),
+  signed: say('Customer has signed', 'وقّع العميل'),
+  yes: say('Yes', 'نعم'),
+  no: say('No', 'لا'),
+  whyUnsigned: say('Why unsigned', 'سبب عدم التوقيع'),
+  wasAway: say('Nobody was there', 'لم يكن أحد هناك'),
+  disagrees: say('The customer disagrees', 'العميل غير موافق'),
+  finish: say('Finish the job', 'إنهاء المهمة'),
+  allDone: say('That was the last one', 'كانت هذه الأخيرة'),
+  allDoneMore: say('All jobs of today are done. Drive safely.', 'أُنجزت كل مهام اليوم. قيادة آمنة.'),
+  backToJobs: say('Back to the jobs', 'العودة إلى المهام'),
+
+  // A customer
+  phone: say('Phone', 'الهاتف'),
+  email: say('E-mail', 'البريد الإلكتروني'),
+  contact: say('Contact', 'جهة الاتصال'),
+  parking: say('Where to park', 'أين تقف'),
+  ok: say('OK', 'حسنًا'),
+  devices: say('Installed', 'الأجهزة المركبة'),
+  device: say('Device', 'الجهاز'),
+  year: say('Since', 'منذ'),
+  count: say('Number', 'العدد'),
+  bookVisit: say('Book a visit', 'حجز موعد'),
+  booked: say('Booked', 'محجوز'),
+
+  // Booking
+  visit: say('Visit', 'الموعد'),
+  service: say('Subject', 'الموضوع'),
+  date: say('Day', 'اليوم'),
+  partOfDay: say('Time of the day', 'وقت الزيارة'),
+  remind: say('Remind the customer', 'تذكير العميل'),
+  confirm: say('All correct?', 'هل كل شيء صحيح؟'),
+  book: say('Book', 'حجز'),
+
+  // Settings
+  you: say('You', 'أنت'),
+  name: say('Name', 'الاسم'),
+  badPhone: say('Phone: Use digits and spaces only.', 'الهاتف: استخدم الأرقام والمسافات فقط.'),
+  badEmail: say('E-mail: This is no complete address.', 'البريد الإلكتروني: العنوان غير كامل.'),
+  workdays: say('Working days', 'أيام العمل'),
+  sharePosition: say('Share my position', 'مشاركة موقعي'),
+  tellCustomers: say('Tell customers when I set off', 'إبلاغ العملاء عند انطلاقي'),
+  reminder: say('Reminder', 'التذكير'),
+  save: say('Save', 'حفظ'),
+
+  // The van
+  vanParts: say('Parts', 'القطع'),
+  vanTools: say('Tools', 'الأدوات'),
+  vanVehicle: say('Vehicle', 'المركبة'),
+  toolsOnBoard: say('On board', 'في السيارة'),
+  distance: say('Distance', 'المسافة'),
+  fuel: say('Fuel in %', 'الوقود ٪'),
+  nextService: say('Next service', 'الصيانة القادمة'),
+  order: say('Running low', 'أوشك على النفاد'),
+};

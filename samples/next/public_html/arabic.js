@@ -1,0 +1,32 @@
+// The framework's own texts that the pages show: it doesn't come in Arabic.
+qiv.vq.resource.QIVInfoBundle_ar = {
+  LBL_INFO_DISPLAY_STR: 'معلومة',
+  LBL_CONFIRMATION_DISPLAY_STR: 'تأكيد',
+  LBL_WARNING_DISPLAY_STR: 'تحذير',
+  LBL_ERROR_DISPLAY_STR: 'خطأ',
+  LBL_FATAL_DISPLAY_STR: 'خطأ فادح',
+  LBL_OK_DISPLAY_STR: 'حسنًا',
+};
+qiv.vq.resource.ZUXInfoBundle_ar = {
+  MSG_LOADING: 'جارٍ التحميل',
+  MSG_ENTER_A_VALUE: 'يجب إدخال قيمة.',
+  MSG_MAKE_A_SELECTION: 'يجب اختيار عنصر واحد على الأقل.',
+  zux_inputDate_LABEL_JANUARY_ABBREVIATION: 'يناير',
+  zux_inputDate_LABEL_FEBRUARY_ABBREVIATION: 'فبراير',
+  zux_inputDate_LABEL_MARCH_ABBREVIATION: 'مارس',
+  zux_inputDate_LABEL_APRIL_ABBREVIATION: 'أبريل',
+  zux_inputDate_LABEL_MAY_ABBREVIATION: 'مايو',
+  zux_inputDate_LABEL_JUNE_ABBREVIATION: 'يونيو',
+  zux_inputDate_LABEL_JULY_ABBREVIATION: 'يوليو',
+  zux_inputDate_LABEL_AUGUST_ABBREVIATION: 'أغسطس',
+  zux_inputDate_LABEL_SEPTEMBER_ABBREVIATION: 'سبتمبر',
+  zux_inputDate_LABEL_OCTOBER_ABBREVIATION: 'أكتوبر',
+  zux_inputDate_LABEL_NOVEMBER_ABBREVIATION: 'نوفمبر',
+  zux_inputDate_LABEL_DECEMBER_ABBREVIATION: 'ديسمبر',
+  zux_listView_MSG_LOAD_MORE_ROWS: 'عرض المزيد...',
+  zux_panelSplitter_NAVIGATOR_TOGGLE_BUTTON: 'إظهار القائمة',
+  zux_popup_DISMISS_BUTTON_LABEL: 'إغلاق',
+  zux_selectManyChoice_LABEL_SELECTED_ITEM_COUNT: '{0} عناصر',
+  zux_selectManyChoice_LABEL_BUTTON_SET: 'تعيين',
+  zux_selectManyChoice_LABEL_BUTTON_CANCEL: 'إلغاء',
+};

@@ -1,0 +1,194 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import {
+  addBatchDataChangeListener,
+  addVariable,
+  type CollectionChangeDetails,
+  getLocalValue,
+  getValue,
+  invoke,
+  invokeMethod,
+  type NameValuePair,
+  removeBatchDataChangeListener,
+  setValue,
+} from '../../core';
+import '.';
+import '../../core/device';
+
+const { model } = phoneBridge;
+
+type Success<T> = (request: unknown, answer: T) => void;
+type Failure = (request: unknown, error: unknown) => void;
+
+/** Makes a call of the page's side and waits for the answer of the other one. */
+function ask<T>(start: (success: Success<T>, failure: Failure) => void): Promise<T> {
+  return new Promise((resolve, reject) => {
+    start(
+      (_request, answer) => resolve(answer),
+      (_request, error) => reject(error),
+    );
+  });
+}
+
+async function read(expression: string): Promise<unknown> {
+  const pairs = await ask<NameValuePair[]>((...callbacks) => getValue(expression, ...callbacks));
+  return pairs.find(({ name }) => name === expression)?.value;
+}
+const write = (name: string, value: unknown) =>
+  ask<unknown>((...callbacks) => setValue({ name, value }, ...callbacks));
+const call = (method: string, ...params: unknown[]) =>
+  ask<unknown>((...callbacks) =>
+    invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, ...callbacks),
+  );
+
+const shop = {
+  name: 'Corner',
+  opened: new Date(0),
+  owner: null,
+  staff: [{ name: 'Ann' }, { name: 'Bo' }],
+  count: 2,
+  get isFull() {
+    return this.count > 3;
+  },
+  raise(by: number) {
+    this.count += by;
+    return this.isFull ? 'full' : 'open';
+  },
+  close() {
+    this.count = 0;
+    throw new Error('Somebody is still in.');
+  },
+};
+const orders = model.collection(
+  [
+    { id: 'a.b', total: 1 },
+    { id: 2, total: 2 },
+    { id: 3, total: 3 },
+  ],
+  {
+    rangeSize: 2,
+  },
+);
+const bindings = { orders, title: 'Shop' };
+model.define({
+  variables: { shop, bindings },
+  beans: { 'shop.Cart': () => ({ count: 0 }) },
+  bundles: { 'shop.Texts': { title: 'Shop' } },
+  validators: { '#{shop.name}': (name) => (name ? undefined : 'A shop has a name.') },
+});
+
+beforeEach(() => ask((...callbacks) => qiv.vq.api.resetContext(...callbacks)));
+
+it.each([
+  ['#{shop.staff[1].name}', 'Bo'],
+  ['#{shop.count * 2}', 4],
+  ['#{shop.opened}', { '.type': 'java.util.Date', time: 0 }],
+  ['#{shop.owner}', { '.null': true }],
+  ['#{shop.unknown}', { '.null': true }],
+  ["#{bindings.orders.collectionModel.treeNodeBindings.providers['a.b'].total}", 1],
+])('answers %s', async (expression, value) => {
+  expect(await read(expression)).toEqual(value);
+});
+
+it('tells the page of all that a method has changed, before the answer comes', async () => {
+  await read('#{shop.count}');
+  await read('#{shop.isFull}');
+  const raise = (by: number) =>
+    ask((...callbacks) => invoke('#{shop.raise}', [by], null, ['int'], ...callbacks));
+  expect(await raise(5)).toBe('full');
+  expect([getLocalValue('#{shop.count}'), getLocalValue('#{shop.isFull}')]).toEqual([7, true]);
+});
+
+it('tells the page of what a method has changed before it failed', async () => {
+  await read('#{shop.count}');
+  await expect(ask((...callbacks) => invoke('#{shop.close}', [], null, [], ...callbacks))).rejects.toThrow(
+    'Somebody is still in.',
+  );
+  expect(getLocalValue('#{shop.count}')).toBe(0);
+});
+
+it('knows a value by the longer names that pages have for it', async () => {
+  const total =
+    "#{bindings.orders.collectionModel.treeNodeBindings.providers['2'].bindings.total.inputValue}";
+  await read('#{bindings.orders.collectionModel}');
+  expect([await read('#{bindings.title.inputValue}'), await read(total)]).toEqual(['Shop', 2]);
+  await write('#{bindings.title.inputValue}', 'Store');
+  await write(total, 20);
+  expect([bindings.title, orders.rows[1].total]).toEqual(['Store', 20]);
+});
+
+it('keeps a value and what is wrong with it', async () => {
+  expect(await read('#{validationScope.unsetList}')).toEqual(['#{shop.name}']);
+  await write('#{shop.name}', '');
+  expect(shop.name).toBe('');
+  expect(await read('#{validationScope.invalidList}')).toEqual({
+    '#{shop.name}': [{ name: 'ERROR', value: 'A shop has a name.' }],
+  });
+  await write('#{shop.name}', 'Corner');
+  expect(await read('#{validationScope.invalidList}')).toEqual({});
+});
+
+describe('rows', () => {
+  const details: (CollectionChangeDetails | null | undefined)[] = [];
+  const listener = (_names: string[], change: CollectionChangeDetails | null | undefined) => {
+    details.push(change);
+  };
+  const keys = async () => {
+    const { treeNodeBindings } = (await read('#{bindings.orders.collectionModel}')) as {
+      treeNodeBindings: { keys: string[]; providers: object };
+    };
+    return [treeNodeBindings.keys, Object.keys(treeNodeBindings.providers)];
+  };
+
+  it('come set by set, and change one by one', async () => {
+    expect(await keys()).toEqual([
+      ['a.b', '2', '3'],
+      ['2', 'a.b'],
+    ]);
+    addBatchDataChangeListener(listener);
+    model.change(() => {
+      orders.rows[0].total = 10;
+    });
+    removeBatchDataChangeListener(listener);
+    expect(details).toMatchObject([
+      { 'bindings.orders.collectionModel': { itemized: true, created: [], updated: ['a.b'], deleted: [] } },
+    ]);
+  });
+
+  it('change places', async () => {
+    await keys();
+    model.change(() => orders.move('a.b', '3'));
+    expect((await keys())[0]).toEqual(['2', 'a.b', '3']);
+    model.change(() => orders.move('2', undefined));
+    expect((await keys())[0]).toEqual(['a.b', '3', '2']);
+  });
+});
+
+it('gives each task flow a scope and beans of its own', async () => {
+  const cart = {
+    beanName: 'cart',
+    fqnClassname: 'shop.Cart',
+    scope: 'pageFlow',
+    props: [{ name: 'count', value: '#{shop.staff.length}' }],
+  };
+  const changeFlow = async (method: string) => {
+    await call(method);
+    // The controller empties the page's own scope.
+    addVariable('pageFlowScope', {});
+  };
+  await changeFlow('pushPageFlowScope');
+  await call('setBeanDefinitions', [cart]);
+  expect(await read('#{pageFlowScope.cart.count}')).toBe(2);
+  await changeFlow('pushPageFlowScope');
+  expect(await read('#{pageFlowScope.cart}')).toEqual({ '.null': true });
+  await changeFlow('popPageFlowScope');
+  expect(await read('#{pageFlowScope.cart.count}')).toBe(2);
+});
+
+it('reports what it lacks', async () => {
+  await expect(
+    call('setBeanDefinitions', [{ beanName: 'x', fqnClassname: 'shop.Nothing', props: [] }]),
+  ).rejects.toMatchObject({ message: 'There is no class shop.Nothing' });
+  await expect(
+    ask((...callbacks) => invoke('#{shop.paint}', [], null, [], ...callbacks)),
+  ).rejects.toMatchObject({ message: 'There is no method #{shop.paint}' });
+});

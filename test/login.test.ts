@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest';
+import type {} from '../src/core/device/publish';
+import type {} from '../src/core/login/publish';
+import type {} from '../src/platform/container';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+it('signs in with what the user has typed', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const said: string[] = [];
+  page.on('dialog', (dialog) => {
+    said.push(dialog.message());
+    dialog.accept();
+  });
+  const busy = page.locator('#zux-loading.showing');
+  const button = page.getByRole('button', { name: 'Login' });
+  await page.getByText('Sample application').waitFor();
+  await page.evaluate(() => {
+    const { exec } = phoneBridge;
+    const calls: unknown[] = [];
+    Object.assign(window, { calls });
+    phoneBridge.exec = (...args) => {
+      calls.push(args.slice(2));
+      exec(...args);
+    };
+  });
+
+  await button.tap();
+  await expect.poll(() => said).toEqual(['Error: You must enter username and password.']);
+  expect(await page.evaluate('calls')).toEqual([]);
+  await page.getByText('Username').tap();
+  await page.keyboard.type('ann');
+  await page.getByText('Password').tap();
+  await page.keyboard.type('Secret 1');
+  await button.tap();
+  await expect.poll(() => said[1]).toBe('No account for ann on this device.');
+  expect(await page.evaluate('calls')).toEqual([
+    ['QIVMobileSecurity', 'login', [{ params: ['ann', 'Frperg 1', ''] }]],
+  ]);
+  expect(await busy.count()).toBe(0);
+
+  // The native side may also call the callback by its name: what is typed stays.
+  await page.evaluate(() => Object.values(window._anomFunkMap)[0](null, [{ currentUsername: 'bo' }]));
+  expect(await page.getByLabel('Password').inputValue()).toBe('Secret 1');
+  expect(await page.locator('#rememberMePanel').isVisible()).toBe(false);
+  await page.evaluate(() => qiv.vq.login.showRememberMe());
+  await page.getByText('Remember me').tap();
+  expect(await page.evaluate(() => qiv.vq.login.getRememberMe())).toBe(true);
+});
