@@ -7,7 +7,13 @@ export type { ParsedExpression } from './el/parsed-expression';
 export { parse } from './el/parser';
 export { quoteKey } from './el/quoted-text';
 export { commonSpelling, rowPath } from './el/row-path';
-export { type CollectionModel, type DataRecord, TreeNode, type TreeNodeBindings } from './el/rows/tree-node';
+export {
+  type CollectionModel,
+  type DataRecord,
+  getRow,
+  TreeNode,
+  type TreeNodeBindings,
+} from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export * from './el/values/binding-context';
@@ -19,6 +25,7 @@ export {
 export type { Failure, NameValuePair, OneOrMore, Success } from './el/values/callbacks';
 export { getListOfTerms, getValue } from './el/values/get-value';
 export { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/values/get-value-batch';
+export { forgetAllAnswers } from './el/values/kept-answers';
 export { getLocalValue } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';

@@ -15,6 +15,7 @@ import { createView } from './view';
 export { raiseAction } from './command-action';
 export { createField, type Field, labelIdOf } from './field';
 export { runsCode } from './link-url';
+export { adoptPicker, closePickerOf, setOpenPicker } from './open-picker';
 
 registerRenderers('zux', {
   view: createView,

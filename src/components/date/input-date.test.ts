@@ -121,6 +121,7 @@ it('keeps the picker open while its field is rendered anew, and closes it with t
   picker.press('first', 'increment');
   change('label', 'End');
   expect(page.textContent).toContain('End');
+  expect(document.getElementById('zux-inputDate-picker-wrapper')).not.toBeNull();
   picker.set();
   expect(getLocalValue('#{when}')).toBe('2013-01-05T16:07:42.005Z');
 

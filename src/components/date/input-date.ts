@@ -9,10 +9,10 @@ import {
   registerInputValue,
   type ZuxNode,
 } from '../../runtime';
-import { createField } from '../common';
+import { closePickerOf, createField } from '../common';
 import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
 import { makeNativeControl } from './native-control';
-import { closePickerOf, makePickerTrigger } from './picker-trigger';
+import { makePickerTrigger } from './picker-trigger';
 import { nullMarker } from './value-change';
 
 export const inputDate: Renderer = {

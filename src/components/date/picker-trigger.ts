@@ -1,12 +1,9 @@
 import { byId, ElementSet, getData, make } from '../../platform/dom';
 import type { ZuxNode } from '../../runtime';
-import { labelIdOf } from '../common';
+import { adoptPicker, labelIdOf, setOpenPicker } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { DatePicker } from './picker';
 import { raiseValueChange } from './value-change';
-
-/** The picker covers the page, so there is never more than one. */
-let openPicker: { fieldId: string; picker: DatePicker } | undefined;
 
 /** Shows the value and opens the picker. Without a date it offers, and for a null value also shows, the present. */
 export function makePickerTrigger(
@@ -48,16 +45,10 @@ export function makePickerTrigger(
   };
   if (!isDisabled) {
     new ElementSet(trigger).tap(() => {
-      openPicker = { fieldId, picker: new DatePicker(type, committedDate, months, commit) };
+      const picker = new DatePicker(type, committedDate, months, commit);
+      setOpenPicker({ fieldId, trigger, close: () => picker.close() });
     });
   }
+  adoptPicker(fieldId, trigger);
   return trigger;
-}
-
-/** Takes an open picker away with its field, unless the field has just been rendered anew. */
-export function closePickerOf(field: HTMLElement): void {
-  if (openPicker?.fieldId === field.id && byId(field.id) === field) {
-    openPicker.picker.close();
-    openPicker = undefined;
-  }
 }

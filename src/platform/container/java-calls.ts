@@ -31,13 +31,20 @@ const Model: Methods = {
   popPageFlowScope: () => model.popPageFlowScope(),
   setBeanDefinitions: (definitions) => model.defineBeans(definitions),
   loadBundle: (name: string, variable: string) => model.loadBundle(name, variable),
-  setContext: () => null,
-  setContextInstance: () => null,
-  removeContextInstance: () => null,
-  getContextId: () => null,
+  setContext: (id: string | null) => setContext(id),
+  setContextInstance: (id: string, instanceId: string) => setContext(id, instanceId),
+  removeContextInstance: () => setContext(null),
+  getContextId: () => context.id,
   getContextPageDef: () => null,
-  getContextInstanceId: () => null,
+  getContextInstanceId: () => context.instanceId,
 };
+
+/** The binding context, which the page puts back after it has switched to another one for a while. */
+let context: { id: string | null; instanceId: string | null } = { id: null, instanceId: null };
+
+function setContext(id: string | null, instanceId: string | null = null): void {
+  context = { id: id || null, instanceId };
+}
 
 const IteratorHandler: Methods = {
   fetchSetRelativeTo: (path: string, direction: string, key: string) => model.fetchRows(path, direction, key),
@@ -54,7 +61,12 @@ const CLASSES: Record<string, Methods> = { Model, IteratorHandler };
 
 /** Performs a call; the page hears of the changes that it has brought before it gets the answer. */
 export async function answerJavaCall({ classname, method, params }: JavaMethodRequest): Promise<unknown> {
-  const call = CLASSES[classname.slice(classname.lastIndexOf('.') + 1)]?.[method];
+  const methods = CLASSES[classname.slice(classname.lastIndexOf('.') + 1)];
+  const call = methods?.[method];
+  // What else the page calls is the container's business, and there is nothing to do for it here.
+  if (methods && !call) {
+    throw new Error(`There is no method ${method} in ${classname}`);
+  }
   try {
     return (await call?.(...params)) ?? null;
   } finally {

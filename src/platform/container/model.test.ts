@@ -184,7 +184,15 @@ it('gives each task flow a scope and beans of its own', async () => {
   expect(await read('#{pageFlowScope.cart.count}')).toBe(2);
 });
 
+it('knows the binding context that the page has to put back', async () => {
+  await call('setContext', 'home.zux');
+  expect(await call('getContextId')).toBe('home.zux');
+  await call('setContext', '');
+  expect(await call('getContextId')).toBeNull();
+});
+
 it('reports what it lacks', async () => {
+  await expect(call('paint')).rejects.toMatchObject({ message: expect.stringContaining('no method paint') });
   await expect(
     call('setBeanDefinitions', [{ beanName: 'x', fqnClassname: 'shop.Nothing', props: [] }]),
   ).rejects.toMatchObject({ message: 'There is no class shop.Nothing' });

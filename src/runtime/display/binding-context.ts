@@ -1,4 +1,4 @@
-import { getValue, perf, setContext } from '../../core';
+import { describeError, forgetAllAnswers, getValue, perf, setContext } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 
@@ -6,6 +6,8 @@ import { Deferred, type Result } from '../../platform/dom';
 export function switchContext(path: string): Result {
   const over = new Deferred();
   if (qiv.vq.environment.profile.mockData) {
+    // As a switch does: a page that lacks the same value as the one before would wait for it for ever.
+    forgetAllAnswers();
     return over.resolve();
   }
   const finish = (label: string) => {
@@ -25,14 +27,14 @@ export function switchContext(path: string): Result {
       path,
       () => finish('initContext: New Page'),
       (_request, error) => {
-        report(level.WARNING, 'MSG_SET_CONTEXT_FAILED', path, error);
+        report(level.WARNING, 'MSG_SET_CONTEXT_FAILED', path, describeError(error));
         finish('initContext: New Page');
       },
     );
   };
   perf.start('initContext: Blank Page');
   setContext('', toPage, (_request, error) => {
-    report(level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED', error);
+    report(level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED', describeError(error));
     finish('initContext: Blank Page');
   });
   return over;

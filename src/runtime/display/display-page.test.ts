@@ -1,9 +1,15 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
 import '../../controller';
-import { addVariable } from '../../core';
+import { addVariable, TreeNodeIterator } from '../../core';
 import { make } from '../../platform/dom';
-import { displayZuxPage, markNodeForUpdate, ZuxNodeStates, ZuxNodeUpdateArguments } from '..';
+import {
+  bulkLoadProviders,
+  displayZuxPage,
+  markNodeForUpdate,
+  ZuxNodeStates,
+  ZuxNodeUpdateArguments,
+} from '..';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
 
@@ -14,8 +20,14 @@ beforeAll(() => {
     'js/zux-resources.json': '{}',
     'model.jso': '{}',
     'rows.zux': page('<zux:rows id="rows" value="#{rows}"/>'),
+    'lost.zux': page('<zux:lost/><zux:text value="here"/>'),
+    'one.zux': page('<zux:text value="#{lacking}"/><zux:text value="one"/>'),
+    'two.zux': page('<zux:text value="#{lacking}"/><zux:text value="two"/>'),
   });
-  zux.registerRenderers('zux', { view: (node) => make('div', null, ...node.renderSubNodes()) });
+  zux.registerRenderers('zux', {
+    view: (node) => make('div', null, ...node.renderSubNodes()),
+    text: (node) => make('p', null, String(node.getAttribute('value'))),
+  });
 });
 
 afterAll(() => vi.unstubAllGlobals());
@@ -40,4 +52,28 @@ it('draws a page that waited only for a component to load its rows', async () =>
   addVariable('rows', [1, 2]);
   const [container] = await displayZuxPage('rows.zux');
   expect(container.textContent).toBe('all rows');
+});
+
+it('draws a page without the rows that do not come', async () => {
+  const treeNodeBindings = { keys: ['a'], providers: {} };
+  zux.registerRenderers('zux', {
+    lost: {
+      createChildrenNodes(node) {
+        node.setState(ZuxNodeStates.INITIAL);
+        const cursor = new TreeNodeIterator({ id: 'lost', treeNodeBindings }, 0);
+        const nothing = () => {};
+        bulkLoadProviders(cursor, 0, -1, nothing, nothing);
+        return true;
+      },
+    },
+  });
+  const [container] = await displayZuxPage('lost.zux');
+  expect(container.textContent).toBe('here');
+});
+
+it('draws one page after another without a value that nobody has', async () => {
+  for (const name of ['one', 'two']) {
+    const [container] = await displayZuxPage(`${name}.zux`);
+    expect(container.textContent).toBe(name);
+  }
 });

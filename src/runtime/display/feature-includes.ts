@@ -1,3 +1,4 @@
+import { describeError } from '../../core';
 import { level, loadJsonFile, logInfoResource } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 import { includeCss, includeScript } from '../tags/includes';
@@ -32,7 +33,8 @@ function loadList(done: (list: unknown) => void): void {
     return;
   }
   container.internal.device.integration.getZuxIncludeList(done, (error: unknown) => {
-    logInfoResource('ZUXInfoBundle', level.SEVERE, 'initUI', 'MSG_ZUX_INCLUDE_FAILED', error);
+    const problem = describeError(error);
+    logInfoResource('ZUXInfoBundle', level.SEVERE, 'initUI', 'MSG_ZUX_INCLUDE_FAILED', problem);
     done(null);
   });
 }

@@ -1,6 +1,6 @@
 import { isType, type TreeNode, type TreeNodeIterator } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { type Result, resultOf } from '../../platform/dom';
+import type { Result } from '../../platform/dom';
 import { iteratorResolve } from '../rows/iterator-resolve';
 import { runInTurn } from '../util/run-in-turn';
 
@@ -16,7 +16,7 @@ export function serialResolve<Item = TreeNode>(
   let current = 0;
   return runInTurn((index) => {
     current = index;
-    return index < list.length ? resultOf(step(list[index], index)) : null;
+    return index < list.length ? () => step(list[index], index) : null;
   }).fail(() => {
     const key = 'MSG_SERIAL_RESOLVE_DEFERRED_REJECTED';
     logInfoResource('ZUXInfoBundle', level.SEVERE, 'resolveAndNext', key, current);

@@ -6,12 +6,7 @@ import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { VisitResult } from '../types';
-import {
-  enterCriticalSection,
-  isInsideCriticalSection,
-  leaveCriticalSection,
-  queueCriticalSectionFunction,
-} from '../update/critical-section';
+import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../update/critical-section';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { isValueTrue } from '../util/values';
@@ -70,11 +65,7 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  if (isInsideCriticalSection()) {
-    queueCriticalSectionFunction(process, null, node, type, name, value, event, done);
-  } else {
-    process(node, type, name, value, event, done);
-  }
+  runWhenFree(process, node, type, name, value, event, done);
   return done;
 }
 

@@ -1,8 +1,10 @@
-import { byId, type ElementLike, elementOf, listen } from '../../platform/dom';
+import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
 
 type FocusCallback = (event: FocusEvent) => void;
 
 let focused: HTMLElement | null = null;
+/** The text of the focused field when the user last changed it. */
+let typed: string | null = null;
 
 /** Keeps track of the field that has the focus; the callback runs afterwards. */
 export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
@@ -10,7 +12,11 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
   if (element) {
     listen(element, 'focus', (event) => {
       focused = element;
+      typed = null;
       callback?.(event);
+    });
+    listen(element, 'input', () => {
+      typed = (element as HTMLInputElement).value;
     });
   }
 }
@@ -30,6 +36,31 @@ export function registerBlur(like: ElementLike, callback?: FocusCallback): void 
 /** A typed value is committed by this before the tapped component acts. */
 export function blurFocused(): void {
   focused?.blur();
+}
+
+/**
+ * For an element that is about to be drawn anew. What it answers, called afterwards, lets the user go on in the
+ * field that he was in, with what he has typed. A field that is itself drawn anew shows what the model has.
+ */
+export function keepTyping(around: HTMLElement): () => void {
+  const field = focused as HTMLInputElement | null;
+  if (!field || !around.contains(field) || field.closest('.zux-node') === around) {
+    return () => {};
+  }
+  const { id, value, selectionStart, selectionEnd } = field;
+  const isTyped = value === typed;
+  return () => {
+    const successor = byId<HTMLInputElement>(id);
+    successor?.focus({ preventScroll: true });
+    if (successor && isTyped) {
+      successor.value = value;
+      raise(successor, 'input');
+    }
+    // Some kinds of fields don't tell where the caret is.
+    if (selectionStart !== null) {
+      successor?.setSelectionRange(selectionStart, selectionEnd);
+    }
+  };
 }
 
 /** The click that follows a touch at the latest after this time is what gives a field the focus. */

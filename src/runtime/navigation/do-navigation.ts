@@ -3,6 +3,7 @@ import { invoke, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
+import { blurFocused } from '../gestures/focus';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { processPreDestroy } from '../render/removal';
 import { getElsFromString, getObjectValue } from '../util/values';
@@ -21,6 +22,8 @@ export function doNavigation(action: string): void {
   }
   isUnderWay = true;
   showLoadingIndicator();
+  // What is being typed belongs to this page; where to go may depend on it.
+  blurFocused();
   perf.start('zux.doNavigation', String(action));
   navigate(action)
     .catch(report)

@@ -4,7 +4,7 @@ import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
 import { addErrorHandler, processDataChangeEvent, removeErrorHandler } from '../../core';
 import { make } from '../../platform/dom';
-import { doNavigation } from '..';
+import { doNavigation, registerBlur, registerFocus } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
@@ -134,6 +134,16 @@ it('goes to a page and back, and finds the state that was left there', async () 
   expect(qiv.vq.api.zux.getClientState('list')).toBe(120);
   expect(moves).toEqual(['forwards to "Job"', 'back to "Jobs 4"']);
   expect(told).toEqual([]);
+});
+
+it('commits what is being typed first', async () => {
+  const field = make('input');
+  document.querySelector('.current')?.append(field);
+  registerFocus(field);
+  registerBlur(field, () => life.push('commit'));
+  field.focus();
+  await go('elsewhere');
+  expect(life).toEqual(['commit', 'preDestroy Jobs', 'preDestroy 4']);
 });
 
 it('asks a method for the outcome', async () => {

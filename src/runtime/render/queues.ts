@@ -1,3 +1,4 @@
+import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { type ElementLike, elementOf, getData } from '../../platform/dom';
 
@@ -33,6 +34,7 @@ function drain(operation: Operation): void {
     const renderer = node?.getTypeHandler();
     try {
       if (node && renderer?.[operation]) {
+        perf.trace(`Invoking the ${operation} method on the type handler for node ${node.getId()}`);
         renderer[operation](made, node);
       } else if (node) {
         logInfoResource('ZUXInfoBundle', level.WARNING, operation, MISSING[operation], made);

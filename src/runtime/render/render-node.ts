@@ -1,5 +1,6 @@
 import { level, logInfoResource } from '../../core/base';
 import { byId, ElementSet, elementOf, setData } from '../../platform/dom';
+import { keepTyping } from '../gestures/focus';
 import type { ZuxNode } from '../tree/zux-node';
 import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
@@ -40,6 +41,7 @@ export function rerenderNode(node: ZuxNode): void {
     node.parent?.__getClosestRenderedNode()?.rerenderNode();
     return;
   }
+  const goOnTyping = keepTyping(old);
   renderAndStart(() => {
     const element = createElement(node);
     if (element) {
@@ -49,6 +51,7 @@ export function rerenderNode(node: ZuxNode): void {
       old.replaceWith(element);
     }
   });
+  goOnTyping();
 }
 
 export function refresh(

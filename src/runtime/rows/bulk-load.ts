@@ -1,4 +1,6 @@
 import type { TreeNodeIterator } from '../../core';
+import { runWhenFree } from '../update/critical-section';
+import { completePageBuild } from '../update/data-change-listener';
 
 type Callback = (request: unknown, error: unknown) => void;
 
@@ -10,29 +12,35 @@ export function bulkLoadProviders(
   success: Callback,
   failure: Callback,
 ): void {
-  const { keys, providers } = cursor.getTreeNodeBindings();
+  const fail: Callback = (request, error) => {
+    failure(request, error);
+    // Without these rows the page has nothing more to wait for.
+    runWhenFree(completePageBuild);
+  };
+  const { keys } = cursor.getTreeNodeBindings();
   const end = max === -1 ? keys.length : Math.min(max, keys.length);
-  let missing = Math.max(start, 0);
-  while (missing < end && providers[keys[missing]] !== undefined) {
-    missing++;
-  }
+  const first = Math.max(start, 0);
+  const missing = first + cursor.getCachedRowCount(first);
   if (missing >= end) {
     try {
       success(null, null);
     } catch (error) {
-      failure(error, null);
+      fail(error, null);
     }
     return;
   }
+  const key = keys[missing];
   cursor.setCurrentIndex(missing);
   cursor.nextSet((request) => {
-    if (cursor.getTreeNodeBindings().providers[keys[missing]] === undefined) {
+    // The row may be gone by now, and others in its place.
+    const isExpected = cursor.getTreeNodeBindings().keys[missing] === key;
+    if (isExpected && cursor.getCachedRowCount(missing) === 0) {
       // Asking again would give the same answer, and so on without end.
-      failure(request, new Error(`row ${keys[missing]} of ${cursor.id} didn't come`));
+      fail(request, new Error(`row ${key} of ${cursor.id} didn't come`));
     } else {
       bulkLoadProviders(cursor, missing, end, success, failure);
     }
-  }, failure);
+  }, fail);
 }
 
 export function isFiniteNumber(value: unknown): boolean {

@@ -1,4 +1,4 @@
-import { isType, type TreeNodeIterator } from '../../core';
+import { getRow, isType, type TreeNodeIterator } from '../../core';
 
 type RowKey = string | number | null;
 
@@ -87,16 +87,15 @@ export class TreeNodeIteratorAdapter implements RowIterator {
   constructor(private readonly cursor: TreeNodeIterator) {}
 
   next(): unknown {
-    if (this.hasStarted) {
-      return this.cursor.localNext();
-    }
-    this.hasStarted = true;
-    return this.cursor.localFirst();
+    const row = this.hasStarted ? this.cursor.localNext() : this.cursor.localFirst();
+    this.hasStarted ||= row !== undefined;
+    return row;
   }
 
   hasNext(): boolean {
-    const { keys, providers } = this.cursor.getTreeNodeBindings();
-    return providers[keys[this.hasStarted ? this.cursor.getCurrentIndex() + 1 : 0]] !== undefined;
+    const bindings = this.cursor.getTreeNodeBindings();
+    const next = this.hasStarted ? this.cursor.getCurrentIndex() + 1 : 0;
+    return getRow(bindings, bindings.keys[next]) !== undefined;
   }
 
   isTreeNodeIterator(): boolean {

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { addVariable, type TreeNode, TreeNodeIterator } from '../../core';
 import { useJava } from '../../core/java.fixture';
-import { bulkLoadProviders, createIterator, iteratorResolve } from '..';
+import { Deferred } from '../../platform/dom';
+import { bulkLoadProviders, createIterator, iteratorResolve, serialResolve } from '..';
 
 const calls = useJava();
 
@@ -65,6 +66,15 @@ it('fetches row sets until enough is cached', () => {
   expect(failure).not.toHaveBeenCalled();
 });
 
+it('fetches rows that are cached as null', () => {
+  const list = cursor(3, 3);
+  Object.assign(list.treeNodeBindings.providers, { k1: null });
+  const success = vi.fn();
+  bulkLoadProviders(list, 0, -1, success, vi.fn());
+  calls[0].succeed(rows(1, 3));
+  expect(success).toHaveBeenCalledOnce();
+});
+
 it('gives up when a row set brings nothing new', () => {
   const [success, failure] = [vi.fn(), vi.fn()];
   bulkLoadProviders(cursor(3, 1), 0, -1, success, failure);
@@ -83,4 +93,20 @@ it('runs a step for each row, however many answer at once', () => {
   iteratorResolve(cursor(2, 1), () => 1).fail(failed);
   calls[0].fail('no connection');
   expect(failed).toHaveBeenCalledOnce();
+});
+
+it('ends when a step throws after one that took time', () => {
+  for (const items of [[1, 2], cursor(2, 2)]) {
+    const slow = new Deferred();
+    const failed = vi.fn();
+    serialResolve<unknown>(items, (_item, index) => {
+      if (index === 1) {
+        throw new Error('no such step');
+      }
+      return slow;
+    }).fail(failed);
+    slow.resolve();
+    expect(failed).toHaveBeenCalledWith(new Error('no such step'));
+  }
+  expect(qiv.vq.internal.zux.errorHandlerImpl).toHaveBeenCalledTimes(2);
 });

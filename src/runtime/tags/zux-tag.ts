@@ -93,6 +93,11 @@ export class ZuxTag {
     return this.evaluated;
   }
 
+  /** Whether the attribute gives the rows that the tag's variable stands for. */
+  isCollection(name: string): boolean {
+    return name === 'value' && this.attr.has('var');
+  }
+
   getChildren(namespace?: string | null, localName?: string | null): ZuxTag[] {
     return this.children.filter(
       (child) => (!namespace || child.namespace === namespace) && (!localName || child.name === localName),

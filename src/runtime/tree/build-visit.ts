@@ -1,4 +1,5 @@
 import { VisitResult, ZuxNodeStates } from '../types';
+import { dropChildren } from './create-children';
 import type { VisitContext } from './visit-context';
 import type { ZuxNode } from './zux-node';
 
@@ -7,7 +8,15 @@ const { INITIAL, WAITING_ON_EL_EVALUATION, UNRENDERED } = ZuxNodeStates;
 /** Initialises the nodes that are new or must start anew; the walk goes on into the children made by that. */
 export function buildVisitCallback(context: VisitContext, node: ZuxNode): VisitResult {
   if (node.state === INITIAL) {
-    node.init();
+    try {
+      node.init();
+    } catch (error) {
+      // The page can do without this node, but not without all that come after it.
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+      dropChildren(node);
+      node.state = INITIAL;
+      return VisitResult.REJECT;
+    }
     // `init` has changed the state, which the compiler doesn't see.
     const state = node.getState();
     if (state === INITIAL || state === WAITING_ON_EL_EVALUATION) {

@@ -59,7 +59,9 @@ export function setUpConverter(node: ZuxNode): boolean {
 }
 
 export function convertValue(node: ZuxNode): void {
-  if (node.converter) {
-    node.attr.set('value', node.converter.getAsString(node.attr.get('value')));
+  const value = node.attr.get('value');
+  // While the value is missing the node must go on waiting for it.
+  if (node.converter && value !== undefined) {
+    node.attr.set('value', node.converter.getAsString(value));
   }
 }

@@ -30,6 +30,12 @@ export function createChildren(node: ZuxNode): void {
   }
 }
 
+/** They are made anew the next time. */
+export function dropChildren(node: ZuxNode): void {
+  node.childNodes.clear();
+  node.childrenCreated = false;
+}
+
 /** Reads what the tag's expressions give into the cache; true when something isn't there yet. */
 export function preload(tag: ZuxTag, names: readonly string[]): boolean {
   if (isDesignTime()) {

@@ -28,8 +28,18 @@ export function addToIndex(node: ZuxNode): void {
 
 function addTerms(dependencies: Map<string, string[]>, tag: ZuxTag, prefix: string): void {
   for (const name of tag.getEvaluatedAttributes()) {
-    const terms = parse(tag.getAttribute(name) as string).dependencies();
-    addDependencies(dependencies, terms.map(commonSpelling), prefix + name);
+    const terms = parse(tag.getAttribute(name) as string)
+      .dependencies()
+      .map(commonSpelling);
+    addDependencies(dependencies, terms, prefix + name);
+    if (tag.isCollection(name)) {
+      // The cursor over the rows may have to be asked for after the collection.
+      addDependencies(
+        dependencies,
+        terms.map((term) => `${term}.iterator`),
+        name,
+      );
+    }
   }
 }
 

@@ -1,4 +1,4 @@
-import { getLocalValue, NULL_FLAG_PROPERTY } from '../../core';
+import { getLocalValue, isException, NULL_FLAG_PROPERTY } from '../../core';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
@@ -21,7 +21,8 @@ export interface Misses {
 export function initNode(node: ZuxNode): void {
   const { tag, attr } = node;
   for (const [name, text] of tag.attr) {
-    if (!attr.has(name) && !tag.isAttributeElBound(name)) {
+    const isLiteral = !tag.isAttributeElBound(name) || (isDesignTime() && name !== 'rendered');
+    if (isLiteral && !attr.has(name)) {
       attr.set(name, name === 'rendered' ? isValueTrue(text) : text);
     }
   }
@@ -76,19 +77,25 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses): 
     node.attr.set(name, text);
     return true;
   }
-  const value = getLocalValue(text);
-  const isCollection = name === 'value' && node.tag.attr.has('var');
+  const value = readValue(text);
+  const isCollection = node.tag.isCollection(name);
   if (value === undefined) {
     misses.cacheMiss = true;
     misses.collectionModelMiss ||= isCollection;
   } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
-    const rows = getLocalValue(`${text.slice(0, -1)}.iterator}`);
+    const rows = readValue(`${text.slice(0, -1)}.iterator}`);
     misses.collectionModelMiss ||= rows === undefined;
     node.attr.set(name, rows);
   } else {
     node.attr.set(name, value);
   }
   return value !== undefined;
+}
+
+/** An error in the place of a value gives nothing to show; the error handlers have told the user of it. */
+function readValue(text: string): unknown {
+  const value = getLocalValue(text);
+  return isException(value) ? null : value;
 }
 
 function isNull(value: unknown): boolean {

@@ -5,7 +5,8 @@ const numbers = new WeakMap<ZuxNode, Map<string, Map<string, number>>>();
 
 /** The node's id, which is also that of its element: the tag's, behind those of the rows it stands in. */
 export function createUniqueId(node: ZuxNode): string {
-  const own = String(node.attr.get('id'));
+  // As it is written: an expression has no value yet, and the id must not change with it.
+  const own = node.tag.getAttribute('id') as string;
   const { parent, key } = node;
   if (!parent) {
     return own;

@@ -24,11 +24,20 @@ export function enterCriticalSection(): void {
   perf.trace('zux._enterCriticalSection');
 }
 
-/** Runs the first thing that waits; it enters in its turn, so that one follows the other. */
+/** Runs the first thing that waits. When it enters in its turn, the next one waits until it leaves. */
 export function leaveCriticalSection(): void {
   isHeld = false;
   perf.trace('zux._leaveCriticalSection', `queue: ${queue.length} pauses: ${pauses}`);
   runNext();
+}
+
+/** Runs the function now, or in its turn when something else is under way. */
+export function runWhenFree<A extends unknown[]>(run: (...args: A) => unknown, ...args: A): void {
+  if (isInsideCriticalSection()) {
+    queueCriticalSectionFunction(run, null, ...args);
+  } else {
+    run(...args);
+  }
 }
 
 export function queueCriticalSectionFunction<A extends unknown[]>(
@@ -40,6 +49,7 @@ export function queueCriticalSectionFunction<A extends unknown[]>(
     throw new Error('Attempt to queue critical section code when not inside a critical section');
   }
   queue.push({ run, self, args });
+  perf.trace('zux._queueCriticalSectionFunction', `queue: ${queue.length}`);
 }
 
 /** For a component's own animation: until it is over, everything that would change the page waits. */
@@ -49,19 +59,16 @@ export function pauseUIChanges(): void {
 }
 
 export function resumeUIChanges(): void {
-  const wasPaused = pauses > 0;
   pauses = Math.max(0, pauses - 1);
   perf.trace('zux.resumeUIChanges', String(pauses));
-  if (wasPaused && !isHeld) {
-    runNext();
-  }
+  runNext();
 }
 
 function runNext(): void {
-  if (pauses === 0) {
-    const next = queue.shift();
+  while (!isInsideCriticalSection() && queue.length > 0) {
+    const { run, self, args } = queue.shift() as Entry;
     try {
-      next?.run.apply(next.self, next.args);
+      run.apply(self, args);
     } catch (error) {
       // Not a failure of whoever has just left.
       qiv.vq.internal.zux.errorHandlerImpl(null, error);

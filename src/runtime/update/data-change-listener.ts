@@ -18,25 +18,24 @@ const HEIGHT = 'deviceScope.hardware.screen.availableHeight';
 /** These web views don't always draw what has changed. */
 const mustInvalidate = agent.type === 'Android' && /Android 4\.0(\.\d+)?;/.test(navigator.userAgent);
 
+type Details = CollectionChangeDetails | null | undefined;
+
 /** What has changed while something else was under way. */
 let pending: { terms: Set<string>; details: CollectionChangeDetails } | null = null;
 
 /** Brings the page up to date with changed model values. */
-export function handleBatchDataChangeListener(
-  terms: string[] | null,
-  details?: CollectionChangeDetails | null,
-): void {
+export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (!terms || !getPageRootNode()) {
     return;
   }
   if (isInsideCriticalSection()) {
-    keep(terms, details ?? {});
+    keep(terms, details);
     return;
   }
   enterCriticalSection();
   perf.start(LABEL);
   try {
-    const request = findAffected(terms, details ?? {});
+    const request = findAffected(terms, details);
     if (request.getAffectedNodes().length > 0) {
       updateNodes(request);
       completePageBuild();
@@ -52,13 +51,14 @@ export function handleBatchDataChangeListener(
   }
 }
 
-function findAffected(terms: string[], details: CollectionChangeDetails): ZuxNodeUpdateArguments {
+function findAffected(terms: string[], details: Details): ZuxNodeUpdateArguments {
   const request = new ZuxNodeUpdateArguments();
   for (const term of terms) {
     if (term === HEIGHT) {
       qiv.vq.internal.zux._handleDeviceDimensionChanges?.();
     }
-    const collectionChange = details[term] && new ZuxCollectionChange(details[term]);
+    const change = details?.[term];
+    const collectionChange = change && new ZuxCollectionChange(change);
     for (const node of getNodesDependentOn(term)) {
       for (const name of node.getAttributesDependentOn(term)) {
         request.setAffectedAttribute(node, name);
@@ -83,15 +83,16 @@ export function completePageBuild(): void {
 }
 
 /** Merges the changes, each term once; rows that change twice count as changed altogether. */
-function keep(terms: string[], details: CollectionChangeDetails): void {
+function keep(terms: string[], details: Details): void {
   if (!pending) {
     pending = { terms: new Set(), details: Object.create(null) };
     queueCriticalSectionFunction(flush, null);
   }
   for (const term of terms) {
     pending.terms.add(term);
-    if (details[term]) {
-      pending.details[term] = term in pending.details ? { itemized: false } : details[term];
+    const change = details?.[term];
+    if (change) {
+      pending.details[term] = term in pending.details ? { itemized: false } : change;
     }
   }
 }

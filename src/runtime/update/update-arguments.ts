@@ -3,17 +3,15 @@ import type { ZuxCollectionChange } from './changes';
 
 /** Asks for an update: which attributes of which nodes are to be read anew. */
 export class ZuxNodeUpdateArguments {
-  private readonly affectedAttributes = new Map<ZuxNode, Set<string>>();
+  private readonly nodes = new Set<ZuxNode>();
+  private readonly affectedAttributes = new Map<string, Set<string>>();
   private readonly collectionChanges = new Map<string, Map<string, ZuxCollectionChange>>();
 
   /** The name of a converter's attribute has "converter_" before it. */
   setAffectedAttribute(node: ZuxNode, name: string): void {
-    const names = this.affectedAttributes.get(node);
-    if (names) {
-      names.add(name);
-    } else {
-      this.affectedAttributes.set(node, new Set([name]));
-    }
+    const names = this.affectedAttributes.get(node.getId()) ?? new Set<string>();
+    this.affectedAttributes.set(node.getId(), names.add(name));
+    this.nodes.add(node);
   }
 
   setCollectionChanges(nodeId: string, name: string, change: ZuxCollectionChange): void {
@@ -22,11 +20,11 @@ export class ZuxNodeUpdateArguments {
   }
 
   getAffectedNodes(): ZuxNode[] {
-    return [...this.affectedAttributes.keys()];
+    return [...this.nodes];
   }
 
-  getAffectedAttributes(node: ZuxNode): Set<string> | undefined {
-    return this.affectedAttributes.get(node);
+  getAffectedAttributes(nodeId: string): Set<string> | undefined {
+    return this.affectedAttributes.get(nodeId);
   }
 
   getCollectionChanges(nodeId: string): Map<string, ZuxCollectionChange> | undefined {

@@ -1,5 +1,5 @@
 import { convertValue, setUpConverter } from '../tree/converter';
-import { createChildren } from '../tree/create-children';
+import { createChildren, dropChildren } from '../tree/create-children';
 import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
@@ -92,11 +92,6 @@ function renewConverter(node: ZuxNode, names: Set<string>, change: ZuxAttributeC
     convertValue(node);
     change.__addChangedAttribute('value', oldValue);
   }
-}
-
-function dropChildren(node: ZuxNode): void {
-  node.childNodes.clear();
-  node.childrenCreated = false;
 }
 
 /** Tells how much of the node must be drawn anew. */

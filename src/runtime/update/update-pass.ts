@@ -1,4 +1,4 @@
-import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core';
+import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
 import { byId } from '../../platform/dom';
 import { buildVisitCallback } from '../tree/build-visit';
 import { getPageRootNode } from '../tree/page-root';
@@ -42,10 +42,18 @@ export function updateNodes(request: ZuxNodeUpdateArguments): void {
   }
 }
 
+/** A component that fails doesn't keep the others from following the model. */
 function visitNodes(nodes: ZuxNode[], callback: (node: ZuxNode) => VisitResult): void {
   if (nodes.length > 0) {
     const context = new VisitContext({ zuxNodes: nodes });
-    getPageRootNode()?.visit(context, (_context, node) => callback(node));
+    getPageRootNode()?.visit(context, (_context, node) => {
+      try {
+        return callback(node);
+      } catch (error) {
+        report(error);
+        return VisitResult.ACCEPT;
+      }
+    });
   }
 }
 
@@ -56,7 +64,7 @@ function updateNode(
 ): VisitResult {
   const previousState = node.getState();
   const wasShown = isShown(node);
-  const names = request.getAffectedAttributes(node)!;
+  const names = request.getAffectedAttributes(node.getId())!;
   const change = node.updateAttributes(names, request.getCollectionChanges(node.getId()));
   if (node.getState() === UNRENDERED) {
     tracker.addChangeResult(node, previousState, change, wasShown ? RERENDER : NONE);
@@ -70,6 +78,10 @@ function updateNode(
     node.visit(new VisitContext(), buildVisitCallback);
   }
   const state = node.getState();
+  perf.trace(
+    'applyUpdatesToZuxNodeHierarchy',
+    `${node.getId()} state: ${previousState}-${state} result: ${result}`,
+  );
   return result === REPLACE || state === INITIAL || state === UNRENDERED
     ? VisitResult.REJECT
     : VisitResult.ACCEPT;
@@ -92,24 +104,21 @@ function recreateNodes(tracker: ZuxNodeChangeTracker): void {
           return VisitResult.COMPLETE;
         });
         tracker.zuxNodeRecreated(old, replacement, wasShown);
+        perf.trace('recreateRequestedZuxNodes', `${replacement.getId()} state: ${replacement.getState()}`);
       }
     }
     return VisitResult.ACCEPT;
   });
 }
 
-/** A component that fails to show its change doesn't keep the others from showing theirs. */
 function applyChange(node: ZuxNode, tracker: ZuxNodeChangeTracker): VisitResult {
-  try {
-    const result = tracker.getChangeResult(node);
-    if (result === REFRESH) {
-      const change = tracker.getAttributeChanges(node) ?? new ZuxAttributeChange();
-      node.refresh(change, tracker.descendentChanges.get(node) ?? null);
-    } else if (result === RERENDER) {
-      node.rerenderNode();
-    }
-  } catch (error) {
-    report(error);
+  const result = tracker.getChangeResult(node);
+  perf.trace('applyRenderChanges', `${node.getId()} result: ${result}`);
+  if (result === REFRESH) {
+    const change = tracker.getAttributeChanges(node) ?? new ZuxAttributeChange();
+    node.refresh(change, tracker.descendentChanges.get(node) ?? null);
+  } else if (result === RERENDER) {
+    node.rerenderNode();
   }
   return VisitResult.ACCEPT;
 }

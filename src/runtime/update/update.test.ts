@@ -3,9 +3,15 @@ import { expectError } from '../../../test/errors';
 import { showPage } from '../../../test/show-page';
 import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
-import { byId, make } from '../../platform/dom';
+import { byId, make, raise } from '../../platform/dom';
 import type { VisitCallback, VisitContext, ZuxNode } from '..';
-import { getPageRootNode, markNodeForUpdate, registerRenderers, ZuxNodeUpdateArguments } from '..';
+import {
+  getPageRootNode,
+  markNodeForUpdate,
+  registerFocus,
+  registerRenderers,
+  ZuxNodeUpdateArguments,
+} from '..';
 
 const { internal } = qiv.vq;
 const calls = useJava();
@@ -18,7 +24,7 @@ const withRow = (row: unknown, step: () => boolean): boolean => {
   qiv.vq.el.removeVariable('row');
   return result;
 };
-const rowsOf = (node: ZuxNode) => (node.attr.get('value') ?? []) as { key: string }[];
+const rowsOf = (node: ZuxNode) => (node.getAttribute('value') ?? []) as { key: string }[];
 
 registerRenderers('zux', {
   view: (node) => make('div', null, ...node.renderSubNodes()),
@@ -30,13 +36,26 @@ registerRenderers('zux', {
   },
   quick: {
     create: (node) => make('span', null, String(node.getAttribute('value'))),
-    updateChildren: () => 1,
+    updateChildren(node) {
+      if (node.getAttribute('value') === 'unwanted') {
+        throw new Error('unwanted component');
+      }
+      return 1;
+    },
     refresh(node) {
       if (node.getAttribute('value') === 'broken') {
         throw new Error('broken component');
       }
       byId(node.getId())!.textContent = String(node.getAttribute('value'));
     },
+  },
+  field(node) {
+    const editor = make('input', {
+      id: `${node.getId()}__editor`,
+      value: String(node.getAttribute('value')),
+    });
+    registerFocus(editor);
+    return make('div', null, editor);
   },
   replaced: {
     create: (node) => make('span', null, String(node.getAttribute('value'))),
@@ -103,11 +122,31 @@ describe('a changed value', () => {
     expect(page.textContent).toBe('');
   });
 
-  it('reaches the nodes after one that fails to show it', () => {
+  it.each(['broken', 'unwanted'])('reaches the nodes after one that fails with it (%s)', (a) => {
     const page = showPage('<zux:quick id="a" value="#{a}"/><zux:quick id="b" value="#{b}"/>', { a: 1, b: 1 });
-    change({ a: 'broken', b: 2 });
+    change({ a, b: 2 });
     expect(page.textContent).toBe('12');
-    expect(showError).toHaveBeenCalledWith(null, new Error('broken component'));
+    expect(showError).toHaveBeenCalledWith(null, new Error(`${a} component`));
+  });
+
+  it('finds elements whose ids are expressions', () => {
+    const tags = '<zux:text id="#{one.id}" value="#{one.n}"/><zux:text id="#{two.id}" value="#{two.n}"/>';
+    const page = showPage(tags, { one: { id: 'x', n: 1 }, two: { id: 'y', n: 2 } });
+    change({ 'two.n': 3 });
+    expect(page.textContent).toBe('13');
+  });
+
+  it('leaves the user in the field that he types into, unless it is the one that has changed', () => {
+    const tags = '<zux:field value="#{shop.name}"/><zux:text rendered="#{shop.open}" value="open"/>';
+    const page = showPage(tags, { shop: { name: 'Nile', open: false } });
+    const editor = () => page.querySelector('input')!;
+    editor().focus();
+    editor().value = 'Nil';
+    raise(editor(), 'input');
+    change({ 'shop.open': true });
+    expect([page.textContent, editor().value, document.activeElement]).toEqual(['open', 'Nil', editor()]);
+    change({ 'shop.name': 'Congo' });
+    expect(editor().value).toBe('Congo');
   });
 
   it('waits while something else is under way, each term once', () => {
@@ -163,12 +202,44 @@ describe('a page that waits for values', () => {
     expect(page.textContent).toBe('AB');
   });
 
+  it.each([
+    ['an error', '<zux:text value="#{bad.a}"/>', { '.type': 'x.ReadException', message: 'no such value' }],
+    ['no collection', '<zux:rows var="row" value="#{shop}"/>', { '.null': true }],
+  ])('shows nothing for %s', (_case, tag, value) => {
+    const page = showPage(`${tag}<zux:text value="here"/>`, { shop: { name: 'Nile' } });
+    const [name] = calls[0].params[0] as string[];
+    calls[0].succeed(pairs({ [name]: value }));
+    expect(page.textContent).toBe('here');
+  });
+
+  it('draws a converted value when it is there, not before', () => {
+    zux.createNumberConverter = () => ({
+      failed: false,
+      getAsObject: Number,
+      getAsString: (value) => `${value ?? 0} $`,
+    });
+    const tag =
+      '<zux:text id="fee" value="#{late.fee}" title="#{late.title}"><zux:convertNumber/></zux:text>';
+    const page = showPage(tag);
+    change({ 'late.title': 'Fee' });
+    expect(page.textContent).toBe('');
+    change({ 'late.fee': 5 });
+    expect(page.textContent).toBe('5 $');
+    delete zux.createNumberConverter;
+  });
+
   it('appears without them when the request fails', () => {
     const page = showPage('<zux:text id="a" value="#{never.a}"/><zux:text id="b" value="here"/>');
     calls[0].fail(new Error('no connection'));
     expect(page.textContent).toBe('here');
     expect(calls).toHaveLength(1);
   });
+});
+
+it('shows what comes after a node that cannot be made', () => {
+  const page = showPage('<zux:text value="#{shop.name +}"/><zux:text value="here"/>');
+  expect(page.textContent).toBe('here');
+  expect(showError).toHaveBeenCalledOnce();
 });
 
 it('starts the other components when one fails to, and those drawn after a failure', () => {

@@ -1,5 +1,6 @@
 import {
   addVariable,
+  describeError,
   EXCEPTION_FLAG_PROPERTY,
   getLocalValue,
   getValue,
@@ -14,9 +15,6 @@ import {
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 import { isDesignTime } from './design-time';
-
-/** What went wrong is told by its kind: a message may quote what the user has typed. */
-const kindOf = (error: unknown) => (error as { name?: string } | null)?.name ?? typeof error;
 
 function log(at: typeof level.SEVERE, method: string, key: string, ...values: unknown[]): void {
   logInfoResource('ZUXInfoBundle', at, method, key, ...values);
@@ -40,12 +38,12 @@ export function getElValue(
   perf.start('zux.getElValue', `getting ${names.length} entries`);
   try {
     const fail = (request: unknown, error: unknown) => {
-      log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_FAILED', names.join(), kindOf(error));
+      log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_FAILED', names.join(), describeError(error));
       finish(request, []);
     };
     getValue(names, finish, fail, eatErrors);
   } catch (error) {
-    log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_EXCEPTION', names.join(), kindOf(error));
+    log(level.SEVERE, 'getElValue', 'MSG_GETVALUE_EXCEPTION', names.join(), describeError(error));
     finish(names, []);
   }
   return read;
@@ -82,12 +80,12 @@ export function setElValue(pairs: NameValuePair | NameValuePair[]): Result<unkno
       pairs,
       (request: unknown, reply: unknown) => written.resolve(request, reply),
       (request: unknown, error: unknown) => {
-        log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_FAILED', names.join(), kindOf(error));
+        log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_FAILED', names.join(), describeError(error));
         written.reject(request, error);
       },
     );
   } catch (error) {
-    log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_EXCEPTION', names.join(), kindOf(error));
+    log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_EXCEPTION', names.join(), describeError(error));
     written.resolve(undefined);
   }
   return written;
@@ -113,7 +111,7 @@ export function invokeEl(
     const fail = (_request: unknown, error: unknown) => called.reject(error);
     invoke(expression, args, 'void', types, succeed, fail);
   } catch (error) {
-    log(level.SEVERE, 'invokeEl', 'MSG_INVOKEEL_EXCEPTION', expression, kindOf(error));
+    log(level.SEVERE, 'invokeEl', 'MSG_INVOKEEL_EXCEPTION', expression, describeError(error));
     called.resolve(undefined);
   }
   return called;
@@ -127,7 +125,7 @@ export function loadBundle(basename: string, variable: string): Result | undefin
   }
   const loaded = new Deferred();
   const finish = (key: string, error: unknown) => {
-    log(level.SEVERE, 'loadBundle', key, basename, variable, error);
+    log(level.SEVERE, 'loadBundle', key, basename, variable, describeError(error));
     loaded.resolve();
   };
   try {

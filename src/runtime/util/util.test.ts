@@ -111,11 +111,11 @@ it('finds files beside the page or from the root of the feature', () => {
     'data:,x',
   ]);
 
-  history.replaceState(null, '', '?zux_dtfolderpath=file:///work/public_html/jobs/');
+  history.replaceState(null, '', '?zux_dtfolderpath=file:///projects/public_html/jobs/');
   qiv.vq.environment.profile = { dtMode: true, mockData: false };
   expect(['a.png', '/a.png'].map(zux.buildRelativePath)).toEqual([
-    'file:///work/public_html/jobs/a.png',
-    'file:///work/public_html/a.png',
+    'file:///projects/public_html/jobs/a.png',
+    'file:///projects/public_html/a.png',
   ]);
   history.replaceState(null, '', '?');
 });

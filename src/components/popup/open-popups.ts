@@ -1,0 +1,134 @@
+import { byId, listen, make, setData } from '../../platform/dom';
+import {
+  bodyPage,
+  getTextValue,
+  processDestroy,
+  processPreDestroy,
+  removeZuxDomNode,
+  renderAndStart,
+  type ZuxNode,
+} from '../../runtime';
+import type { ShowPopupAttributes } from './behaviors';
+import { placePopup } from './place-popup';
+import { createScreen } from './screen';
+import { slideIn } from './slide-in';
+
+/** Taps that are under way when a popup closes still meet its screen, not the page behind it. */
+const CLOSING_TIME = 300;
+
+/** In the order in which they were opened. */
+const openPopups = new Map<ZuxNode, Popup>();
+
+export function getOpenPopup(node: ZuxNode): Popup | undefined {
+  return openPopups.get(node);
+}
+
+/** One that is open already is only placed anew. */
+export function openPopup(node: ZuxNode): void {
+  const open = openPopups.get(node);
+  if (open) {
+    open.place();
+    return;
+  }
+  const holder = byId(node.getId());
+  if (!holder) return;
+  releaseIds(byId(popupElementId(node)));
+  const popup = new Popup(node, holder);
+  openPopups.set(node, popup);
+  popup.show();
+}
+
+/** Called before the page is left. */
+export function closePopups(): void {
+  for (const popup of [...openPopups.values()].reverse()) popup.end();
+  // The next page may use the same ids.
+  for (const element of bodyPage().querySelectorAll(':scope > .zux-popup')) releaseIds(element);
+}
+
+listen(window, 'resize', () => {
+  for (const popup of openPopups.values()) popup.place();
+});
+
+class Popup {
+  private readonly element: HTMLElement;
+  private readonly screen: HTMLElement;
+  private readonly page = document.querySelector('.zux-view-container.current') as HTMLElement;
+  /** What is loaded later makes it grow, maybe beyond the page. */
+  private readonly sizeObserver = new ResizeObserver(() => this.place());
+
+  constructor(
+    private readonly node: ZuxNode,
+    /** Stands where the popup's tag does, and tells how it is to look. */
+    public holder: HTMLElement,
+  ) {
+    this.screen = createScreen(node, () => this.close());
+    this.element = make('div', {
+      id: popupElementId(node),
+      role: 'dialog',
+      'data-screenId': this.screen.id,
+    });
+    setData(this.element, 'zuxNode', node);
+    node.setAttributeResolvedValue('_screenId', this.screen.id);
+  }
+
+  show(): void {
+    this.page.setAttribute('aria-hidden', 'true');
+    bodyPage().append(this.screen, this.element);
+    this.draw();
+    this.sizeObserver.observe(this.element);
+    slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
+  }
+
+  /** Also draws it anew in its place. */
+  draw(): void {
+    const { element, node, holder } = this;
+    const { scrollTop } = element;
+    renderAndStart(() => {
+      const content = node.renderSubNodes();
+      for (const old of [...element.children]) removeZuxDomNode(old as HTMLElement);
+      element.append(...content);
+    });
+    const isMoving = element.classList.contains('transitioning');
+    element.className = `zux-scrollable ${holder.className}`;
+    element.classList.remove('popup-holder', 'zux-has-destroy');
+    element.classList.toggle('transitioning', isMoving);
+    element.style.cssText = holder.style.cssText;
+    this.place();
+    element.scrollTop = scrollTop;
+  }
+
+  place(): void {
+    const { alignId, align } = this.node.getAttribute('_showPopupAttributes') as ShowPopupAttributes;
+    const view = this.page.querySelector('.zux-view') as HTMLElement;
+    placePopup(this.element, view, byId(alignId) ?? view, align);
+  }
+
+  close(): void {
+    processPreDestroy(this.element);
+    this.end();
+  }
+
+  /** Closes it without saving its state, which another page would get while that comes in. */
+  end(): void {
+    openPopups.delete(this.node);
+    this.node.setAttributeResolvedValue('_renderPopup', false);
+    this.sizeObserver.disconnect();
+    processDestroy(this.element);
+    this.element.classList.add('closing');
+    this.screen.classList.add('closing');
+    setTimeout(() => {
+      this.element.remove();
+      this.screen.remove();
+      if (openPopups.size === 0) this.page.setAttribute('aria-hidden', 'false');
+    }, CLOSING_TIME);
+  }
+}
+
+function popupElementId(node: ZuxNode): string {
+  return `${node.getId()}::popupElement`;
+}
+
+function releaseIds(popup: Element | null): void {
+  for (const element of popup?.querySelectorAll('[id]') ?? []) element.removeAttribute('id');
+  popup?.removeAttribute('id');
+}

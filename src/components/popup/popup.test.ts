@@ -1,0 +1,205 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import '../../css/core.css';
+import '../../css/common-tags.css';
+import '../../css/page-transitions.css';
+import '../../css/popup.css';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { setVariable } from '../../core';
+import { byId, make, raise } from '../../platform/dom';
+import '../common';
+import '../lists';
+import '.';
+import { slideIn } from './slide-in';
+
+beforeEach(() => {
+  document.dir = '';
+});
+afterEach(() => {
+  qiv.vq.internal.zux.closePopups!();
+});
+
+const popupOf = (id: string) => byId(`${id}::popupElement`);
+const screens = () => document.querySelectorAll('.popupTransparentScreen');
+const isPageHidden = () => document.querySelector('.zux-view-container')!.getAttribute('aria-hidden');
+const opener = (id: string, attributes: string) =>
+  `<zux:commandButton id="${id}" text="Open"><zux:showPopupBehavior ${attributes}/></zux:commandButton>`;
+const closer = (id: string, attributes = '') =>
+  `<zux:commandButton id="${id}" text="Close"><zux:closePopupBehavior ${attributes}/></zux:commandButton>`;
+
+async function open(trigger: string, id: string): Promise<HTMLElement> {
+  touch(byId(trigger)!);
+  return vi.waitFor(() => {
+    expect(popupOf(id)?.matches(':not(.closing)')).toBe(true);
+    expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+    return popupOf(id)!;
+  });
+}
+
+const allClosed = () => vi.waitFor(() => expect(screens()).toHaveLength(0));
+
+/** The button stands at 100, 200 with a size of 60 by 40 and vertical margins of 5 pixels. */
+it.each([
+  ['alignId="go" align="after"', 'ltr', { left: 100, top: 245 }],
+  ['alignId="go" align="#{where}"', 'ltr', { left: 100, bottom: 195 }],
+  ['alignId="go" align="overlapTop"', 'rtl', { right: 160, top: 195 }],
+  ['alignId="go" align="overlapBottom"', 'ltr', { left: 100, bottom: 245 }],
+  ['alignId="low"', 'ltr', { right: 0, bottom: 0 }],
+  ['alignId="missing"', 'ltr', { left: 0, bottom: 0 }],
+  ['', 'rtl', { right: 0, bottom: 0 }],
+])('places a popup with %s in %s pages', async (attributes, dir, place) => {
+  document.dir = dir;
+  const at = 'position: absolute; width: 60px; height: 40px; min-height: 0; margin: 5px 0; transform: none;';
+  showPage(
+    `<zux:commandButton id="go" inlineStyle="${at} left: 100px; top: 195px">
+      <zux:showPopupBehavior popupId="it" ${attributes}/>
+    </zux:commandButton>
+    <zux:commandButton id="low" inlineStyle="${at} right: 0; bottom: 0"/>
+    <zux:popup id="it" inlineStyle="width: 150px; min-width: 0; height: 90px; margin: 0"/>`,
+    { where: 'before' },
+  );
+  const box = (await open('go', 'it')).getBoundingClientRect();
+  const page = byId('bodyPage')!.getBoundingClientRect();
+  const actual = {
+    left: box.left,
+    top: box.top,
+    right: dir === 'rtl' && attributes.includes('go') ? box.right : page.right - box.right,
+    bottom: attributes.includes('go') ? box.bottom : page.bottom - box.bottom,
+  };
+  expect(actual).toMatchObject(place);
+});
+
+it('opens once, and leaves nothing behind', async () => {
+  showPage(
+    `${opener('go', 'popupId="it"')}<zux:popup id="it">${closer('done')}${opener('again', 'popupId="it"')}</zux:popup>`,
+  );
+  expect(byId('done')).toBe(null);
+  const popup = await open('go', 'it');
+  expect([popup.getAttribute('role'), isPageHidden()]).toEqual(['dialog', 'true']);
+  touch(byId('again')!);
+  await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+  expect(screens()).toHaveLength(1);
+
+  touch(byId('done')!);
+  await vi.waitFor(() => expect(popup.matches('.closing')).toBe(true));
+  const second = await open('go', 'it');
+  expect(second).not.toBe(popup);
+  await vi.waitFor(() => expect(popup.isConnected).toBe(false));
+  expect([popupOf('it'), screens().length, isPageHidden()]).toEqual([second, 1, 'true']);
+  expect(second.contains(byId('done'))).toBe(true);
+  touch(byId('done')!);
+  await allClosed();
+  expect([popupOf('it'), isPageHidden()]).toEqual([null, 'false']);
+});
+
+it.each([true, false])(
+  'closes by a tap beside it when autoDismiss is %s, which the page never notices',
+  async (is) => {
+    showPage(`${opener('go', 'popupId="it"')}<zux:popup id="it" autoDismiss="${is}"/>`);
+    const popup = await open('go', 'it');
+    const notice = vi.fn();
+    document.body.addEventListener('touchend', notice, { once: true });
+    touch(screens()[0]);
+    expect([popup.matches('.closing'), screens()[0].getAttribute('role')]).toEqual([
+      is,
+      is ? 'button' : null,
+    ]);
+    expect(notice).not.toHaveBeenCalled();
+  },
+);
+
+it('opens the popup of the row that was tapped', async () => {
+  showPage(
+    `<zux:iterator value="#{jobs}" var="job">
+      ${opener('go', 'popupId="it" alignId="go" align="overlapTop"')}
+      <zux:popup id="it"><zux:outputText value="#{job}"/>${closer('done', 'popupId="it"')}</zux:popup>
+    </zux:iterator>`,
+    { jobs: ['Boiler', 'Pump'] },
+  );
+  const [, button] = document.querySelectorAll('.zux-commandButton');
+  touch(button);
+  const popup = await vi.waitFor(() => document.querySelector('.zux-popup[role=dialog]')!);
+  expect(popup.textContent).toContain('Pump');
+  await vi.waitFor(() =>
+    expect(popup.getBoundingClientRect().left).toBe(button.getBoundingClientRect().left + 8),
+  );
+  touch(popup.querySelector('.zux-commandButton')!);
+  await allClosed();
+});
+
+it('closes the popup around a behaviour that names none, and with a popup those that it holds', async () => {
+  showPage(
+    `${opener('go', 'popupId="outer"')}
+    <zux:popup id="outer">
+      ${opener('more', 'popupId="inner"')}${closer('doneOuter', 'popupId="gone"')}
+      <zux:popup id="inner">${closer('doneInner')}${closer('doneBoth', 'popupId="outer"')}</zux:popup>
+    </zux:popup>`,
+  );
+  const outer = await open('go', 'outer');
+  await open('more', 'inner');
+  touch(byId('doneInner')!);
+  await vi.waitFor(() => expect(screens()).toHaveLength(1));
+  expect([outer.matches('.closing'), isPageHidden()]).toEqual([false, 'true']);
+  await open('more', 'inner');
+  touch(byId('doneBoth')!);
+  await allClosed();
+  await open('go', 'outer');
+  touch(byId('doneOuter')!);
+  await allClosed();
+});
+
+it('follows what it shows and where it belongs', async () => {
+  showPage(
+    `<zux:commandButton id="go" inlineStyle="position: absolute; bottom: 0">
+      <zux:showPopupBehavior popupId="it" alignId="go"/>
+    </zux:commandButton>
+    <zux:view rendered="#{isOpen}"><zux:popup id="it" styleClass="#{look}">
+      <zux:spacer height="100"/>
+      <zux:verbatim rendered="#{isLong}" inlineStyle="height: 200px">More</zux:verbatim>
+    </zux:popup></zux:view>`,
+    { isOpen: true, isLong: false, look: 'plain' },
+  );
+  const popup = await open('go', 'it');
+  const gapBelow = () => Math.round(byId('bodyPage')!.clientHeight - popup.getBoundingClientRect().bottom);
+  expect(gapBelow()).toBe(8);
+  setVariable('isLong', true);
+  expect([popup.textContent!.trim(), popupOf('it'), gapBelow()]).toEqual(['More', popup, 8]);
+  setVariable('look', 'fancy');
+  expect(popup.className).toBe('zux-scrollable zux-node zux-popup fancy');
+  popup.querySelector<HTMLElement>('.zux-verbatim')!.style.height = '300px';
+  await vi.waitFor(() => expect(gapBelow()).toBe(8));
+  byId('bodyPage')!.style.height = '500px';
+  raise(window, 'resize');
+  expect(gapBelow()).toBe(8);
+  setVariable('isOpen', false);
+  await allClosed();
+});
+
+it('gives its ids to the next page', async () => {
+  showPage(`${opener('go', 'popupId="it"')}<zux:popup id="it">${closer('done')}</zux:popup>`);
+  await open('go', 'it');
+  qiv.vq.internal.zux.closePopups!();
+  expect([popupOf('it'), byId('done')]).toEqual([null, null]);
+  await allClosed();
+});
+
+it.each([
+  ['slideUp', 'ltr', 0, 1],
+  ['slideDown', 'rtl', 0, -1],
+  ['slideStart', 'ltr', 1, 0],
+  ['slideStart', 'rtl', -1, 0],
+  ['slideEnd', 'ltr', -1, 0],
+  ['slideLeft', 'rtl', 1, 0],
+  ['slideRight', 'rtl', -1, 0],
+  ['constructor', 'ltr', 0, 0],
+])('lets %s start beyond the edge in %s pages', async (animation, dir, x, y) => {
+  document.dir = dir;
+  showPage('');
+  const popup = make('div', { class: 'zux-popup' });
+  document.body.append(popup);
+  slideIn(popup, animation);
+  const { clientWidth, clientHeight } = document.documentElement;
+  const { e, f } = new DOMMatrix(getComputedStyle(popup).transform);
+  expect([e, f]).toEqual([x * clientWidth, y * clientHeight]);
+  await vi.waitFor(() => expect(popup.className).toBe('zux-popup'));
+});

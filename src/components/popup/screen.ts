@@ -1,0 +1,30 @@
+import { getInfoString } from '../../core/base';
+import { ElementSet, listen, make } from '../../platform/dom';
+import { isValueTrue, uuid, type ZuxNode } from '../../runtime';
+
+const SWALLOWED = ['click', 'mousedown', 'mousemove', 'mouseup', 'touchstart', 'touchmove', 'touchend'];
+
+/** Dims the page behind a popup and keeps every touch from it. */
+export function createScreen(node: ZuxNode, close: () => void): HTMLElement {
+  const isDismissable = () => isValueTrue(node.getAttribute('autoDismiss'));
+  const screen = make('div', {
+    id: uuid(),
+    class: 'popupTransparentScreen',
+    ...(isDismissable() && buttonRole()),
+  });
+  new ElementSet(screen).tap(() => {
+    if (isDismissable()) close();
+  });
+  for (const type of SWALLOWED) {
+    listen(screen, type, (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+    });
+  }
+  return screen;
+}
+
+function buttonRole(): Record<string, string | null> {
+  const label = getInfoString('ZUXInfoBundle', 'zux_popup_DISMISS_BUTTON_LABEL');
+  return { role: 'button', tabindex: '0', 'aria-label': label };
+}
