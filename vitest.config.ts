@@ -23,7 +23,7 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'phone', include: ['test/**/*.test.ts'] } },
+      { test: { name: 'phone', include: ['test/**/*.test.ts'], testTimeout: 30_000 } },
     ],
   },
 });

@@ -15,7 +15,7 @@ const types: Record<string, string> = {
 };
 
 /** The application page with the sample feature. */
-export const samplePage = '/bootstrap.html?featureRoot=/samples&file=home.zux';
+export const samplePage = '/bootstrap.html?featureRoot=/samples&file=jobs.zux';
 
 /** Answers with a file of the built runtime, or of a feature to try, under "/samples" or "/bench". */
 export async function sendFile(url: string, response: ServerResponse, afterPage = ''): Promise<void> {

@@ -1,26 +1,21 @@
-const jobs = ['Replace the pump filter', 'Read the meters in the east wing', 'Repair the door of lift 2'];
+import { day } from './model/day.js';
+import { say } from './model/language.js';
+import { Report, reportChoices } from './model/report.js';
+import { settings, settingsRules } from './model/settings.js';
+import { texts } from './model/texts.js';
+import { van } from './model/van.js';
+import { Visit, visitChoices } from './model/visit.js';
 
-const today = {
-  openJobs: jobs.length,
-  job: '',
-  next() {
-    this.job = jobs[jobs.length - this.openJobs];
-    return 'job';
-  },
-  done() {
-    this.openJobs -= 1;
-    return '__back';
-  },
-};
+// What the application's Java side would hold. Pages reach it by expressions such as #{day.job.title}.
+phoneBridge.model.define({
+  variables: { choices: { ...reportChoices, ...visitChoices }, day, settings, van },
+  beans: { 'fieldservice.Report': Report, 'fieldservice.Visit': Visit },
+  bundles: { 'fieldservice.Texts': texts },
+  validators: settingsRules,
+  includes: [
+    { type: 'StyleSheet', file: 'feature.css' },
+    ...say([], [{ type: 'JavaScript', file: 'arabic.js' }]),
+  ],
+});
 
-phoneBridge.model.define({ variables: { today } });
-
-// The office sends more work while the page is open.
-setInterval(() => {
-  if (jobs.length < 20) {
-    phoneBridge.model.change(() => {
-      jobs.push(`Visit customer ${jobs.length + 1}`);
-      today.openJobs += 1;
-    });
-  }
-}, 20000);
+document.title = say('Field service', 'الخدمة الميدانية');

@@ -14,5 +14,5 @@ it('boots the login page', async () => {
 
 it.skipIf(!existsSync('src/runtime/boot'))('boots a feature and shows its first page', async () => {
   const page = await phone.open(samplePage);
-  await page.getByText('Today').waitFor();
+  await page.getByText('Today', { exact: true }).waitFor();
 });

@@ -1,29 +1,121 @@
-import { it } from 'vitest';
+import type { Page } from 'playwright';
+import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import type {} from '../src/platform/container';
 import { usePhone } from './phone';
 
 const phone = usePhone();
 
-it('leads from page to page and shows what the model pushes', async () => {
-  const page = await phone.open(samplePage);
-  const see = (text: string) => page.getByText(text, { exact: true }).waitFor();
-  const tap = (text: string) => page.getByRole('button', { name: text }).tap();
+/** What a person does with the sample feature. */
+function user(page: Page) {
+  const text = (shown: string) => page.getByText(shown, { exact: true }).first();
+  return {
+    see: (shown: string) => text(shown).waitFor(),
+    async tap(...shown: string[]) {
+      for (const next of shown) {
+        await text(next).tap();
+      }
+    },
+    /** Presses in the middle of an element, and lifts the finger after a while, so many pixels further down. */
+    async press(selector: string, distance: number) {
+      const element = page.locator(selector).first();
+      await element.tap({ trial: true });
+      const { x, y, width, height } = (await element.boundingBox())!;
+      const session = await page.context().newCDPSession(page);
+      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', moved?: number) => {
+        const touchPoints = moved === undefined ? [] : [{ x: x + width / 2, y: y + height / 2 + moved }];
+        return session.send('Input.dispatchTouchEvent', { type, touchPoints });
+      };
+      await touch('touchStart', 0);
+      for (let moved = 10; moved <= distance; moved += 10) {
+        await touch('touchMove', moved);
+      }
+      await page.waitForTimeout(distance ? 0 : 1000);
+      await touch('touchEnd');
+    },
+  };
+}
 
-  await see('Open jobs');
-  await see('3');
+it('reports a repair in a task flow of its own', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap } = user(page);
+  await tap('Leaking radiator', 'On site');
+  await page.getByLabel('Notes').fill('Key at the gate');
+  await tap('Write the report', 'Next');
+  await see('Work done: You must enter a value.');
+  await tap('OK');
+  await page.locator('select').selectOption('Frost');
+  await page.locator('textarea').fill('New valve');
+  await tap('Next');
+  await page.getByLabel('Hours').fill('2.25');
+  await tap('Finish the job', 'Nobody was there', 'Finish the job');
+  await see('2 of 5 jobs done today');
+  await tap('Leaking radiator');
+  await see('Frost');
+  await see('2.25');
+  await tap('Open again');
+  await see('On site');
+  await tap('Leaking radiator');
+  expect(await page.getByLabel('Notes').inputValue()).toBe('Key at the gate');
+});
+
+it('books a visit for a customer, or does not', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap } = user(page);
+  await tap('Safety check', 'Market Square Practice', 'Book a visit', 'Cancel');
+  await tap('Where to park', 'OK', 'Book a visit', 'New thermostat', 'Next', 'Afternoon', 'Next', 'Book');
+  await page.getByText(/^Booked: .*Afternoon$/).waitFor();
+  await tap('Job', 'Jobs');
+  await see('Sort');
+  expect(await page.evaluate(() => phoneBridge.model.collectionAt('day.jobs').rows.length)).toBe(17);
+});
+
+it('plans the days by finger', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap, press } = user(page);
+  const titles = async () => (await page.locator('.job-title').allInnerTexts()).slice(0, 3);
+  await press('.zux-listItem', 0);
+  await tap('Put off by a day');
+  await expect.poll(titles).toEqual(['Leaking radiator', 'No hot water', 'New thermostat']);
+  await tap('Sort');
+  await press('.zux-listItem-handle', 100);
+  await expect.poll(titles).toEqual(['No hot water', 'Leaking radiator', 'New thermostat']);
+  await tap('Done', 'Load More Rows...');
+  await expect.poll(() => page.locator('.zux-listItem').count()).toBe(16);
   await page.evaluate(() => {
     const { model } = phoneBridge;
     model.change(() => {
-      model.variable('today').openJobs = 2;
+      model.collectionAt('day.jobs').rows[0].title = 'Frozen pipe';
     });
   });
-  await see('2');
-  await tap('Next job');
-  await see('Read the meters in the east wing');
-  await tap('Back');
-  await see('2');
-  await tap('Next job');
-  await tap('Done');
-  await see('1');
+  await see('Frozen pipe');
+});
+
+it('keeps only settings that make sense', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap } = user(page);
+  await tap('Settings');
+  await page.getByLabel('Phone').fill('none');
+  await tap('Save');
+  await see('Phone: Use digits and spaces only.');
+  await tap('OK');
+  await page.getByLabel('Phone').fill('020 7946 0111');
+  await tap('Save', 'Settings');
+  await expect.poll(() => page.getByLabel('Phone').inputValue()).toBe('020 7946 0111');
+});
+
+it('splits a page', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap } = user(page);
+  await tap('My van');
+  await page.locator('.zux-panelSplitter_button').tap();
+  await tap('Tools', 'Pressure meter');
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await tap('Vehicle');
+  await see('Distance');
+  expect(await page.evaluate(() => phoneBridge.model.variable('van').tools)).toEqual([
+    'drill',
+    'wrench',
+    'meter',
+  ]);
 });

@@ -36,6 +36,8 @@ export function usePhone(): Phone {
       });
       views.push(view);
       const page = await view.newPage();
+      // Sooner than the test's own, to tell which step it was.
+      page.setDefaultTimeout(20_000);
       page.on('console', (message) => {
         if (message.type() === 'error') {
           errors.push(`${message.text()} (${message.location().url})`);

@@ -16,7 +16,7 @@ export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export type { DragOptions } from './gestures/drag';
-export { registerBlur, registerFocus } from './gestures/focus';
+export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch } from './gestures/input-events';
 export {
@@ -35,6 +35,8 @@ export { createIterator, type RowIterator } from './rows/iterators';
 export { includeCss, includeScript } from './tags/includes';
 export { CORE_NAMESPACE, VISUALIZATION_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
+export type { Direction } from './transitions/direction';
+export { flip, slide } from './transitions/page-transitions';
 export { buildVisitCallback } from './tree/build-visit';
 export type { Converter, ConverterFactory } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
@@ -49,6 +51,7 @@ export type {
 export { pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
+export { updateRow } from './update/update-pass';
 export * from './util/css-classes';
 export * from './util/date-texts';
 export { isDesignTime } from './util/design-time';

@@ -7,7 +7,7 @@ import { scrollByDrag } from './drag-scroll';
 import { createGoLink } from './go-link';
 import { createImage } from './image';
 import { inputText } from './input-text';
-import { createOutputText } from './output-text';
+import { outputText } from './output-text';
 import { createSpacer } from './spacer';
 import { createVerbatim } from './verbatim';
 import { createView } from './view';
@@ -16,13 +16,14 @@ export { raiseAction } from './command-action';
 export { createField, type Field, labelIdOf } from './field';
 export { runsCode } from './link-url';
 export { adoptPicker, closePickerOf, setOpenPicker } from './open-picker';
+export { keepState, readState } from './view-state';
 
 registerRenderers('zux', {
   view: createView,
   spacer: createSpacer,
   verbatim: createVerbatim,
   goLink: createGoLink,
-  outputText: createOutputText,
+  outputText,
   inputText,
   image: createImage,
   commandLink: createCommandLink,

@@ -104,6 +104,20 @@ it('follows the model, and drops typing that the model overtakes', async () => {
   expect([editor().value, model(), events]).toEqual(['Valve', 'Valve', []]);
 });
 
+it('lets the user type on while the model repeats its value, or changes something else', async () => {
+  showInput('required="#{must}"', { must: false });
+  const first = editor();
+  await userEvent.keyboard('s');
+  setVariable('title', 'Boiler');
+  expect([editor(), first.value]).toEqual([first, 'Boilers']);
+  setVariable('must', true);
+  expect(editor()).not.toBe(first);
+  await userEvent.keyboard('!');
+  expect(events).toEqual([]);
+  editor().blur();
+  expect([model(), events]).toEqual(['Boilers!', ['Boiler > Boilers!']]);
+});
+
 it.each([
   ['rows="3"', 'TEXTAREA textarea none'],
   ['rows="3" secret="true"', 'TEXTAREA textarea disc'],

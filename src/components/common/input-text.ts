@@ -36,16 +36,19 @@ class InputText implements Renderer {
   }
 
   updateChildren(node: InputTextNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
-    const { REFRESH, RERENDER } = ZuxNodeChangeResult;
+    const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
     const changed = ['value', 'maximumLength', 'label'].filter((name) => change.hasChanged(name));
     if (isValueTrue(node.getAttribute('readOnly')) || change.getSize() !== changed.length) return RERENDER;
     if (changed.every((name) => name === 'label')) return REFRESH;
-    if (node._dirty) return RERENDER;
+    const isOnlyValue = changed.join() === 'value';
+    const value = getTextValue(node.getAttribute('value'));
+    if (node._dirty) {
+      // The model may just repeat what was committed, while the user types on.
+      return isOnlyValue && getTextValue(change.getOldValue('value')) === value ? NONE : RERENDER;
+    }
     // Such a web view goes on showing the old text of an editor that has the focus.
     const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
-    const isOwnText =
-      changed.join() === 'value' && getTextValue(node.getAttribute('value')) === node._oldValue;
-    return keepsText && !isOwnText ? RERENDER : REFRESH;
+    return keepsText && !(isOnlyValue && value === node._oldValue) ? RERENDER : REFRESH;
   }
 
   refresh(node: InputTextNode, change: ZuxAttributeChange): void {

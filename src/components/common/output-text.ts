@@ -1,10 +1,35 @@
-import { make } from '../../platform/dom';
-import { addCSSClassName, getCSSClassNameIndex, getTextValue, type ZuxNode } from '../../runtime';
+import { byId, make } from '../../platform/dom';
+import {
+  addCSSClassName,
+  getCSSClassNameIndex,
+  getTextValue,
+  type Renderer,
+  type ZuxNode,
+  ZuxNodeChangeResult,
+} from '../../runtime';
 
 const SHORTEST_LIMIT = 15;
 const ELLIPSIS = '...';
 
-export function createOutputText(node: ZuxNode): HTMLElement {
+export const outputText: Renderer = {
+  create: createOutputText,
+
+  updateChildren(node, change) {
+    const isOnlyText = change.getSize() === 1 && change.hasChanged('value');
+    return isOnlyText && !node.isAttributeDefined('truncateAt')
+      ? ZuxNodeChangeResult.REFRESH
+      : ZuxNodeChangeResult.RERENDER;
+  },
+
+  refresh(node) {
+    const text = byId(node.getId())?.firstChild as Text | null | undefined;
+    if (text) {
+      text.data = getTextValue(node.getAttribute('value'));
+    }
+  },
+};
+
+function createOutputText(node: ZuxNode): HTMLElement {
   const value = node.getAttribute('value');
   const text = getTextValue(value);
   const truncateAt = Number.parseInt(getTextValue(node.getAttribute('truncateAt')), 10);

@@ -2,9 +2,10 @@ import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
+import { byId, ElementSet, getData } from '../../platform/dom';
 import english from '../../resource/ZUXInfoBundle.json';
 import turkish from '../../resource/ZUXInfoBundle_tr.json';
-import { agent, removeZuxDomNode } from '../../runtime';
+import { agent, pauseUIChanges, removeZuxDomNode, resumeUIChanges } from '../../runtime';
 import '../common';
 import './index';
 
@@ -51,6 +52,13 @@ it.each([
 
 it.each([
   ['datetime', valueText, '2013-01-05T17:07:42.005', '2013-01-05T11:00', '2013-01-05T09:00:00.005Z'],
+  [
+    'datetime',
+    '2013-10-27T01:30:42.005Z',
+    '2013-10-27T03:30:42.005',
+    '2013-10-27T04:30',
+    '2013-10-27T02:30:00.005Z',
+  ],
   ['date', valueText, '2013-01-05', '2012-02-29', '2012-02-29T15:07:42.005Z'],
   ['time', valueText, '17:07:42.005', '00:30', '2013-01-04T22:30:42.005Z'],
   ['date', '2013-01-05', '2013-01-05', '2013-01-31', '2013-01-30T22:00:00.000Z'],
@@ -128,6 +136,25 @@ it('keeps the picker open while its field is rendered anew, and closes it with t
   openPicker(page);
   removeZuxDomNode(page.firstElementChild as HTMLElement);
   expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+});
+
+it('keeps its touches to itself, and what is chosen is there for validation at once', () => {
+  agent.type = 'Android';
+  const page = showPage('<zux:inputDate id="it" value="#{when}" required="true"/>', { when: null });
+  const touchRow = vi.fn();
+  new ElementSet(page).tap(touchRow);
+  const { set } = openPicker(page);
+  const field = byId('it')!;
+  const node = getData(field, 'zuxNode')!;
+  pauseUIChanges();
+  const ends: Event[] = [];
+  document.addEventListener('touchend', (event) => ends.push(event), { once: true });
+  set();
+  expect([touchRow.mock.calls.length, ends[0].defaultPrevented]).toEqual([0, true]);
+  expect(getLocalValue('#{when}')).toBeNull();
+  expect(node.getAttribute('value')).toMatch(/^\d{4}-.*Z$/);
+  resumeUIChanges();
+  expect(getLocalValue('#{when}')).toBe(node.getAttribute('value'));
 });
 
 it('offers the present for no value, shows it for null, and opens nothing when disabled', () => {

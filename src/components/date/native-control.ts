@@ -29,8 +29,15 @@ export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | n
   });
   control.value = isDraft ? getTextValue(node.getAttribute('value')) : date ? controlText(type, date) : '';
   setData(control, 'value', date ?? nullMarker);
+  let shown = control.value;
   registerFocus(control);
-  registerBlur(control, () => commit(node, type, control));
+  registerBlur(control, () => {
+    // Text that nobody has touched isn't read: of an hour that the clocks repeat it may mean the wrong one.
+    if (control.value !== shown) {
+      shown = control.value;
+      commit(node, type, control);
+    }
+  });
   return control;
 }
 
@@ -44,7 +51,8 @@ function commit(node: ZuxNode, type: InputType, control: HTMLInputElement): void
   const oldValue = getData(control, 'value') as DateValue;
   const newValue = control.value ? changedDate(type, control, oldValue) : nullMarker;
   setData(control, 'value', newValue);
-  if (!isSame(oldValue, newValue)) {
+  // The web view shortens texts: another one may stand for the same moment. None is not a number.
+  if (Number(oldValue) !== Number(newValue)) {
     raiseValueChange(node, oldValue, newValue);
   }
 }
@@ -62,10 +70,4 @@ function changedDate(type: InputType, control: HTMLInputElement, oldValue: DateV
     date.setTime(new Date(control.value).setMilliseconds(milliseconds));
   }
   return date;
-}
-
-function isSame(oldValue: DateValue, newValue: DateValue): boolean {
-  return oldValue instanceof Date && newValue instanceof Date
-    ? oldValue.getTime() === newValue.getTime()
-    : oldValue === newValue;
 }

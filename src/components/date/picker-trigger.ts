@@ -44,7 +44,9 @@ export function makePickerTrigger(
     }
   };
   if (!isDisabled) {
-    new ElementSet(trigger).tap(() => {
+    new ElementSet(trigger).tap((event) => {
+      // The row that the input may stand in isn't meant.
+      event.stopPropagation();
       const picker = new DatePicker(type, committedDate, months, commit);
       setOpenPicker({ fieldId, trigger, close: () => picker.close() });
     });

@@ -58,8 +58,14 @@ export class DatePicker {
     }
     this.bindSteppers(increments, 1, 'zux-inputDate-incrementButton');
     this.bindSteppers(decrements, -1, 'zux-inputDate-decrementButton');
-    new ElementSet(setButton).tap(() => this.set());
-    new ElementSet(cancelButton).tap(() => this.close());
+    new ElementSet(setButton, cancelButton).tap((event, button) => {
+      // Else the click that follows the touch would meet what stands behind the picker.
+      event.preventDefault();
+      this.close();
+      if (button === setButton) {
+        this.onSet(this.chosenDate());
+      }
+    });
   }
 
   private bindSteppers(cells: readonly HTMLElement[], by: 1 | -1, released: string): void {
@@ -103,11 +109,6 @@ export class DatePicker {
   private showTitles(): void {
     this.elements.dateTitle.textContent = textOfType('date', this.parts, this.months);
     this.elements.timeTitle.textContent = textOfType('time', this.parts, this.months);
-  }
-
-  private set(): void {
-    this.onSet(this.chosenDate());
-    this.close();
   }
 
   private chosenDate(): Date {

@@ -10,6 +10,8 @@ export type DateValue = Date | typeof nullMarker;
 /** Tells the page of a new value; an old one is undefined when the input has no value attribute. */
 export function raiseValueChange(node: ZuxNode, oldValue: DateValue | undefined, newValue: DateValue): void {
   const value = eventValue(newValue);
+  // Validation reads the node, and the model hears of the new value only when its turn comes.
+  node.setAttributeResolvedValue('value', value);
   processZuxEvent(
     node,
     'valueChange',

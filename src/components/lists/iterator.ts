@@ -1,14 +1,7 @@
-import { quoteKey } from '../../core';
-import {
-  type Renderer,
-  type StampKey,
-  type ZuxNode,
-  ZuxNodeChangeResult,
-  ZuxNodeStates,
-} from '../../runtime';
+import { type Renderer, ZuxNodeChangeResult, ZuxNodeStates } from '../../runtime';
 import { lacksRows, loadRows } from './load-rows';
 import { applyRowUpdates } from './row-updates';
-import { hasCollection, rowsOf, visitRows, walkRows } from './rows';
+import { hasCollection, visitRows, walkRows } from './rows';
 
 /** Repeats its children for each row. It has no element of its own: they stand in its place. */
 export const iterator: Renderer = {
@@ -34,34 +27,14 @@ export const iterator: Renderer = {
     if (!node.isAttributeDefined('value')) {
       return node.visitStampedChildren(null, null, null, context, callback);
     }
-    context._map ??= [];
-    const rows = context._map;
-    return visitRows(node, context, (key) => {
-      rows.unshift(describeRow(node, key));
-      try {
-        return node.visitStampedChildren(key, [null], null, context, callback);
-      } finally {
-        rows.shift();
-      }
-    });
+    return visitRows(node, context, (key) => node.visitStampedChildren(key, [null], null, context, callback));
   },
 
   isFlattenable: () => true,
 
   updateChildren(node, change) {
     return change.hasChanged('value')
-      ? applyRowUpdates(node, change, ZuxNodeChangeResult.RERENDER)
+      ? applyRowUpdates(node, change, ZuxNodeChangeResult.NONE)
       : ZuxNodeChangeResult.REFRESH;
   },
 };
-
-/** What the row variable stands for in the model. The rows of a collection tell that themselves. */
-function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
-  const tag = node.getTag();
-  const name = tag.getAttribute('var');
-  if (!name || rowsOf(node).isTreeNodeIterator()) {
-    return {};
-  }
-  const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
-  return { [name]: `${list}[${quoteKey(String(key))}]` };
-}

@@ -5,7 +5,6 @@ import {
   isValueTrue,
   type Renderer,
   renderAndStart,
-  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
@@ -14,10 +13,10 @@ import { addHandle, findList } from './list-item';
 import { installListTapHandler } from './list-taps';
 import { lacksRows, loadRows } from './load-rows';
 import { _handleMoreRowsAction, getMaxRows, initPaging } from './paging';
-import { appendRows, findListItem, getRenderedCount, renderRows } from './render-rows';
+import { appendRows, getRenderedCount, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
-import { applyRowUpdates, getUpdatedKeys } from './row-updates';
-import { hasCollection, type RowStep, visitRows, walkRows, withRow } from './rows';
+import { applyRowUpdates } from './row-updates';
+import { hasCollection, type RowStep, visitRows, walkRows } from './rows';
 import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
 
 export interface ListViewRenderer extends Renderer<HTMLElement> {
@@ -93,7 +92,7 @@ export const listView: ListViewRenderer = {
   updateChildren(node, change) {
     const isOnlyChange = change.getSize() === 1;
     if (change.hasChanged('value')) {
-      return applyRowUpdates(node, change, isOnlyChange ? REFRESH : RERENDER);
+      return applyRowUpdates(node, change, isOnlyChange ? NONE : RERENDER);
     }
     if (change.hasChanged('maxRows')) {
       createRows(node);
@@ -111,9 +110,7 @@ export const listView: ListViewRenderer = {
     if (!list) {
       return;
     }
-    if (change.hasChanged('value')) {
-      renderAndStart(() => renewRows(node, change));
-    } else if (change.hasChanged('editMode')) {
+    if (change.hasChanged('editMode')) {
       startEditing(node, list);
     } else if (change.hasChanged('maxRows')) {
       storeState(list, node);
@@ -134,12 +131,6 @@ function createRows(node: ZuxNode): void {
     node.setAttributeResolvedValue('_oldMaxRows', index + 1);
   };
   walkRows(node, create, start, getMaxRows(node));
-}
-
-function renewRows(node: ZuxNode, change: ZuxAttributeChange): void {
-  for (const key of getUpdatedKeys(change)) {
-    withRow(node, key, () => findListItem(node, key)?.rerenderNode());
-  }
 }
 
 /** Dividers would be wrong as soon as a row is moved. */

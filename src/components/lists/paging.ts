@@ -21,9 +21,10 @@ export function getMaxRows(node: ZuxNode): number {
   return Number.isNaN(rows) ? getFetchSize(node) : rows;
 }
 
-/** Settles how many rows are shown: as many as when the user left the page, or what the page says. */
+/** Settles how many rows are shown: what the model says, else as many as when the user left the page. */
 export function initPaging(node: ZuxNode): void {
-  const maxRows = readClientState(node).maxRows ?? getMaxRows(node);
+  const isBound = node.getTag().isAttributeElBound('maxRows');
+  const maxRows = (isBound ? null : readClientState(node).maxRows) ?? getMaxRows(node);
   node.setAttributeResolvedValue('fetchSize', getFetchSize(node));
   node.setAttributeResolvedValue('maxRows', maxRows);
 }

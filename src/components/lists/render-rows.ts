@@ -55,7 +55,7 @@ export function getRenderedCount(node: ZuxNode): number {
 }
 
 /** The one child that is drawn for a row. */
-export function findListItem(node: ZuxNode, key: StampKey): ZuxNode | undefined {
+function findListItem(node: ZuxNode, key: StampKey): ZuxNode | undefined {
   return node
     .getChildren(null, key)
     .find(({ tag }) => tag.name === 'listItem' && tag.namespace === CORE_NAMESPACE);

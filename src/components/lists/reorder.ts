@@ -17,7 +17,8 @@ const ROW = '.zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-m
 /** How near to the list's edge a row must come for the list to scroll, and how far it scrolls at a time. */
 const EDGE = 5;
 const STEP_TIME = 300;
-const FADE_TIME = 200;
+/** How long a row takes from the finger to its place. */
+const GLIDE_TIME = 200;
 
 /** Lets the user put the rows in order by their handles. */
 export function enableReorderDrag(list: HTMLElement): void {
@@ -102,35 +103,32 @@ export function autoScrollList(list: HTMLElement, direction: number): void {
   }
 }
 
-/** Only the elements change places; the model hears of it and decides. */
+/** Only the elements change places: the model hears of it and decides. */
 function finish(list: HTMLElement, { row, spacer, touch }: Move, isDropped: boolean): void {
   touch.abort();
+  window.androidHackForListViewReorder = null;
   list.classList.remove('notSelect');
   list.setAttribute('data-stop', 'true');
-  if (isDropped) {
-    fadeOut(list, row.cloneNode(true) as HTMLElement);
-    const next = spacer.nextElementSibling === row ? row.nextElementSibling : spacer.nextElementSibling;
-    spacer.after(row);
-    raiseMove(list, row, next);
-  }
-  spacer.remove();
+  const top = row.offsetTop;
   row.classList.remove('move');
   row.style.top = '';
-  window.androidHackForListViewReorder = null;
+  if (isDropped) {
+    spacer.replaceWith(row);
+  } else {
+    spacer.remove();
+  }
+  const transform = [`translateY(${top - row.offsetTop}px)`, 'none'];
+  row.animate({ transform, zIndex: [1, 1] }, { duration: GLIDE_TIME, easing: 'ease-out' });
+  if (isDropped) {
+    raiseMove(list, row);
+  }
 }
 
-/** A copy fades where the finger has left the row. */
-function fadeOut(list: HTMLElement, copy: HTMLElement): void {
-  list.append(copy);
-  copy.animate({ opacity: 0, height: 0, minHeight: 0 }, FADE_TIME).onfinish = () => copy.remove();
-}
-
-function raiseMove(list: HTMLElement, row: HTMLElement, next: Element | null): void {
-  const node = getData(list, 'zuxNode');
-  const key = getData(row, 'zuxNode')?.getStampKey();
-  if (node && key !== undefined) {
-    const before = next && getData(next, 'zuxNode')?.getStampKey();
-    const event = new MoveEvent(key, before ?? undefined);
+function raiseMove(list: HTMLElement, row: HTMLElement): void {
+  const next = row.nextElementSibling;
+  const [node, moved, before] = [list, row, next].map((element) => element && getData(element, 'zuxNode'));
+  if (node && moved) {
+    const event = new MoveEvent(moved.getStampKey(), before?.getStampKey());
     processZuxEvent(node, 'move', undefined, undefined, event);
   }
 }

@@ -1,4 +1,4 @@
-import { addVariable, removeVariable } from '../../core';
+import { addVariable, quoteKey, removeVariable } from '../../core';
 import {
   createIterator,
   isDesignTime,
@@ -60,22 +60,42 @@ export function withRow(node: ZuxNode, key: StampKey, step: (key: StampKey) => b
   });
 }
 
-/** Visits the rows; of a walk to certain nodes, only the rows that these stand in. */
-export function visitRows(
-  node: ZuxNode,
-  { nodesToWalk }: VisitContext,
-  visit: (key: StampKey) => boolean,
-): boolean {
-  if (!nodesToWalk) {
-    return walkRows(node, visit);
+/**
+ * Visits the rows; of a walk to certain nodes, only the rows that these stand in. Meanwhile the context tells what
+ * the row variable stands for, since the Java side doesn't know it.
+ */
+export function visitRows(node: ZuxNode, context: VisitContext, visit: (key: StampKey) => boolean): boolean {
+  context._map ??= [];
+  const rows = context._map;
+  const visitRow = (key: StampKey) => {
+    rows.unshift(describeRow(node, key));
+    try {
+      return visit(key);
+    } finally {
+      rows.shift();
+    }
+  };
+  if (!context.nodesToWalk) {
+    return walkRows(node, visitRow);
   }
   const keys = new Set<StampKey>();
-  for (const { parent, key } of nodesToWalk) {
+  for (const { parent, key } of context.nodesToWalk) {
     if (parent === node) {
       keys.add(key);
     }
   }
-  return [...keys].some((key) => withRow(node, key, visit));
+  return [...keys].some((key) => withRow(node, key, visitRow));
+}
+
+/** What the row variable stands for in the model. The rows of a collection tell that themselves. */
+function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
+  const tag = node.getTag();
+  const name = tag.getAttribute('var');
+  if (!name || rowsOf(node).isTreeNodeIterator()) {
+    return {};
+  }
+  const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
+  return { [name]: `${list}[${quoteKey(String(key))}]` };
 }
 
 /** The variable may belong to a row around this one, or to the page: it gets its former value back. */

@@ -5,6 +5,7 @@ import {
   setVolatileState,
   type ZuxNode,
 } from '../../runtime';
+import { keepState, readState } from '../common';
 
 /** What comes back with the page: of a list and of its rows. */
 interface ClientState {
@@ -20,36 +21,22 @@ interface VolatileState {
 }
 
 export function readClientState(node: ZuxNode): ClientState {
-  return read<ClientState>(getClientState, node.getId());
+  return readState<ClientState>(getClientState, node.getId());
 }
 
 /** What else is kept stays. */
 export function writeClientState(node: ZuxNode, changes: ClientState): void {
-  write(setClientState, node.getId(), { ...readClientState(node), ...changes });
+  keepState(setClientState, node.getId(), { ...readClientState(node), ...changes });
 }
 
 /** The key of the selected row as text. */
 export function getSelectedRowKey(listId: string): string | null {
-  return read<VolatileState>(getVolatileState, listId).selectedRowKey ?? null;
+  return readState<VolatileState>(getVolatileState, listId).selectedRowKey ?? null;
 }
 
 export function setSelectedRowKey(listId: string, selectedRowKey: string | null): void {
-  write(setVolatileState, listId, { ...read<VolatileState>(getVolatileState, listId), selectedRowKey });
-}
-
-/** Between two views there is no place for state. A list that is drawn then does without. */
-function read<State extends object>(get: (id: string) => unknown, id: string): Partial<State> {
-  try {
-    return (get(id) as State | undefined) ?? {};
-  } catch {
-    return {};
-  }
-}
-
-function write(set: (id: string, state: unknown) => void, id: string, state: object): void {
-  try {
-    set(id, state);
-  } catch {
-    // It would be gone with the next view anyway.
-  }
+  keepState(setVolatileState, listId, {
+    ...readState<VolatileState>(getVolatileState, listId),
+    selectedRowKey,
+  });
 }

@@ -1,5 +1,6 @@
 import { make } from '../../platform/dom';
 import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
+import { keepState, readState } from '../common';
 
 interface ScrollPosition {
   scrollLeft: number;
@@ -13,15 +14,12 @@ export const panelPage: Renderer<HTMLElement> = {
   },
 
   postDisplay(page, node) {
-    if (!isStateKept()) return;
-    const position = getClientState(node.getId()) as ScrollPosition | undefined;
-    if (position) Object.assign(contentOf(page), position);
+    Object.assign(contentOf(page), readState<ScrollPosition>(getClientState, node.getId()));
   },
 
   preDestroy([page], node) {
-    if (!isStateKept()) return;
     const { scrollLeft, scrollTop } = contentOf(page);
-    setClientState(node.getId(), { scrollLeft, scrollTop });
+    keepState(setClientState, node.getId(), { scrollLeft, scrollTop });
   },
 };
 
@@ -55,9 +53,4 @@ function createFooter(node: ZuxNode): HTMLElement | null {
 
 function contentOf(page: HTMLElement): Element {
   return page.querySelector(':scope > .zux-panelPage-content')!;
-}
-
-/** Between the return from a task flow and the next view there is no place to keep it in. */
-function isStateKept(): boolean {
-  return qiv.vq.internal.zux._getClientStateMap() !== null;
 }

@@ -19,6 +19,8 @@ export interface ShowPopupAttributes {
   /** The id of the element to align with; empty for the page. */
   alignId: string;
   align: string;
+  /** Names the popup as long as it has no heading. */
+  triggerId: string;
 }
 
 export function processShowPopupBehavior(trigger: ZuxNode, behavior: ZuxTag): void {
@@ -29,6 +31,7 @@ export function processShowPopupBehavior(trigger: ZuxNode, behavior: ZuxTag): vo
     popupId,
     alignId: findNode(trigger, read(behavior, 'alignId'))?.getId() ?? '',
     align: read(behavior, 'align'),
+    triggerId: trigger.getId(),
   };
   popup.setAttributeResolvedValue('_showPopupAttributes', request);
   popup.setAttributeResolvedValue('_renderPopup', true);

@@ -1,7 +1,8 @@
-import { byId, listen, make, setData } from '../../platform/dom';
+import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
   getTextValue,
+  keepTyping,
   processDestroy,
   processPreDestroy,
   removeZuxDomNode,
@@ -45,7 +46,8 @@ export function closePopups(): void {
   for (const element of bodyPage().querySelectorAll(':scope > .zux-popup')) releaseIds(element);
 }
 
-listen(window, 'resize', () => {
+listen(window, 'resize', (event) => {
+  if (event.target !== window) return;
   for (const popup of openPopups.values()) popup.place();
 });
 
@@ -83,24 +85,34 @@ class Popup {
   draw(): void {
     const { element, node, holder } = this;
     const { scrollTop } = element;
-    renderAndStart(() => {
-      const content = node.renderSubNodes();
-      for (const old of [...element.children]) removeZuxDomNode(old as HTMLElement);
-      element.append(...content);
-    });
     const isMoving = element.classList.contains('transitioning');
     element.className = `zux-scrollable ${holder.className}`;
     element.classList.remove('popup-holder', 'zux-has-destroy');
     element.classList.toggle('transitioning', isMoving);
     element.style.cssText = holder.style.cssText;
+    const goOnTyping = keepTyping(element);
+    renderAndStart(() => {
+      const content = node.renderSubNodes();
+      for (const old of [...element.children]) removeZuxDomNode(old as HTMLElement);
+      element.append(...content);
+    });
+    goOnTyping();
+    const heading = element.querySelector('[role="heading"][id]');
+    element.setAttribute('aria-labelledby', heading?.id ?? this.request.triggerId);
     this.place();
     element.scrollTop = scrollTop;
   }
 
+  private get request(): ShowPopupAttributes {
+    return this.node.getAttribute('_showPopupAttributes') as ShowPopupAttributes;
+  }
+
   place(): void {
-    const { alignId, align } = this.node.getAttribute('_showPopupAttributes') as ShowPopupAttributes;
+    const { alignId, align } = this.request;
     const view = this.page.querySelector('.zux-view') as HTMLElement;
     placePopup(this.element, view, byId(alignId) ?? view, align);
+    // What is placed by measured sizes has its final room only now.
+    for (const child of this.element.children) raise(child, 'resize');
   }
 
   close(): void {

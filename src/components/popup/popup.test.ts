@@ -3,12 +3,14 @@ import '../../css/core.css';
 import '../../css/common-tags.css';
 import '../../css/page-transitions.css';
 import '../../css/popup.css';
+import '../../css/slider.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { setVariable } from '../../core';
 import { byId, make, raise } from '../../platform/dom';
 import '../common';
 import '../lists';
+import '../slider';
 import '.';
 import { slideIn } from './slide-in';
 
@@ -75,7 +77,8 @@ it('opens once, and leaves nothing behind', async () => {
   );
   expect(byId('done')).toBe(null);
   const popup = await open('go', 'it');
-  expect([popup.getAttribute('role'), isPageHidden()]).toEqual(['dialog', 'true']);
+  expect(['role', 'aria-labelledby'].map((name) => popup.getAttribute(name))).toEqual(['dialog', 'go']);
+  expect(isPageHidden()).toBe('true');
   touch(byId('again')!);
   await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
   expect(screens()).toHaveLength(1);
@@ -175,6 +178,16 @@ it('follows what it shows and where it belongs', async () => {
   await allClosed();
 });
 
+it('has its final size before what it shows is placed in it', async () => {
+  showPage(
+    `${opener('go', 'popupId="it"')}<zux:popup id="it"><zux:inputNumberSlider id="level" value="100"/></zux:popup>`,
+  );
+  await open('go', 'it');
+  const knob = byId('level::valveBg')!.getBoundingClientRect();
+  const track = byId('level::slider')!.getBoundingClientRect();
+  expect(knob.left + knob.width / 2).toBeCloseTo(track.right, 0);
+});
+
 it('gives its ids to the next page', async () => {
   showPage(`${opener('go', 'popupId="it"')}<zux:popup id="it">${closer('done')}</zux:popup>`);
   await open('go', 'it');
@@ -201,5 +214,6 @@ it.each([
   const { clientWidth, clientHeight } = document.documentElement;
   const { e, f } = new DOMMatrix(getComputedStyle(popup).transform);
   expect([e, f]).toEqual([x * clientWidth, y * clientHeight]);
+  for (const transition of popup.getAnimations()) transition.finish();
   await vi.waitFor(() => expect(popup.className).toBe('zux-popup'));
 });

@@ -3,20 +3,28 @@ import { byId, type ElementLike, elementOf, listen, raise } from '../../platform
 type FocusCallback = (event: FocusEvent) => void;
 
 let focused: HTMLElement | null = null;
-/** The text of the focused field when the user last changed it. */
+/** The text of the focused field when the user last changed it, and the one that he began with. */
 let typed: string | null = null;
+let original = '';
 
 /** Keeps track of the field that has the focus; the callback runs afterwards. */
 export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
-  const element = elementOf(like);
+  const element = elementOf(like) as HTMLInputElement | null;
   if (element) {
     listen(element, 'focus', (event) => {
       focused = element;
       typed = null;
+      original = element.value;
       callback?.(event);
     });
+    listen(element, 'beforeinput', () => {
+      // The model may have filled the field since.
+      if (element.value !== typed) {
+        original = element.value;
+      }
+    });
     listen(element, 'input', () => {
-      typed = (element as HTMLInputElement).value;
+      typed = element.value;
     });
   }
 }
@@ -40,25 +48,29 @@ export function blurFocused(): void {
 
 /**
  * For an element that is about to be drawn anew. What it answers, called afterwards, lets the user go on in the
- * field that he was in, with what he has typed. A field that is itself drawn anew shows what the model has.
+ * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile.
  */
 export function keepTyping(around: HTMLElement): () => void {
   const field = focused as HTMLInputElement | null;
-  if (!field || !around.contains(field) || field.closest('.zux-node') === around) {
+  if (!field || !around.contains(field)) {
     return () => {};
   }
   const { id, value, selectionStart, selectionEnd } = field;
   const isTyped = value === typed;
+  const begun = original;
   return () => {
     const successor = byId<HTMLInputElement>(id);
-    successor?.focus({ preventScroll: true });
-    if (successor && isTyped) {
+    if (!successor || successor.disabled || (isTyped && successor.value !== begun)) {
+      return;
+    }
+    successor.focus({ preventScroll: true });
+    if (isTyped) {
       successor.value = value;
       raise(successor, 'input');
     }
     // Some kinds of fields don't tell where the caret is.
     if (selectionStart !== null) {
-      successor?.setSelectionRange(selectionStart, selectionEnd);
+      successor.setSelectionRange(selectionStart, selectionEnd);
     }
   };
 }

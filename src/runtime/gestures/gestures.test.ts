@@ -159,6 +159,16 @@ it('of rows inside one another the innermost is tapped, and none is held after t
   expect(heard).toEqual(['tap']);
 });
 
+it('a row is not held when something in it has kept the tap to itself', () => {
+  const button = make('b');
+  element.append(button);
+  new ElementSet(button).tap((event) => event.stopPropagation());
+  new ElementSet(element).tapHold(() => void heard.push('hold'));
+  touch(button);
+  vi.advanceTimersByTime(1000);
+  expect(heard).toEqual([]);
+});
+
 it('a drag whose end never came, because its element has gone, is over at the next touch', () => {
   const gone = make('i');
   element.append(gone);

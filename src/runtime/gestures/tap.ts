@@ -28,6 +28,8 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
   });
   bindAll(this, [end], selector, (event, element) => {
     if (press?.element === element && pending.taps.delete(press.id)) {
+      // The handler may keep the event from those around it that wait for a hold.
+      pending.holds.clear();
       runTap(handler, event, element);
     }
   });

@@ -62,12 +62,10 @@ export class MessageBox {
     const { rank, titleKey } = severityNamed(severity);
     if (this.headerValue === undefined || rank < this.headerValue) {
       this.headerValue = rank;
-      const title = make(
-        'div',
-        { class: 'zux-messages-header-text', role: 'heading', 'aria-level': '1' },
-        textOf(titleKey),
-      );
-      this.getHeader().replaceChildren(title);
+      const text = textOf(titleKey);
+      const attributes = { class: 'zux-messages-header-text', role: 'heading', 'aria-level': '1' };
+      this.getHeader().replaceChildren(make('div', attributes, text));
+      this.contentElement.parentElement?.setAttribute('aria-label', text);
     }
   }
 

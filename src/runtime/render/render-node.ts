@@ -99,26 +99,23 @@ function dress(element: HTMLElement, node: ZuxNode): void {
     element.setAttribute('style', existing ? `${existing};${style}` : style);
   }
   const { destroy, preDestroy } = node.getTypeHandler() as Renderer;
-  let classes = element.className;
-  const add = (name: string) => {
-    classes += classes ? ` ${name}` : name;
-  };
-  add(`zux-node ${node.tag.prefixedName.replace(':', '-')}`);
+  const former = element.className;
+  let classes = former ? `${former} ${node.tag.cssClasses}` : node.tag.cssClasses;
   const styleClass = authorText(node, 'styleClass');
   if (styleClass) {
-    add(styleClass);
+    classes += ` ${styleClass}`;
   }
   if (isValueTrue(node.getAttribute('readOnly'))) {
-    add('zux-readOnly');
+    classes += ' zux-readOnly';
   }
   if (isValueTrue(node.getAttribute('disabled'))) {
-    add('zux-disabled');
+    classes += ' zux-disabled';
   }
   if (destroy) {
-    add('zux-has-destroy');
+    classes += ' zux-has-destroy';
   }
   if (preDestroy) {
-    add('zux-has-predestroy');
+    classes += ' zux-has-predestroy';
   }
   element.className = classes;
 }

@@ -2,6 +2,8 @@ import { parse } from '../../core';
 import { findRenderer } from '../render/registry';
 import { ZuxNode } from '../tree/zux-node';
 import type { Renderer, StampKey } from '../types';
+import { isDesignTime } from '../util/design-time';
+import { isValueTrue } from '../util/values';
 import { CORE_NAMESPACE, isElText, isUITag, noProcessAttributes } from './tag-names';
 
 /** Counts the tags of a page file that have no id of their own. */
@@ -15,8 +17,11 @@ export class ZuxTag {
   readonly prefixedName: string;
   readonly name: string;
   readonly textContent: string;
+  /** Of each element that is drawn for the tag. */
+  readonly cssClasses: string;
   readonly attr = new Map<string, string>();
   readonly children: ZuxTag[] = [];
+  private literals?: [string, unknown][];
   private evaluated?: string[];
   private elTokens?: string[];
   private attributeElDependencies?: Map<string, string[]>;
@@ -31,6 +36,7 @@ export class ZuxTag {
     this.namespace = element.namespaceURI ?? '';
     this.prefixedName = element.nodeName;
     this.name = element.localName;
+    this.cssClasses = `zux-node ${this.prefixedName.replace(':', '-')}`;
     for (const { name, value } of element.attributes) {
       this.attr.set(name, value);
     }
@@ -83,6 +89,14 @@ export class ZuxTag {
 
   isAttributeElBound(name: string): boolean {
     return isElText(this.attr.get(name));
+  }
+
+  /** The attributes that every node of the tag starts with. */
+  getLiteralAttributes(): readonly [string, unknown][] {
+    this.literals ??= [...this.attr]
+      .filter(([name]) => !this.isAttributeElBound(name) || (isDesignTime() && name !== 'rendered'))
+      .map(([name, text]) => [name, name === 'rendered' ? isValueTrue(text) : text]);
+    return this.literals;
   }
 
   /** The attributes whose expressions give the node's values. */

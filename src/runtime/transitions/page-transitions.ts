@@ -1,11 +1,10 @@
 import type { ElementSet, Result } from '../../platform/dom';
-import { bodyPage } from '../display/page-container';
 import { type Direction, readDirection } from './direction';
 import { registerTransitionHandler, type TransitionHandler } from './registry';
 import { runTransition } from './run-transition';
 
-/** The old page goes out on one side while the new one comes in from the other. */
-function slide(
+/** The old element goes out on one side while the new one comes in from the other. */
+export function slide(
   [leaving]: ElementSet,
   [entering]: ElementSet,
   isBack: boolean,
@@ -34,8 +33,8 @@ function slide(
   });
 }
 
-/** The two pages turn like the sides of a card. */
-function flip(
+/** The two elements turn like the sides of a card. */
+export function flip(
   [leaving]: ElementSet,
   [entering]: ElementSet,
   isBack: boolean,
@@ -44,6 +43,7 @@ function flip(
   const direction = readDirection(to, isBack);
   const isVertical = direction === 'up' || direction === 'down';
   const angle = direction === 'right' || direction === 'up' ? 180 : -180;
+  const around = entering.parentElement as HTMLElement;
   const turn = (degrees: number) => `${isVertical ? 'rotateX' : 'rotateY'}(${degrees}deg)`;
   return runTransition(leaving, entering, {
     timing: 'transitioning-slow',
@@ -55,11 +55,11 @@ function flip(
       entering.style.transform = turn(-angle);
     },
     end() {
-      bodyPage().classList.add('transitioning');
+      around.classList.add('transitioning');
       leaving.style.transform = turn(angle);
       entering.style.transform = turn(0);
     },
-  }).always(() => bodyPage().classList.remove('transitioning'));
+  }).always(() => around.classList.remove('transitioning'));
 }
 
 function fade([leaving]: ElementSet, [entering]: ElementSet): Result<unknown> {

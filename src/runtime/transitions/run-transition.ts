@@ -7,7 +7,7 @@ interface Move {
   end(): void;
 }
 
-/** Moves two page containers from their start styles to their end styles, then drops the leaving one. */
+/** Moves two elements, one in the place of the other, from their start styles to their end styles, then drops the leaving one. */
 export function runTransition(leaving: HTMLElement, entering: HTMLElement, move: Move): Result<unknown> {
   move.start();
   entering.classList.replace('new', 'showing');

@@ -2,34 +2,42 @@ import type { StampKey } from '../types';
 import { removeFromIndex } from './data-change-index';
 import type { ZuxNode } from './zux-node';
 
-const textOf = (key: StampKey = null) => (key === null ? null : String(key));
+const NO_FACETS: ReadonlyMap<string, ZuxNode[]> = new Map();
 
 /** A node's children: by the row under which they were made, and by facet. */
 export class ChildNodes {
-  // Most nodes have no children.
-  private plain?: Map<string | null, ZuxNode[]>;
+  // Lists have a great many rows, and the nodes in these mostly a few plain children or none.
+  private plain?: ZuxNode[];
+  private rows?: Map<string, ZuxNode[]>;
   private facets?: Map<string | null, Map<string, ZuxNode[]>>;
 
   get(facetName?: string | null, stampKey?: StampKey): ZuxNode[] {
     const key = textOf(stampKey);
-    return (facetName == null ? this.plain?.get(key) : this.facets?.get(key)?.get(facetName)) ?? [];
+    if (facetName != null) {
+      return this.getFacets(key).get(facetName) ?? [];
+    }
+    return (key === null ? this.plain : this.rows?.get(key)) ?? [];
   }
 
-  getFacets(stampKey?: StampKey): Map<string, ZuxNode[]> {
-    return this.facets?.get(textOf(stampKey)) ?? new Map();
+  getFacets(stampKey?: StampKey): ReadonlyMap<string, ZuxNode[]> {
+    return this.facets?.get(textOf(stampKey)) ?? NO_FACETS;
   }
 
   add(node: ZuxNode, facetName?: string | null): void {
     const key = textOf(node.key);
-    if (facetName == null) {
-      this.plain ??= new Map();
-      append(this.plain, key, node);
-      return;
+    if (facetName != null) {
+      this.facets ??= new Map();
+      const facets = this.facets.get(key) ?? new Map<string, ZuxNode[]>();
+      this.facets.set(key, facets);
+      append(facets, facetName, node);
+    } else if (key !== null) {
+      this.rows ??= new Map();
+      append(this.rows, key, node);
+    } else if (this.plain) {
+      this.plain.push(node);
+    } else {
+      this.plain = [node];
     }
-    this.facets ??= new Map();
-    const facets = this.facets.get(key) ?? new Map<string, ZuxNode[]>();
-    this.facets.set(key, facets);
-    append(facets, facetName, node);
   }
 
   /** Where the child stands; undefined when it isn't one. */
@@ -56,25 +64,29 @@ export class ChildNodes {
   }
 
   clear(): void {
-    for (const node of this.all()) {
-      removeTreeFromIndex(node);
-    }
-    this.plain = this.facets = undefined;
+    this.forEach(removeTreeFromIndex);
+    this.plain = this.rows = this.facets = undefined;
   }
 
-  *all(): Iterable<ZuxNode> {
-    for (const facets of this.facets?.values() ?? []) {
+  forEach(step: (node: ZuxNode) => void): void {
+    this.facets?.forEach((facets) => {
       for (const nodes of facets.values()) {
-        yield* nodes;
+        nodes.forEach(step);
       }
-    }
-    for (const nodes of this.plain?.values() ?? []) {
-      yield* nodes;
-    }
+    });
+    this.plain?.forEach(step);
+    this.rows?.forEach((nodes) => {
+      nodes.forEach(step);
+    });
   }
 }
 
-function append<K>(lists: Map<K, ZuxNode[]>, key: K, node: ZuxNode): void {
+/** Rows are told apart by the text of their key. */
+function textOf(key: StampKey = null): string | null {
+  return key === null ? null : String(key);
+}
+
+function append(lists: Map<string, ZuxNode[]>, key: string, node: ZuxNode): void {
   const list = lists.get(key);
   if (list) {
     list.push(node);
@@ -85,7 +97,5 @@ function append<K>(lists: Map<K, ZuxNode[]>, key: K, node: ZuxNode): void {
 
 function removeTreeFromIndex(node: ZuxNode): void {
   removeFromIndex(node);
-  for (const child of node.childNodes.all()) {
-    removeTreeFromIndex(child);
-  }
+  node.childNodes.forEach(removeTreeFromIndex);
 }

@@ -24,8 +24,11 @@ export function createChildren(node: ZuxNode): void {
     node.childrenCreated = false;
   } else if (!isBuiltByRenderer) {
     createStampedChildren(node, null, null);
-    for (const tag of node.tag.getChildren(CORE_NAMESPACE)) {
-      preload(tag, POPUP_BEHAVIORS[tag.name] ?? []);
+    for (const tag of node.tag.children) {
+      const names = POPUP_BEHAVIORS[tag.name];
+      if (names && tag.namespace === CORE_NAMESPACE) {
+        preload(tag, names);
+      }
     }
   }
 }

@@ -1,4 +1,5 @@
 import { getLocalValue, isException, NULL_FLAG_PROPERTY } from '../../core';
+import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
@@ -20,10 +21,9 @@ export interface Misses {
 /** Reads the node's values and makes its children; what the cache hasn't got is asked for with the open batch. */
 export function initNode(node: ZuxNode): void {
   const { tag, attr } = node;
-  for (const [name, text] of tag.attr) {
-    const isLiteral = !tag.isAttributeElBound(name) || (isDesignTime() && name !== 'rendered');
-    if (isLiteral && !attr.has(name)) {
-      attr.set(name, name === 'rendered' ? isValueTrue(text) : text);
+  for (const [name, value] of tag.getLiteralAttributes()) {
+    if (!attr.has(name)) {
+      attr.set(name, value);
     }
   }
   node.id = createUniqueId(node);
@@ -31,7 +31,7 @@ export function initNode(node: ZuxNode): void {
   addToIndex(node);
 
   if (!attr.has('rendered') && tag.isAttributeElBound('rendered')) {
-    const rendered = readRendered(node);
+    const rendered = readRendered(tag);
     if (rendered === undefined) {
       node.state = INITIAL;
       return;
@@ -62,7 +62,7 @@ export function initNode(node: ZuxNode): void {
 }
 
 /** Undefined while the value isn't cached. */
-export function readRendered({ tag }: ZuxNode): boolean | undefined {
+export function readRendered(tag: ZuxTag): boolean | undefined {
   if (isDesignTime()) {
     return true;
   }
@@ -93,7 +93,7 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses): 
 }
 
 /** An error in the place of a value gives nothing to show; the error handlers have told the user of it. */
-function readValue(text: string): unknown {
+export function readValue(text: string): unknown {
   const value = getLocalValue(text);
   return isException(value) ? null : value;
 }

@@ -35,7 +35,7 @@ export function visitStampedChildren(
   context: VisitContext,
   callback: VisitCallback,
 ): boolean {
-  return (facetNames ?? [...node.getFacets(stampKey).keys(), null]).some((name) =>
+  const visitNamed = (name: string | null) =>
     node
       .getChildren(name, stampKey)
       .some(
@@ -43,8 +43,11 @@ export function visitStampedChildren(
           context.walks(child) &&
           (!filter || filter(node, stampKey, child)) &&
           child.visit(context, callback),
-      ),
-  );
+      );
+  const facets = node.getFacets(stampKey);
+  return facetNames
+    ? facetNames.some(visitNamed)
+    : (facets.size > 0 && [...facets.keys()].some(visitNamed)) || visitNamed(null);
 }
 
 /** The children that can be drawn; in place of one without an element of its own stand its own children. */
@@ -55,17 +58,18 @@ export function getRenderedChildren(
 ): ZuxNode[] {
   const rendered: ZuxNode[] = [];
   const context = new VisitContext();
-  for (const child of node.getChildren(facetName, stampKey)) {
-    child.visit(context, (_context, found) => {
-      if (!found.isRendered()) {
-        return VisitResult.REJECT;
-      }
-      if (found.isFlattenable()) {
-        return VisitResult.ACCEPT;
-      }
-      rendered.push(found);
+  const collect: VisitCallback = (_context, found) => {
+    if (!found.isRendered()) {
       return VisitResult.REJECT;
-    });
+    }
+    if (found.isFlattenable()) {
+      return VisitResult.ACCEPT;
+    }
+    rendered.push(found);
+    return VisitResult.REJECT;
+  };
+  for (const child of node.getChildren(facetName, stampKey)) {
+    child.visit(context, collect);
   }
   return rendered;
 }

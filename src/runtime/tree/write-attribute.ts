@@ -12,7 +12,9 @@ interface WriteOptions {
 /** The expression through which the attribute is written; null for one with a literal value. */
 export function getTarget(node: ZuxNode, name: string): string | null {
   const { tag, modifiableEl } = node;
-  return modifiableEl.get(name) ?? (tag.isAttributeElBound(name) ? (tag.getAttribute(name) as string) : null);
+  return (
+    modifiableEl?.get(name) ?? (tag.isAttributeElBound(name) ? (tag.getAttribute(name) as string) : null)
+  );
 }
 
 /** Sets an attribute on the node and writes it to the model. */

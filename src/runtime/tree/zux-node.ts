@@ -17,6 +17,7 @@ import { getObjectValue } from '../util/values';
 import { ChildNodes } from './child-nodes';
 import type { Converter } from './converter';
 import { createStampedChildren, type TagFilter } from './create-children';
+import type { Dependency } from './data-change-index';
 import { initNode } from './init-node';
 import { getRenderedChildren, type NodeFilter, visit, visitChildren, visitStampedChildren } from './visit';
 import type { VisitContext } from './visit-context';
@@ -27,15 +28,15 @@ export class ZuxNode {
   readonly childNodes = new ChildNodes();
   /** Resolved values; what isn't resolved yet isn't there. Renderers keep private values under names with "_". */
   readonly attr = new Map<string, unknown>();
-  /** The expressions through which attributes are written back. */
-  readonly modifiableEl = new Map<string, string>();
+  /** The expressions through which attributes are written back; few nodes have any. */
+  modifiableEl: Map<string, string> | null = null;
   state: ZuxNodeState = ZuxNodeStates.INITIAL;
   childrenCreated = false;
   converterTag: ZuxTag | null = null;
   converter: Converter | null = null;
   id: string | null = null;
-  /** What the attributes read: term -> attributes, as it was when the node was initialised. */
-  dependencies: Map<string, string[]> | null = null;
+  /** What the attributes read, as it was when the node was initialised. */
+  dependencies: Dependency[] = [];
   /** The attribute that validation looks at. */
   __attrToValidate?: string;
 
@@ -121,7 +122,10 @@ export class ZuxNode {
 
   /** As with the node's other terms, those of the row that was current when it was initialised. */
   getAttributesDependentOn(term: string): string[] {
-    return this.dependencies?.get(commonSpelling(term)) ?? [];
+    const spelled = commonSpelling(term);
+    return this.dependencies
+      .filter((dependency) => dependency.term === spelled)
+      .map(({ attribute }) => attribute);
   }
 
   /** Keeps the expression to write the attribute by, valid also when its row isn't current any more. */
@@ -130,6 +134,7 @@ export class ZuxNode {
       return null;
     }
     const expression = getContextFreeExpression(this.tag.getAttribute(name) as string);
+    this.modifiableEl ??= new Map();
     this.modifiableEl.set(name, expression);
     return expression;
   }
@@ -138,7 +143,7 @@ export class ZuxNode {
     return this.childNodes.get(facetName, stampKey);
   }
 
-  getFacets(stampKey?: StampKey): Map<string, ZuxNode[]> {
+  getFacets(stampKey?: StampKey): ReadonlyMap<string, ZuxNode[]> {
     return this.childNodes.getFacets(stampKey);
   }
 

@@ -1,6 +1,6 @@
 import { convertValue, setUpConverter } from '../tree/converter';
 import { createChildren, dropChildren } from '../tree/create-children';
-import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
+import { evaluateAttribute, type Misses, readRendered, readValue } from '../tree/init-node';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -55,10 +55,23 @@ export function updateAttributes(
   return change;
 }
 
+/** The attributes that would read differently now. A list or record may have changed inside. */
+export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Set<string> {
+  const isChanged = (name: string) => {
+    const value = name === 'rendered' ? readRendered(tag) : readValue(tag.getAttribute(name) as string);
+    return value !== attr.get(name) || (typeof value === 'object' && value !== null);
+  };
+  const changed = new Set(tag.getEvaluatedAttributes().filter(isChanged));
+  for (const name of converterTag?.getEvaluatedAttributes() ?? []) {
+    changed.add(`converter_${name}`);
+  }
+  return changed;
+}
+
 /** True when nothing else is to be read: the node has vanished, starts anew, or nobody knows yet. */
 function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
   const oldValue = node.attr.get('rendered');
-  const rendered = readRendered(node);
+  const rendered = readRendered(node.tag);
   if (rendered === oldValue) {
     return false;
   }
@@ -73,7 +86,7 @@ function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
     node.state = INITIAL;
   } else {
     dropChildren(node);
-    node.modifiableEl.clear();
+    node.modifiableEl = null;
     node.converter = null;
     node.state = UNRENDERED;
   }

@@ -6,11 +6,15 @@ import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
-import { ZuxAttributeChange } from './changes';
+import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
+import { findChangedAttributes } from './update-node';
 
 const { NONE, REFRESH, RERENDER, REPLACE } = ZuxNodeChangeResult;
 const { INITIAL, UNRENDERED } = ZuxNodeStates;
+
+/** What the update under way has found out. */
+let tracker = new ZuxNodeChangeTracker();
 
 /**
  * Reads the attributes anew, brings the node tree up to date and then the page. Each step is a walk, so that
@@ -19,9 +23,11 @@ const { INITIAL, UNRENDERED } = ZuxNodeStates;
 export function updateNodes(request: ZuxNodeUpdateArguments): void {
   startGetValueBatchRequest();
   try {
-    const tracker = new ZuxNodeChangeTracker();
-    visitNodes(request.getAffectedNodes(), (node) => updateNode(node, request, tracker));
-    recreateNodes(tracker);
+    visitNodes(request.getAffectedNodes(), (node) => {
+      const id = node.getId();
+      return updateNode(node, request.getAffectedAttributes(id)!, request.getCollectionChanges(id));
+    });
+    recreateNodes();
     visitNodes([...tracker.descendentChanges.keys()], (node) => {
       const changes = tracker.descendentChanges.get(node)!;
       const action = node.__getDescendentChangeAction(changes);
@@ -30,11 +36,12 @@ export function updateNodes(request: ZuxNodeUpdateArguments): void {
     });
     // Before the page is first drawn there is nothing to change on it.
     if (!qiv.vq.internal.zux._pageBuildDeferred) {
-      visitNodes([...tracker.affectedNodes], (node) => applyChange(node, tracker));
+      visitNodes([...tracker.affectedNodes], applyChange);
     }
   } catch (error) {
     report(error);
   }
+  tracker = new ZuxNodeChangeTracker();
   try {
     flushGetValueBatchRequest();
   } catch (error) {
@@ -57,15 +64,25 @@ function visitNodes(nodes: ZuxNode[], callback: (node: ZuxNode) => VisitResult):
   }
 }
 
+/**
+ * Brings the nodes of a row up to date. Components whose rows stay while the values in them change call it
+ * from `updateChildren`, with the row's variable set.
+ */
+export function updateRow(row: ZuxNode): void {
+  row.visit(new VisitContext(), (_context, node) => {
+    const names = findChangedAttributes(node);
+    return names.size > 0 ? updateNode(node, names) : VisitResult.ACCEPT;
+  });
+}
+
 function updateNode(
   node: ZuxNode,
-  request: ZuxNodeUpdateArguments,
-  tracker: ZuxNodeChangeTracker,
+  names: Set<string>,
+  collectionChanges?: Map<string, ZuxCollectionChange>,
 ): VisitResult {
   const previousState = node.getState();
   const wasShown = isShown(node);
-  const names = request.getAffectedAttributes(node.getId())!;
-  const change = node.updateAttributes(names, request.getCollectionChanges(node.getId()));
+  const change = node.updateAttributes(names, collectionChanges);
   if (node.getState() === UNRENDERED) {
     tracker.addChangeResult(node, previousState, change, wasShown ? RERENDER : NONE);
     return VisitResult.REJECT;
@@ -74,7 +91,8 @@ function updateNode(
   const result = startsAnew ? RERENDER : node.updateChildren(change);
   const hasNoRows = !startsAnew && node.getState() === INITIAL;
   tracker.addChangeResult(node, previousState, change, result);
-  if (!hasNoRows && result !== REPLACE) {
+  // With nothing to do there are no new nodes either, and a list would be walked through for nothing.
+  if (!hasNoRows && result !== REPLACE && result !== NONE) {
     node.visit(new VisitContext(), buildVisitCallback);
   }
   const state = node.getState();
@@ -92,7 +110,7 @@ function isShown(node: ZuxNode): boolean {
 }
 
 /** Makes nodes anew from their tags, each while the variables of its row are set. */
-function recreateNodes(tracker: ZuxNodeChangeTracker): void {
+function recreateNodes(): void {
   const parents = new Set(tracker.nodesToRecreate.map(({ parent }) => parent as ZuxNode));
   visitNodes([...parents], (parent) => {
     for (const old of tracker.nodesToRecreate.filter((node) => node.parent === parent)) {
@@ -111,7 +129,7 @@ function recreateNodes(tracker: ZuxNodeChangeTracker): void {
   });
 }
 
-function applyChange(node: ZuxNode, tracker: ZuxNodeChangeTracker): VisitResult {
+function applyChange(node: ZuxNode): VisitResult {
   const result = tracker.getChangeResult(node);
   perf.trace('applyRenderChanges', `${node.getId()} result: ${result}`);
   if (result === REFRESH) {

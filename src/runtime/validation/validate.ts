@@ -11,6 +11,7 @@ import {
 import { addMessage } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
+import { runWhenFree } from '../update/critical-section';
 import { getElValue, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { evaluate, type ValidationResult } from './evaluate';
@@ -42,18 +43,21 @@ export function validate(command: ElementLike): Result {
       finish(true);
       return;
     }
-    let data: ValidationData;
-    try {
-      data = gatherValidationData(groups, true);
-    } catch (error) {
-      finish(false);
-      qiv.vq.internal.zux.errorHandlerImpl(null, error);
-      return;
-    }
-    sendUnsetValues(data).always(() => {
-      evaluate(() => data)
-        .done(() => finish(true))
-        .fail((result) => finish(false, result as ValidationResult));
+    // What the user has just entered may still be on its way to the model, which judges it.
+    runWhenFree(() => {
+      let data: ValidationData;
+      try {
+        data = gatherValidationData(groups, true);
+      } catch (error) {
+        finish(false);
+        qiv.vq.internal.zux.errorHandlerImpl(null, error);
+        return;
+      }
+      sendUnsetValues(data).always(() => {
+        evaluate(() => data)
+          .done(() => finish(true))
+          .fail((result) => finish(false, result as ValidationResult));
+      });
     });
   });
   return outcome;

@@ -1,11 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
+import { addVariable } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { getData, make } from '../../platform/dom';
 import { ConverterError } from '../../platform/locale';
 import { processZuxEvent, registerRenderers, validate, type ZuxNode } from '..';
 import { errorHandlerImpl } from '../messages/error-handler';
+import { enterCriticalSection, leaveCriticalSection } from '../update/critical-section';
 import { registerInputValue } from '../util/values';
 
 registerRenderers('zux', {
@@ -73,6 +75,17 @@ it.each<[string, Parameters<typeof tryCommand>, string[]]>([
   ],
 ])('a command that %s', (_case, args, expected) => {
   expect(tryCommand(...args)).toEqual(expected);
+});
+
+it('judges a value once the model has got it', () => {
+  const scope = { unsetList: [], invalidList: complaint('ERROR') };
+  const command = showForm('<zux:validationBehavior group="two"/>', scope);
+  const goAhead = vi.fn();
+  enterCriticalSection();
+  validate(command).done(goAhead);
+  addVariable('validationScope', { unsetList: [], invalidList: {} });
+  leaveCriticalSection();
+  expect(goAhead).toHaveBeenCalledOnce();
 });
 
 it('tells everything in one box, under the most severe title, until OK', async () => {

@@ -12,7 +12,7 @@ export const texts = {
   van: say('My van', 'سيارتي'),
   settings: say('Settings', 'الإعدادات'),
   call: say('Call', 'اتصال'),
-  putOff: say('Put off until tomorrow', 'تأجيل إلى الغد'),
+  putOff: say('Put off by a day', 'تأجيل يومًا واحدًا'),
   cancel: say('Cancel', 'إلغاء'),
 
   // A job
@@ -85,8 +85,10 @@ export const texts = {
   tellCustomers: say('Tell customers when I set off', 'إبلاغ العملاء عند انطلاقي'),
   reminder: say('Reminder', 'التذكير'),
   save: say('Save', 'حفظ'),
+  saved: say('Saved', 'آخر حفظ'),
 
   // The van
+  vanSections: say('Sections', 'الأقسام'),
   vanParts: say('Parts', 'القطع'),
   vanTools: say('Tools', 'الأدوات'),
   vanVehicle: say('Vehicle', 'المركبة'),

@@ -89,7 +89,6 @@ planTimes();
 export const day = {
   jobs,
   statuses,
-  date: new Date(),
   isSorting: false,
   jobId: jobs.rows[0].id,
   get job() {
@@ -113,8 +112,10 @@ export const day = {
     jobs.move(rowKeyMoved, rowKeyInsertedBefore);
     planTimes();
   },
+  /** The job becomes the first one of the next day. */
   putOff() {
-    jobs.move(this.jobId, jobs.rows[TIMES.length + 1]?.id);
+    const days = Math.floor(jobs.keys().indexOf(this.jobId) / TIMES.length);
+    jobs.move(this.jobId, jobs.rows[(days + 1) * TIMES.length + 1]?.id);
     planTimes();
   },
   arrive() {
@@ -122,6 +123,7 @@ export const day = {
   },
   reopen() {
     this.job.status = 'working';
+    return '__back';
   },
   /** The outcome: back to the list, or the end of the day. */
   finish(reportNumber) {

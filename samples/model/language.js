@@ -8,7 +8,7 @@ export const say = (english, arabic) => (isArabic ? arabic : english);
 /** The same feature in the other language. */
 export const otherLanguage = {
   name: say('العربية', 'English'),
-  url: `${location.pathname}?featureRoot=/samples/next&file=jobs.zux${say('&lang=ar&dir=rtl', '&lang=en')}`,
+  url: `${location.pathname}?featureRoot=/samples&file=jobs.zux${say('&lang=ar&dir=rtl', '&lang=en')}`,
 };
 
 /** Items of a select: [[value, English, Arabic], ...]. */

@@ -10,7 +10,7 @@ const weekdays = [1, 2, 3, 4, 5, 6].map((day) => ({
 export const settings = {
   name: say('Sam Rivers', 'سامي منصور'),
   phone: '+44 20 7946 0184',
-  email: 'sam@fieldservice.example',
+  email: 'sam@service.example',
   days: [1, 2, 3, 4, 5],
   weekdays,
   sharesPosition: true,

@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { send, touch } from '../../../test/touch';
+import { addVariable } from '../../core';
+import { byId, getData } from '../../platform/dom';
+import { MoveEvent, SelectionEvent } from '../../runtime';
+import '../common';
+import '../../css/core.css';
+import '../../css/list-view.css';
+import '.';
+
+/** What the runtime was asked to do: type of the event, the node's row, and what the event tells. */
+const events: unknown[][] = [];
+
+beforeEach(() => {
+  events.length = 0;
+  const runtime = qiv.vq.internal.zux;
+  runtime.setVqContextInstance({ itemId: 1, viewId: 'jobs', zuxPage: 'jobs.zux' });
+  const process = runtime.processZuxEventImplSerial;
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
+    const [node, type, , , event] = args;
+    if (event instanceof SelectionEvent) events.push([type, event.oldRowKey, event.selectedRowKeys]);
+    else if (event instanceof MoveEvent) events.push([type, event.rowKeyMoved, event.rowKeyInsertedBefore]);
+    else events.push([type, (node as { key: unknown }).key]);
+    process(...args);
+  });
+  vi.spyOn(qiv.vq.api.zux, 'doNavigation');
+  addVariable('jobs', ['a', 'b', 'c', 'd', 'e']);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+/** A row that waits for a vertical swipe as well. */
+const ITEM =
+  '<zux:listItem><zux:setPropertyListener type="swipeDown"/><zux:outputText value="#{job}"/></zux:listItem>';
+const show = (attributes = '', item = ITEM) => {
+  showPage(
+    `<zux:listView id="list" value="#{jobs}" var="job" inlineStyle="height: 280px" ${attributes}>${item}</zux:listView>`,
+  );
+  return byId('list')!;
+};
+const texts = (list: Element) => [...list.children].map(({ textContent }) => textContent).join('');
+const selected = (list: Element) =>
+  [...list.querySelectorAll('.zux-listItem-selected')].map(({ textContent }) => textContent).join('');
+
+it('marks the tapped row, runs its action and tells which row was selected before', () => {
+  const list = show('maxRows="3" fetchSize="1"');
+  touch(list.children[1]);
+  touch(list.children[2]);
+  expect(selected(list)).toBe('c');
+  touch(list.children[3]);
+  touch(list.children[0]);
+  expect(events).toEqual([
+    ['action', 1],
+    ['selection', 0, [1]],
+    ['action', 2],
+    ['selection', 1, [2]],
+    ['selection', 2, undefined],
+    ['action', 0],
+    ['selection', undefined, [0]],
+  ]);
+});
+
+it('does nothing but tell while the rows are edited', () => {
+  const list = show('editMode="true"');
+  touch(list.children[1]);
+  expect([selected(list), events]).toEqual(['', [['selection', 0, [1]]]]);
+});
+
+it('leaves the rows of an inner list to that list', () => {
+  const inner = '<zux:listView id="inner"><zux:listItem id="in"/></zux:listView>';
+  const list = show('', `<zux:listItem>${inner}</zux:listItem>`);
+  const [first] = list.querySelectorAll('.zux-listView');
+  touch(first.children[0]);
+  expect(events.map(([type]) => type)).toEqual(['action', 'selection']);
+  expect(list.querySelectorAll('.zux-listItem-selected')).toHaveLength(1);
+});
+
+it('raises a swipe on the row where a child tag waits for it', () => {
+  const listener = '<zux:setPropertyListener from="#{job}" to="#{done}" type="swipeStart"/>';
+  const list = show('', `<zux:listItem>${listener}</zux:listItem>`);
+  const { y } = list.children[2].getBoundingClientRect();
+  touch(list.children[2], [200, y + 9], [150, y + 9], [100, y + 9]);
+  expect(events).toEqual([['swipeLeft', 2]]);
+});
+
+/** Drags the row by its handle until its middle is there, in rows from the top. */
+const drag = (list: HTMLElement, from: number, to: number, end = 'touchend') => {
+  const handle = list.children[from].querySelector('.zux-listItem-handle')!;
+  const { top, height } = list.children[0].getBoundingClientRect();
+  const at = (rows: number): [number, number] => [300, top + height * rows];
+  send(handle, 'touchstart', at(from + 0.5));
+  for (const rows of [from + 0.7, (from + to) / 2, to]) send(handle, 'touchmove', at(rows));
+  expect([window.androidHackForListViewReorder, list.querySelectorAll('.move').length]).toEqual([true, 1]);
+  send(handle, end, at(to));
+};
+
+it.each([
+  [2, 0.8, 'acbde', ['move', 2, 1]],
+  [1, 3.7, 'acdbe', ['move', 1, 4]],
+  [1, 9, 'acdeb', ['move', 1, undefined]],
+  [3, -2, 'dabce', ['move', 3, 0]],
+  [2, 2.6, 'abcde', ['move', 2, 3]],
+])('moves row %i to %f', (from, to, order, event) => {
+  const list = show('editMode="true"');
+  drag(list, from, to);
+  expect([texts(list), events]).toEqual([order, [event]]);
+  expect(list.querySelector('.move, .zux-listItem-drop-spacer')).toBe(null);
+  expect([window.androidHackForListViewReorder, list.getAttribute('data-stop')]).toEqual([null, 'true']);
+});
+
+it('puts the row back when the web view takes the touch away', () => {
+  const list = show('editMode="true"');
+  drag(list, 1, 3.7, 'touchcancel');
+  expect([texts(list), events, window.androidHackForListViewReorder]).toEqual(['abcde', [], null]);
+});
+
+it('forgets a move whose row is drawn anew meanwhile', async () => {
+  const list = show('editMode="true"');
+  const handle = list.children[1].querySelector('.zux-listItem-handle')!;
+  const { y } = handle.getBoundingClientRect();
+  send(handle, 'touchstart', [300, y + 20]);
+  send(handle, 'touchmove', [300, y + 60]);
+  getData(list.children[1], 'zuxNode')!.rerenderNode();
+  send(handle, 'touchend', [300, y + 60]);
+  await vi.waitFor(() => expect(list.children).toHaveLength(5));
+  expect([texts(list), window.androidHackForListViewReorder]).toEqual(['abcde', null]);
+});

@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
+import { useJava } from '../../core/java.fixture';
+import '../common';
+import '.';
+import { setCollection, toProviders } from './collection.fixture';
+
+const calls = useJava();
+const textOf = (value: string) => `<zux:outputText value="${value}"/>`;
+const repeat = (value: string, content: string) =>
+  `<zux:iterator value="#{${value}}" var="row">${content}</zux:iterator>`;
+
+it('repeats its children in its own place, for rows that are null too', () => {
+  const page = showPage(
+    `<zux:view>${textOf('-')}${repeat('list', textOf('#{row}') + textOf(','))}</zux:view>`,
+    {
+      list: ['a', null, null, 0],
+    },
+  );
+  expect(page.textContent).toBe('-a,,,0,');
+  expect(new Set([...page.querySelectorAll('[id]')].map(({ id }) => id)).size).toBe(11);
+});
+
+it('gives a variable its former value back', () => {
+  const lists = [
+    { name: 'A', parts: [{ name: 'a1' }, { name: 'a2' }] },
+    { name: 'B', parts: null },
+  ];
+  addVariable('row', 'page');
+  const page = showPage(repeat('lists', repeat('row.parts', textOf('#{row.name}')) + textOf('#{row.name}')), {
+    lists,
+  });
+  expect(page.textContent).toBe('a1a2AB');
+  expect(getLocalValue('#{row}')).toBe('page');
+});
+
+it('waits for all rows of a collection, and draws changed ones anew', () => {
+  const rows = [{ name: 'a' }, { name: 'b' }, { name: 'c' }];
+  setCollection('parts', rows, 1);
+  const page = showPage(`<zux:view>${repeat('parts.collectionModel', textOf('#{row.name}'))}</zux:view>`);
+  calls[0].succeed(toProviders(rows.slice(1), 1));
+  expect(page.textContent).toBe('abc');
+  processDataChangeEvent({ providerChanges: { parts: { providers: { update: { K1: { name: 'B' } } } } } });
+  expect(page.textContent).toBe('aBc');
+});

@@ -1,0 +1,224 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { addVariable, processDataChangeEvent } from '../../core';
+import { getInfoString } from '../../core/base';
+import { useJava } from '../../core/java.fixture';
+import { byId } from '../../platform/dom';
+import { setClientState } from '../../runtime';
+import '../common';
+import '.';
+import { collectionModel, setCollection, toProviders } from './collection.fixture';
+
+const calls = useJava();
+const ITEM = '<zux:listItem id="item"><zux:outputText id="name" value="#{job.name}"/></zux:listItem>';
+const MORE = getInfoString('ZUXInfoBundle', 'zux_listView_MSG_LOAD_MORE_ROWS');
+
+const makeRows = (count: number, start = 0) =>
+  Array.from({ length: count }, (_, index) => ({ name: `n${start + index}` }));
+const namesOf = (count: number) => makeRows(count).map(({ name }) => name);
+const showList = (attributes = '', content = ITEM) =>
+  showPage(
+    `<zux:listView id="list" value="#{jobs.collectionModel}" var="job" ${attributes}>${content}</zux:listView>`,
+  );
+const list = () => byId('list')!;
+const texts = () => [...list().children].map(({ textContent }) => textContent);
+const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
+const update = (...changed: number[]) => {
+  const rows = Object.fromEntries(changed.map((index) => [`K${index}`, { name: `new ${index}` }]));
+  processDataChangeEvent({ providerChanges: { jobs: { providers: { update: rows } } } });
+};
+const loadMore = () => touch(list().querySelector('.zux-listItem-moreRows')!);
+
+beforeEach(() => {
+  qiv.vq.internal.zux.setVqContextInstance({ itemId: 1, viewId: 'jobs', zuxPage: 'jobs.zux' });
+});
+
+it('draws the rows between its facets', () => {
+  setCollection('jobs', makeRows(1));
+  const facet = (name: string) => `<zux:facet name="${name}"><zux:outputText value="${name}"/></zux:facet>`;
+  showList('maxRows="0" fetchSize="1"', facet('header') + ITEM + facet('footer'));
+  expect(texts()).toEqual(['header', MORE, 'footer']);
+  loadMore();
+  expect(texts()).toEqual(['header', 'n0', 'footer']);
+  const row = list().children[1];
+  expect([row.id, row.getAttribute('data-listViewRk'), row.getAttribute('role')]).toEqual([
+    'list:K0:item',
+    'K0',
+    'button listitem',
+  ]);
+});
+
+describe('shows page by page', () => {
+  it.each([
+    ['', 30, []],
+    ['fetchSize="0"', 25, [30]],
+    ['fetchSize="-3"', 30, []],
+    ['fetchSize="many"', 30, []],
+    ['fetchSize="12 rows"', 12, [24, 30]],
+    ['maxRows="10"', 10, [30]],
+    ['maxRows="10" fetchSize="5"', 10, [15, 20, 25, 30]],
+    ['maxRows="all" fetchSize="29"', 29, [30]],
+    ['maxRows="30" fetchSize="5"', 30, []],
+  ])('with %s', (attributes, first, next) => {
+    setCollection('jobs', makeRows(30));
+    showList(attributes);
+    for (const count of [first, ...next]) {
+      expect(texts()).toEqual(count < 30 ? [...namesOf(count), MORE] : namesOf(30));
+      if (count < 30) loadMore();
+    }
+  });
+
+  it('as many rows as an expression says, each once', () => {
+    setCollection('jobs', makeRows(6));
+    addVariable('shown', 2);
+    showList('maxRows="#{shown}"');
+    const first = list().firstElementChild;
+    for (const count of [3, '5']) change({ shown: count });
+    expect(texts()).toEqual([...namesOf(5), MORE]);
+    expect(list().firstElementChild).toBe(first);
+    change({ shown: 1 });
+    expect(texts()).toEqual(['n0', MORE]);
+    change({ shown: 2, 'jobs.collectionModel': collectionModel('jobs', makeRows(3)) });
+    expect(texts()).toEqual(['n0', 'n1', MORE]);
+  });
+
+  it('after fetching what is missing, also when the first attempt fails', () => {
+    setCollection('jobs', makeRows(8), 2);
+    showList('fetchSize="3"');
+    expect(document.querySelector('#list')).toBe(null);
+    calls[0].succeed(toProviders(makeRows(2, 2), 2));
+    expect(texts()).toEqual([...namesOf(3), MORE]);
+    loadMore();
+    calls[1].fail(new Error('no connection'));
+    expect(texts()).toEqual([...namesOf(3), MORE]);
+    loadMore();
+    calls[2].succeed(toProviders(makeRows(4, 4), 4));
+    expect(texts()).toEqual([...namesOf(6), MORE]);
+    expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+  });
+
+  it('and again as many when the user comes back, at the same place', () => {
+    setCollection('jobs', makeRows(30));
+    const attributes = 'fetchSize="10" inlineStyle="height: 100px; overflow: auto"';
+    showList(attributes);
+    loadMore();
+    list().scrollTop = 50;
+    const node = qiv.vq.api.zux.getPageRootNode()!.getChildren()[0];
+    node.getTypeHandler()!.preDestroy!([list()] as never, node);
+    showList(attributes);
+    expect(texts()).toEqual([...namesOf(20), MORE]);
+    expect(list().scrollTop).toBe(50);
+  });
+
+  it('and as many of the rows that come in their place', () => {
+    setCollection('jobs', makeRows(30));
+    showList('fetchSize="10"');
+    loadMore();
+    change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(29, 1)) });
+    expect(texts()).toHaveLength(21);
+  });
+});
+
+describe('follows the model', () => {
+  beforeEach(() => setCollection('jobs', makeRows(4)));
+
+  it('in changed rows alone', () => {
+    showList('maxRows="3"');
+    const before = [...list().children];
+    update(1, 2);
+    expect(texts()).toEqual(['n0', 'new 1', 'new 2', MORE]);
+    expect([list().children[0], list().children[3]]).toEqual([before[0], before[3]]);
+  });
+
+  it('when other rows come', () => {
+    showList('maxRows="3"');
+    change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(2, 7)) });
+    expect(texts()).toEqual(['n7', 'n8']);
+    change({ 'jobs.collectionModel': null });
+    expect(texts()).toEqual([]);
+  });
+
+  it('when it is edited in the same moment', () => {
+    addVariable('isEdited', false);
+    showList('editMode="#{isEdited}"');
+    processDataChangeEvent({
+      variableChanges: { isEdited: true },
+      providerChanges: { jobs: { providers: { update: { K0: { name: 'new' } } } } },
+    });
+    expect(texts()[0]).toBe('new');
+    expect(list().querySelectorAll('.zux-listItem-handle')).toHaveLength(4);
+  });
+});
+
+it('numbers the rows that stand in the page, and marks the selected one also when it is drawn alone', () => {
+  addVariable('title', 'first');
+  const item = (text: string) => `<zux:listItem inlineStyle="${text}"/>`;
+  showPage(`<zux:listView id="list">${item('')}${item('order: #{title}')}</zux:listView>`);
+  touch(list().children[1]);
+  change({ title: 2 });
+  expect([...list().children].map((row) => row.getAttribute('data-listViewRk'))).toEqual(['0', '1']);
+  expect(list().children[1].classList).toContain('zux-listItem-selected');
+});
+
+describe('dividers', () => {
+  const group = (...names: (string | null)[]) => {
+    setCollection(
+      'jobs',
+      names.map((name) => ({ name })),
+    );
+  };
+  const rows = (text: string) =>
+    [...list().children].filter((row) => row.textContent === text) as HTMLElement[];
+
+  it.each([
+    ['', ['Ann', 'Ann', 'Ada', 'Ada', 'Bob', 'Bob']],
+    ['dividerMode="firstLetter"', ['A', 'Ann', 'Ada', 'B', 'Bob']],
+    ['editMode="true"', ['Ann', 'Ada', 'Bob']],
+  ])('group rows (%s)', (attributes, expected) => {
+    group('Ann', 'Ada', 'Bob');
+    showList(`dividerAttribute="name" ${attributes}`);
+    expect(texts()).toEqual(expected);
+  });
+
+  it('read a property by its name, whatever that is', () => {
+    group('Ann');
+    addVariable('by', 'name} #{jobs');
+    showList('dividerAttribute="#{by}"');
+    expect(texts()).toEqual(['Ann']);
+  });
+
+  it('leave out rows without a value and groups without rows', () => {
+    group(null, 'Ann', 'Bob');
+    showList(
+      'dividerAttribute="name"',
+      '<zux:listItem rendered="#{job.name != \'Ann\'}"><zux:outputText value="#{job.name}"/></zux:listItem>',
+    );
+    expect(texts()).toEqual(['', 'Bob', 'Bob']);
+  });
+
+  it('open and close, and count what is under them', async () => {
+    group('Ann', 'Ada', 'Bob', 'Bea');
+    const attributes =
+      'collapsibleDividers="true" collapsedDividers="AX" showDividerCount="true" maxRows="3"';
+    showList(`dividerAttribute="name" dividerMode="firstLetter" ${attributes}`);
+    const isHidden = () => ['Ann', 'Ada', 'Bob'].map((name) => rows(name)[0].style.display === 'none');
+    expect(texts()).toEqual(['A2', 'Ann', 'Ada', 'B1', 'Bob', MORE]);
+    expect(isHidden()).toEqual([true, true, false]);
+    touch(rows('A2')[0]);
+    touch(rows('B1')[0]);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(isHidden()).toEqual([false, false, true]);
+    loadMore();
+    expect(texts().slice(3)).toEqual(['B2', 'Bob', 'Bea']);
+    expect(rows('Bea')[0].style.display).toBe('none');
+  });
+});
+
+it('draws without a view that could keep its state', () => {
+  qiv.vq.internal.zux._nonOrwickClientStateMap = null;
+  expect(() => setClientState('list', {})).toThrow();
+  setCollection('jobs', makeRows(2));
+  showList();
+  expect(texts()).toEqual(namesOf(2));
+});

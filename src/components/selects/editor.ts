@@ -1,0 +1,33 @@
+import {
+  isValueTrue,
+  processZuxEvent,
+  type Renderer,
+  registerInputValue,
+  ValueChangeEvent,
+  type ZuxNode,
+} from '../../runtime';
+import type { Field } from '../common';
+
+/** The user's choice goes to the attribute "value". */
+export const takesInput: Pick<Renderer, 'createChildrenNodes'> = {
+  createChildrenNodes(node) {
+    registerInputValue(node, 'value');
+    return false;
+  },
+};
+
+/** What screen readers are told of the editor besides its value. */
+export function describeState(node: ZuxNode, { isReadOnly, isDisable }: Field) {
+  return {
+    'aria-readonly': isReadOnly ? 'true' : null,
+    'aria-required': isValueTrue(node.getAttribute('required')) ? 'true' : null,
+    'aria-disabled': isDisable ? 'true' : null,
+  };
+}
+
+/** Tells the page of the user's choice. */
+export function raiseValueChange(node: ZuxNode, oldValue: unknown, newValue: unknown): void {
+  // Validation reads the node, and the model hears of the new value only when its turn comes.
+  node.setAttributeResolvedValue('value', newValue);
+  processZuxEvent(node, 'valueChange', 'value', newValue, new ValueChangeEvent(oldValue, newValue));
+}

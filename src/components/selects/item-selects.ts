@@ -1,0 +1,132 @@
+import { ElementSet, make, setData } from '../../platform/dom';
+import { acceptEvent, applyRequiredMarker, type ZuxNode } from '../../runtime';
+import { createField, type Field, labelIdOf } from '../common';
+import { describeState, raiseValueChange } from './editor';
+import { collectSelectItems, itemValueOf, type SelectItem } from './items';
+import { isSameValue, labelOf, labelsOf, toList } from './values';
+
+const CHOSEN = 'zux-selected';
+
+export function createSelectOneButton(node: ZuxNode): HTMLElement {
+  const field = createField(node);
+  const items = collectSelectItems(node);
+  const isVertical = node.getAttribute('layout') === 'vertical';
+  field.fieldRoot.classList.toggle('vertical', isVertical);
+  const width = isVertical ? null : `width: ${99 / items.length}%`;
+  const attributes = { role: 'listbox', 'aria-multiselectable': 'false' };
+  return fillSingleSelect(node, field, attributes, items, ({ label }, isChosen) =>
+    make('div', { role: 'option', 'aria-selected': String(isChosen), style: width }, label),
+  );
+}
+
+export function createSelectOneRadio(node: ZuxNode): HTMLElement {
+  const field = createField(node);
+  const items = collectSelectItems(node);
+  return fillSingleSelect(node, field, { role: 'radiogroup' }, items, ({ label }, isChosen) =>
+    make(
+      'div',
+      { role: 'radio', 'aria-checked': String(isChosen) },
+      make('div', { class: 'radio' }, label, make('div', { class: 'checkmark' })),
+    ),
+  );
+}
+
+function fillSingleSelect(
+  node: ZuxNode,
+  field: Field,
+  attributes: Record<string, string>,
+  items: SelectItem[],
+  makeItem: (item: SelectItem, isChosen: boolean) => HTMLElement,
+): HTMLElement {
+  const editor = make('div', {
+    class: field.isReadOnly ? 'readOnlyLabel' : 'selectItemsContainer',
+    'aria-labelledby': labelIdOf(node),
+    ...attributes,
+    ...describeState(node, field),
+  });
+  const value = node.getAttribute('value');
+  if (field.isReadOnly) {
+    editor.textContent = labelOf(items, value);
+  } else {
+    for (const item of items) {
+      const isChosen = isSameValue(item.value, value);
+      editor.append(markItem(makeItem(item, isChosen), item, isChosen));
+    }
+    chooseOnTap(field, editor, (item) => {
+      const former = editor.querySelector<HTMLElement>(`.${CHOSEN}`);
+      former?.classList.remove(CHOSEN);
+      item.classList.add(CHOSEN);
+      if (item.role === 'radio') {
+        former?.setAttribute('aria-checked', 'false');
+        item.setAttribute('aria-checked', 'true');
+      }
+      raiseValueChange(node, former ? itemValueOf(former) : undefined, itemValueOf(item));
+    });
+  }
+  field.fieldValue.append(editor);
+  applyRequiredMarker(node, field);
+  return field.fieldRoot;
+}
+
+export function createSelectManyCheckbox(node: ZuxNode): HTMLElement {
+  const field = createField(node);
+  const items = collectSelectItems(node);
+  const value = node.getAttribute('value') ?? null;
+  // Here null is a value like others, which an item may stand for.
+  const values = value === null ? [null] : toList(value);
+  field.fieldValue.append(
+    field.isReadOnly
+      ? make('div', { class: 'readOnlyLabel' }, labelsOf(items, values))
+      : createCheckboxes(node, field, items, values),
+  );
+  applyRequiredMarker(node, field);
+  return field.fieldRoot;
+}
+
+function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], values: unknown[]): HTMLElement {
+  const checkboxes = items.map((item, index) => {
+    const isChosen = values.includes(item.value);
+    const textId = `${node.getId()}:${index}::txt`;
+    const box = make(
+      'div',
+      {
+        class: 'checkbox',
+        role: 'checkbox',
+        'aria-checked': String(isChosen),
+        'aria-labelledby': textId,
+        ...describeState(node, field),
+      },
+      make('div', { class: 'img-check' }),
+    );
+    const text = make('div', { class: 'checkbox-text', id: textId }, item.label);
+    return markItem(make('div', null, box, text), item, isChosen);
+  });
+  const container = make('div', { class: 'selectItemsContainer' }, ...checkboxes);
+  const readValues = () =>
+    checkboxes.filter((checkbox) => checkbox.classList.contains(CHOSEN)).map(itemValueOf);
+  chooseOnTap(field, container, (checkbox) => {
+    const formerValues = readValues();
+    checkbox.classList.toggle(CHOSEN);
+    raiseValueChange(node, formerValues, readValues());
+  });
+  return container;
+}
+
+function markItem(element: HTMLElement, item: SelectItem, isChosen: boolean): HTMLElement {
+  element.classList.add('zux-selectItem');
+  element.classList.toggle(CHOSEN, isChosen);
+  setData(element, 'labelValue', item);
+  return element;
+}
+
+function chooseOnTap(field: Field, container: HTMLElement, choose: (item: HTMLElement) => void): void {
+  if (!field.isDisable) {
+    new ElementSet(container).tap('.zux-selectItem', (event, item) => {
+      // The row that the select may stand in isn't meant.
+      event.stopPropagation();
+      if (acceptEvent()) {
+        choose(item);
+      }
+    });
+  }
+}

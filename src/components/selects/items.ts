@@ -1,0 +1,68 @@
+import { getInfoString } from '../../core/base';
+import { getData } from '../../platform/dom';
+import {
+  getObjectValue,
+  getTextValue,
+  isDesignTime,
+  VisitContext,
+  VisitResult,
+  type ZuxNode,
+} from '../../runtime';
+
+export interface SelectItem {
+  label: string;
+  /** What it stands for, in the model's own type. */
+  value: unknown;
+}
+
+declare module '../../platform/dom/element-data' {
+  interface ElementData {
+    labelValue: SelectItem;
+  }
+}
+
+/** What there is to choose from, by the tags inside the select. */
+export function collectSelectItems(select: ZuxNode): SelectItem[] {
+  const items: SelectItem[] = [];
+  const add = (label: unknown, value: unknown) => {
+    const text = getTextValue(label);
+    // Names that begin with a dot are notes on the model's values.
+    if (text && !text.startsWith('.')) {
+      items.push({ label: text, value: getObjectValue(value) });
+    }
+  };
+  select.visitChildren(new VisitContext(), (_context, node) => {
+    if (!node.isRendered()) {
+      return VisitResult.REJECT;
+    }
+    const name = node.getTag().getPrefixedName();
+    if (name === 'zux:selectItem') {
+      add(node.getAttribute('label'), node.getAttribute('value'));
+    } else if (name === 'zux:selectItems') {
+      for (const [label, value] of readItems(node)) {
+        add(label, value);
+      }
+    }
+    return VisitResult.ACCEPT;
+  });
+  return items;
+}
+
+function readItems(node: ZuxNode): [label: unknown, value: unknown][] {
+  if (isDesignTime()) {
+    return [1, 2, 3].map((number) => [
+      getInfoString('ZUXInfoBundle', 'zux_selectManyCheckbox_ITEM_LABEL', number) || `Item ${number}`,
+      number,
+    ]);
+  }
+  const value = node.getAttribute('value');
+  if (Array.isArray(value)) {
+    return (value as (Partial<SelectItem> | null)[]).map((item) => [item?.label, item?.value]);
+  }
+  return typeof value === 'object' && value ? Object.entries(value) : [];
+}
+
+/** The value behind an element that stands for an item. */
+export function itemValueOf(element: HTMLElement): unknown {
+  return getData(element, 'labelValue')?.value;
+}

@@ -1,0 +1,71 @@
+import { getInfoString } from '../../core/base';
+import { byId, ElementSet, getData, make, setData } from '../../platform/dom';
+import { acceptEvent, getTextValue, type ZuxNode } from '../../runtime';
+import { adoptPicker, setOpenPicker } from '../common';
+import { createChoiceField } from './choice-field';
+import { raiseValueChange } from './editor';
+import { collectSelectItems } from './items';
+import { openPicker } from './picker';
+import { toList } from './values';
+
+const CHOICE = 'zux-selectManyChoice-root';
+
+/** Shows what is chosen; a tap on it opens the picker. */
+export function createPickerField(node: ZuxNode): HTMLElement {
+  const { field, items } = createChoiceField(node);
+  const { fieldRoot, isReadOnly, isDisable } = field;
+  const fieldId = node.getId();
+  const mode = isReadOnly ? '-readOnly' : '';
+  const text = make('span', { class: `zux-selectManyChoice-text${mode}` });
+  const choice = make('div', { class: `${CHOICE}${mode}` }, text);
+  showChoice(choice, node.getAttribute('value'), node);
+  if (!isReadOnly) {
+    const icon = make('div', { class: 'zux-selectManyChoice-iconStyle' }, '...');
+    choice.append(make('div', { class: 'zux-selectManyChoice-iconWrapper' }, icon));
+  }
+  if (isDisable) {
+    fieldRoot.setAttribute('aria-disabled', 'true');
+    fieldRoot.classList.add('zux-disabled');
+  } else if (!isReadOnly) {
+    new ElementSet(choice).tap((event) => {
+      // The row that the select may stand in isn't meant.
+      event.stopPropagation();
+      if (!acceptEvent()) {
+        return;
+      }
+      const title = getTextValue(node.getAttribute('label'));
+      const values = toList(getData(choice, 'value'));
+      const close = openPicker(title, items, values, (chosen) => setChoice(fieldId, chosen));
+      setOpenPicker({ fieldId, trigger: choice, close });
+    });
+  }
+  adoptPicker(fieldId, choice);
+  field.fieldValue.append(choice);
+  return fieldRoot;
+}
+
+/** The field may have been drawn anew since the picker was opened. */
+function setChoice(fieldId: string, values: unknown[]): void {
+  const field = byId(fieldId);
+  const node = field && getData(field, 'zuxNode');
+  const choice = field?.querySelector<HTMLElement>(`.${CHOICE}`);
+  if (node && choice) {
+    const oldValue = getData(choice, 'value');
+    showChoice(choice, values, node);
+    raiseValueChange(node, oldValue, values);
+  }
+}
+
+function showChoice(choice: HTMLElement, value: unknown, node: ZuxNode): void {
+  setData(choice, 'value', value);
+  _updateText(choice.firstElementChild as HTMLElement, value, node);
+}
+
+function _updateText(text: HTMLElement, value: unknown, node: ZuxNode): void {
+  const values = toList(value);
+  const key = 'zux_selectManyChoice_LABEL_SELECTED_ITEM_COUNT';
+  text.textContent =
+    values.length > 1
+      ? getInfoString('ZUXInfoBundle', key, values.length)
+      : (collectSelectItems(node).find((item) => values.includes(item.value))?.label ?? '');
+}

@@ -1,0 +1,51 @@
+import { make } from '../../platform/dom';
+import { acceptEvent, agent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
+import { closePickerOf } from '../common';
+import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
+import { raiseValueChange, takesInput } from './editor';
+import { itemValueOf } from './items';
+import { createPickerField } from './picker-field';
+import { labelsOf, toList } from './values';
+
+/** Several values: by the web view's own control, on Android by a picker. */
+export const selectManyChoice: Renderer<HTMLElement> = {
+  ...takesInput,
+
+  create: (node) => (agent.type === 'Android' ? createPickerField(node) : createNativeField(node)),
+
+  preDestroy([field]) {
+    // Not every web view does it by itself; what has been chosen would go with the element.
+    field.querySelector('select')?.blur();
+    closePickerOf(field);
+  },
+};
+
+function createNativeField(node: ZuxNode): HTMLElement {
+  const { field, items } = createChoiceField(node);
+  const attributes = { ...describeChoice(node, field), 'aria-multiselectable': 'true' };
+  const values = toList(node.getAttribute('value'));
+  if (field.isReadOnly) {
+    field.fieldValue.append(make('div', attributes, labelsOf(items, values)));
+  } else {
+    const select = make('select', { ...attributes, multiple: 'multiple' });
+    select.append(...items.map((item) => makeOption(item, values.includes(item.value))));
+    trackFocus(select, field.isDisable ? undefined : commitOnBlur(node, select));
+    field.fieldValue.append(select);
+  }
+  applyRequiredMarker(node, field);
+  return field.fieldRoot;
+}
+
+/** Every blur commits, also one that has changed nothing. */
+function commitOnBlur(node: ZuxNode, select: HTMLSelectElement): () => void {
+  let shown = node.getAttribute('value');
+  return () => {
+    const oldValue = node.getAttribute('value');
+    const isTouched = [...select.options].some((option) => option.selected !== option.defaultSelected);
+    // Some web views also blur what is drawn anew: that must not take back what the model has just brought.
+    if (acceptEvent() && (isTouched || oldValue === shown)) {
+      shown = [...select.selectedOptions].map(itemValueOf);
+      raiseValueChange(node, oldValue, shown);
+    }
+  };
+}

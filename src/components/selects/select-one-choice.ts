@@ -1,0 +1,54 @@
+import { getData, listen, make, setData } from '../../platform/dom';
+import { acceptEvent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
+import type { Field } from '../common';
+import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
+import { raiseValueChange, takesInput } from './editor';
+import { itemValueOf, type SelectItem } from './items';
+import { isSameValue, labelOf } from './values';
+
+/** One value by the web view's own drop-down. */
+export const selectOneChoice: Renderer = {
+  ...takesInput,
+
+  create(node) {
+    const { field, items } = createChoiceField(node);
+    field.fieldValue.append(
+      field.isReadOnly
+        ? make('div', describe(node, field), labelOf(items, node.getAttribute('value')))
+        : createSelect(node, field, items),
+    );
+    applyRequiredMarker(node, field);
+    return field.fieldRoot;
+  },
+};
+
+function describe(node: ZuxNode, field: Field) {
+  return { ...describeChoice(node, field), 'aria-multiselectable': 'false' };
+}
+
+function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSelectElement {
+  const select = make('select', describe(node, field));
+  const { fieldRoot } = field;
+  // Else the web view shows the first item where none is chosen, and choosing that one is no change.
+  let chosenIndex = -1;
+  items.forEach((item, index) => {
+    const isChosen = isSameValue(item.value, node.getAttribute('value'));
+    select.append(makeOption(item, isChosen));
+    if (isChosen) {
+      chosenIndex = index;
+      setData(fieldRoot, '_oldValue', item.value);
+    }
+  });
+  select.selectedIndex = chosenIndex;
+  trackFocus(select);
+  listen(select, 'change', () => {
+    const [option] = select.selectedOptions;
+    if (option && acceptEvent()) {
+      const value = itemValueOf(option);
+      const oldValue = getData(fieldRoot, '_oldValue');
+      setData(fieldRoot, '_oldValue', value);
+      raiseValueChange(node, oldValue, value);
+    }
+  });
+  return select;
+}

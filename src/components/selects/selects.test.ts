@@ -1,0 +1,238 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
+import { byId, ElementSet, getData } from '../../platform/dom';
+import texts from '../../resource/ZUXInfoBundle.json';
+import { agent, removeZuxDomNode, type ValueChangeEvent } from '../../runtime';
+import '../common';
+import '.';
+
+const platform = agent.type;
+const events: string[] = [];
+
+beforeEach(() => {
+  Object.assign(qiv.vq.resource, { ZUXInfoBundle: texts });
+  events.length = 0;
+  const runtime = qiv.vq.internal.zux;
+  const process = runtime.processZuxEventImplSerial;
+  vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
+    const { oldValue, newValue } = args[4] as ValueChangeEvent;
+    events.push(`${JSON.stringify(oldValue)} > ${JSON.stringify(newValue)}`);
+    process(...args);
+  });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  agent.type = platform;
+});
+
+const colors = [
+  { label: 'Red', value: 1 },
+  { label: 'Green', value: 2 },
+  { label: 'Blue', value: 3 },
+];
+
+/** Draws a select over the three colours; what it shows is read anew each time. */
+function showSelect(tag: string, v: unknown, attributes = '', items: unknown = colors) {
+  showPage(
+    `<zux:${tag} id="it" label="Colour" value="#{v}" ${attributes}><zux:selectItems value="#{items}"/></zux:${tag}>`,
+    { v, items, style: '' },
+  );
+  const find = (selector: string) => [...byId('it')!.querySelectorAll<HTMLElement>(selector)];
+  return {
+    tap: (label: string) => touch(find('.zux-selectItem').find((item) => item.textContent === label)!),
+    chosen: () => find('.zux-selected').map((item) => item.textContent),
+    text: () => find('.field-value')[0].textContent,
+    labels: () => find('.zux-selectItem').map((item) => item.textContent),
+    select: () => find('select')[0] as HTMLSelectElement,
+  };
+}
+
+function change(variable: string, value: unknown) {
+  addVariable(variable, value);
+  notifyDataChangeListeners(variable);
+}
+
+it.each([
+  ['a list', [{ label: 'Red', value: 1 }, { label: '', value: 2 }, null, { value: 3 }], ['Red']],
+  ['a map', { '.type': 'java.util.TreeMap', Red: 1, Blue: 3 }, ['Red', 'Blue']],
+  ['null', null, []],
+])('offers the items of %s', (_kind, items, labels) => {
+  expect(showSelect('selectOneRadio', 1, '', items).labels()).toEqual(labels);
+});
+
+it('offers single items that are there, and shows new ones', () => {
+  showPage(
+    `<zux:selectOneButton id="it" value="b"><zux:selectItem label="A" value="a" rendered="#{hasA}"/>
+      <zux:selectItem label="#{b}" value="b"/></zux:selectOneButton>`,
+    { hasA: false, b: 'B' },
+  );
+  expect(byId('it')!.textContent).toBe('B');
+  change('hasA', true);
+  change('b', 'Bee');
+  expect(byId('it')!.textContent).toBe('ABee');
+});
+
+it('has three items to look at in a design tool', () => {
+  showSelect('selectOneButton', 1);
+  qiv.vq.environment.profile = { dtMode: true, mockData: true };
+  getData(byId('it')!, 'zuxNode')!.rerenderNode();
+  const items = [...byId('it')!.querySelectorAll<HTMLElement>('.zux-selectItem')];
+  expect(items.map((item) => [item.textContent, item.style.width])).toEqual([
+    ['Item 1', '33%'],
+    ['Item 2', '33%'],
+    ['Item 3', '33%'],
+  ]);
+});
+
+it.each([
+  ['selectBooleanCheckbox', '.checkbox'],
+  ['selectBooleanSwitch', '.switch'],
+])('switches a %s', (tag, control) => {
+  showPage(`<zux:${tag} id="it" value="#{v}"/><zux:${tag} id="no" value="#{v}" disabled="true"/>`, {
+    v: 'true',
+  });
+  const state = () => [byId('it')!.classList.contains('on'), byId('it')!.classList.contains('off')];
+  expect(state()).toEqual([true, false]);
+  touch(byId('no')!.querySelector(control)!);
+  touch(byId('it')!.querySelector(control)!);
+  expect([state(), getLocalValue('#{v}')]).toEqual([[false, true], false]);
+  touch(byId('it')!.querySelector(control)!);
+  expect([state(), events]).toEqual([
+    [true, false],
+    ['true > false', 'false > true'],
+  ]);
+});
+
+it.each(['selectOneButton', 'selectOneRadio'])('chooses one value by a %s', (tag) => {
+  const { tap, chosen } = showSelect(tag, '2');
+  expect(chosen()).toEqual(['Green']);
+  tap('Blue');
+  expect([chosen(), getLocalValue('#{v}')]).toEqual([['Blue'], 3]);
+  // The row that the select may stand in isn't tapped.
+  const tapRow = vi.fn();
+  new ElementSet(document.body).tap(tapRow);
+  tap('Blue');
+  expect([events, tapRow.mock.calls]).toEqual([['2 > 3', '3 > 3'], []]);
+});
+
+it('chooses several values by checkboxes, in the order of the items', () => {
+  const { tap, chosen } = showSelect('selectManyCheckbox', [3, '2']);
+  expect(chosen()).toEqual(['Blue']);
+  tap('Red');
+  tap('Blue');
+  expect([chosen(), getLocalValue('#{v}')]).toEqual([['Red'], [1]]);
+  expect(events).toEqual(['[3] > [1,3]', '[1,3] > [1]']);
+});
+
+it.each([
+  ['selectBooleanSwitch', 1, 'yes'],
+  ['selectBooleanSwitch', null, 'OFF'],
+  ['selectOneButton', '2', 'Green'],
+  ['selectOneRadio', 7, ''],
+  ['selectOneChoice', 2, 'Green'],
+  ['selectManyCheckbox', [3, 1], 'Red, Blue'],
+  ['selectManyChoice', [3, 1], 'Red, Blue'],
+  ['selectManyChoice', 2, 'Green'],
+])('shows a read-only %s of %j as «%s»', (tag, value, text) => {
+  expect(showSelect(tag, value, 'readOnly="true" onLabel="yes" offLabel=""').text()).toBe(text);
+});
+
+function pick(select: HTMLSelectElement, ...indexes: number[]) {
+  select.focus();
+  [...select.options].forEach((option, index) => {
+    option.selected = indexes.includes(index);
+  });
+  select.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+it("chooses one value in the web view's list, also the first one where none was chosen", () => {
+  const { select } = showSelect('selectOneChoice', '2');
+  expect(select().selectedIndex).toBe(1);
+  pick(select(), 0);
+  expect([events, getLocalValue('#{v}')]).toEqual([['2 > 1'], 1]);
+  change('v', null);
+  expect(select().selectedIndex).toBe(-1);
+  pick(select(), 0);
+  expect(events.slice(1)).toEqual(['undefined > 1']);
+});
+
+it("commits several values of the web view's list when it is left", () => {
+  agent.type = 'iOS';
+  const { select } = showSelect('selectManyChoice', [2, 3]);
+  pick(select());
+  expect(events).toEqual([]);
+  // The tap of whatever comes next.
+  pick(select(), 0, 2);
+  select().blur();
+  select().focus();
+  select().blur();
+  expect([events, getLocalValue('#{v}')]).toEqual([
+    ['[2,3] > [1,3]', '[1,3] > [1,3]'],
+    [1, 3],
+  ]);
+});
+
+it('neither takes back what the model brings while a list has the focus, nor loses what is chosen', () => {
+  agent.type = 'iOS';
+  const { select } = showSelect('selectManyChoice', [2], 'styleClass="#{style}"');
+  select().focus();
+  change('v', [1, 2]);
+  expect([getLocalValue('#{v}'), select().selectedOptions.length]).toEqual([[1, 2], 2]);
+  pick(select(), 2);
+  change('style', 'wide');
+  expect([getLocalValue('#{v}'), select().value]).toEqual([[3], '3']);
+});
+
+/** The picker that a tap on the field opens. */
+function openPicker() {
+  touch(byId('it')!.querySelector('[class*=selectManyChoice-root]')!);
+  const find = (part: string) => [...document.querySelectorAll(`.zux-selectManyChoice-picker-${part}`)];
+  return {
+    isOpen: () => find('wrapper').length + find('modalOverlay').length === 2,
+    tap: (text: string) =>
+      touch(
+        [...find('item'), ...find('button-set'), ...find('button-cancel')].find(
+          (e) => e.textContent === text,
+        )!,
+      ),
+    ticked: () =>
+      find('item')
+        .filter((item) => item.lastElementChild!.checkVisibility())
+        .map((e) => e.textContent),
+  };
+}
+
+it('chooses several values by a picker on Android', () => {
+  agent.type = 'Android';
+  const { text } = showSelect('selectManyChoice', [3]);
+  expect(text()).toBe('Blue...');
+  const { tap, ticked, isOpen } = openPicker();
+  expect(ticked()).toEqual(['Blue']);
+  tap('Red');
+  // What is drawn anew behind the picker doesn't close it.
+  change('items', [...colors, { label: 'Grey', value: 4 }]);
+  tap('Set');
+  expect([isOpen(), text(), getLocalValue('#{v}'), events]).toEqual([
+    false,
+    '2 Items...',
+    [1, 3],
+    ['[3] > [1,3]'],
+  ]);
+
+  const second = openPicker();
+  second.tap('Grey');
+  second.tap('Cancel');
+  expect([isOpen(), openPicker().ticked(), events.length]).toEqual([false, ['Red', 'Blue'], 1]);
+  removeZuxDomNode(byId('it')!);
+  expect(isOpen()).toBe(false);
+});
+
+it.each(['Android', 'iOS'] as const)('disables a choice without items on %s', (type) => {
+  agent.type = type;
+  showSelect('selectManyChoice', [], '', null);
+  expect(byId('it')!.matches('[aria-disabled], :has(select[aria-disabled]:disabled)')).toBe(true);
+  touch(byId('it')!.querySelector('.field-value')!.firstElementChild!);
+  expect(document.querySelector('[class*=picker]')).toBeNull();
+});
