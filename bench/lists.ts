@@ -1,4 +1,4 @@
-import type { Browser, Page } from 'playwright';
+import type { Page } from 'playwright';
 import { Meter, median } from './measure';
 import type { Row } from './peers/peer';
 import type { Markup } from './row-markup';
@@ -16,17 +16,39 @@ const makeRows = (from: number, to: number, mark = ''): Row[] =>
 
 const thousand = makeRows(0, 1000);
 const more = makeRows(1000, 2000);
+const changed = makeRows(0, 1000, '!');
 
-/** Each with what is there before, and the texts that must stand in the page afterwards. */
-const OPERATIONS: { name: string; before?: string; step: string; rows: Row[]; after: Row[] }[] = [
-  { name: 'create 1,000 rows', step: 'peer.set(argument)', rows: thousand, after: thousand },
-  { name: 'replace all', step: 'peer.set(argument)', rows: more, after: more },
+interface Operation {
+  name: string;
+  /** What must be there before. */
+  before: string;
+  step: string;
+  rows: Row[];
+  /** Whose texts must stand in the page afterwards. */
+  after: Row[];
+}
+
+const OPERATIONS: Operation[] = [
+  {
+    name: 'create 1,000 rows',
+    before: 'peer.clear()',
+    step: 'peer.set(argument)',
+    rows: thousand,
+    after: thousand,
+  },
+  {
+    name: 'replace all',
+    before: 'peer.set(rows.thousand)',
+    step: 'peer.set(argument)',
+    rows: more,
+    after: more,
+  },
   {
     name: 'update every tenth',
     before: 'peer.set(rows.thousand)',
     step: 'peer.update(argument)',
-    rows: makeRows(0, 1000, '!').filter((_, i) => i % 10 === 0),
-    after: thousand.map((row, i) => (i % 10 ? row : makeRows(i, i + 1, '!')[0])),
+    rows: changed.filter((_, i) => i % 10 === 0),
+    after: thousand.map((row, i) => (i % 10 ? row : changed[i])),
   },
   {
     name: 'append 1,000',
@@ -36,24 +58,26 @@ const OPERATIONS: { name: string; before?: string; step: string; rows: Row[]; af
     after: [...thousand, ...more],
   },
   { name: 'clear', before: 'peer.set(rows.thousand)', step: 'peer.clear()', rows: [], after: [] },
-  {
-    name: 'create 10,000 rows',
-    step: 'peer.set(argument)',
-    rows: makeRows(0, 10_000),
-    after: makeRows(0, 10_000),
-  },
 ];
 
-/** Operation -> library -> milliseconds. */
-export async function measureLists(
-  browser: Browser,
-  open: OpenPage,
-): Promise<Map<string, Map<string, number>>> {
+const CREATE_MANY: Operation = {
+  name: 'create 10,000 rows',
+  before: 'peer.clear()',
+  step: 'peer.set(argument)',
+  rows: makeRows(0, 10_000),
+  after: makeRows(0, 10_000),
+};
+
+/** Opens a page with the library in it. */
+export type OpenPeer = (name: string) => Promise<Page>;
+
+/** Operation -> library -> milliseconds. The libraries take turns, each time in a fresh page. */
+export async function measureLists(openPeer: OpenPeer): Promise<Map<string, Map<string, number>>> {
   const times = new Map<string, Map<string, number[]>>();
   let markup: Markup | undefined;
   for (let round = 0; round < ROUNDS; round++) {
     for (const peer of PEERS) {
-      const page = await open(browser, peer);
+      const page = await openPeer(peer);
       if (peer === 'runtime') {
         await page.evaluate((rows) => window.peer.set(rows), makeRows(7, 8));
         markup = await page.evaluate(() => window.describeRow());
@@ -62,10 +86,10 @@ export async function measureLists(
           window.peer = startPeer(document.getElementById('rows') as HTMLElement, row);
         }, markup as Markup);
       }
-      await measureOperations(page, (name, time) => {
+      for (const [name, time] of await measureOperations(page)) {
         const byPeer = times.get(name) ?? new Map<string, number[]>();
         times.set(name, byPeer.set(peer, [...(byPeer.get(peer) ?? []), time]));
-      });
+      }
       await page.context().close();
     }
   }
@@ -74,28 +98,29 @@ export async function measureLists(
   return new Map([...times].map(([name, byPeer]) => [name, medians(byPeer)]));
 }
 
-export type OpenPage = (browser: Browser, peer: string) => Promise<Page>;
-
-async function measureOperations(page: Page, note: (name: string, time: number) => void): Promise<void> {
+async function measureOperations(page: Page): Promise<Map<string, number>> {
   const meter = await Meter.on(page);
+  const times = new Map<string, number>();
   await page.evaluate((rows) => Object.assign(window, { rows }), { thousand, more });
   for (let i = 0; i < WARM_UPS; i++) {
-    await page.evaluate('(async () => { await peer.set(rows.thousand); await peer.clear(); })()');
-  }
-  for (const { name, before, step, rows, after } of OPERATIONS) {
-    if (before) {
-      await page.evaluate(`(async () => { await (${before}); document.body.offsetHeight; })()`);
-    }
-    note(name, await meter.time(step, rows));
-    const shown = await page.evaluate(() =>
-      document.getElementById('rows')?.textContent?.replace(/\s+/g, ''),
-    );
-    const expected = after
-      .map((row) => row.name + row.town)
-      .join('')
-      .replace(/\s+/g, '');
-    if (shown !== expected) {
-      throw new Error(`After "${name}" the page doesn't show the right rows: ${shown?.slice(0, 80)}`);
+    for (const operation of OPERATIONS) {
+      await measure(page, meter, operation);
     }
   }
+  for (const operation of [...OPERATIONS, CREATE_MANY]) {
+    times.set(operation.name, await measure(page, meter, operation));
+  }
+  return times;
+}
+
+async function measure(page: Page, meter: Meter, operation: Operation): Promise<number> {
+  const { name, before, step, rows, after } = operation;
+  await page.evaluate(`(async () => { await (${before}); document.body.offsetHeight; })()`);
+  const time = await meter.time(step, rows);
+  const shown = await page.evaluate(() => document.getElementById('rows')?.textContent ?? '');
+  const expected = after.map((row) => row.name + row.town).join('');
+  if (shown.replace(/\s+/g, '') !== expected.replace(/\s+/g, '')) {
+    throw new Error(`After "${name}" the page doesn't show the right rows: ${shown.slice(0, 80)}`);
+  }
+  return time;
 }

@@ -4,7 +4,7 @@ import { chromium, type Page } from 'playwright';
 import { rolldown } from 'rolldown';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { samplePage, sendFile } from '../build/server';
-import { measureLists, type OpenPage } from './lists';
+import { measureLists, type OpenPeer } from './lists';
 import { Meter, median } from './measure';
 
 const LIST_PAGE = '/bootstrap.html?featureRoot=/bench/feature&file=rows.zux';
@@ -101,7 +101,7 @@ async function main(): Promise<void> {
     await page.goto(path);
     return page;
   };
-  const openPeer: OpenPage = async (_browser, name) => {
+  const openPeer: OpenPeer = async (name) => {
     const page = await open(name === 'runtime' ? LIST_PAGE : '/bench/page.html');
     if (name === 'runtime') {
       await showsItsPage(page);
@@ -110,7 +110,7 @@ async function main(): Promise<void> {
     return page;
   };
 
-  const lists = await measureLists(browser, openPeer);
+  const lists = await measureLists(openPeer);
   const table = Object.fromEntries(
     [...lists].map(([operation, times]) => {
       const vue = times.get('vue') as number;

@@ -104,6 +104,22 @@ it('keeps only settings that make sense', async () => {
   await expect.poll(() => page.getByLabel('Phone').inputValue()).toBe('020 7946 0111');
 });
 
+it('scrolls under a finger on anything, and changes nothing by that', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap, press } = user(page);
+  await tap('Settings');
+  await see('Monday');
+  const content = page.locator('.zux-panelPage-content').last();
+  const position = () => content.evaluate((element) => element.scrollTop);
+  const days = () => page.evaluate(() => phoneBridge.model.variable('settings').days);
+  await content.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+  const start = await position();
+  await press('.zux-selectManyCheckbox .zux-selectItem', 100);
+  await expect.poll(position).toBeLessThan(start);
+  await tap('Saturday');
+  await expect.poll(days).toEqual([1, 2, 3, 4, 5, 6]);
+});
+
 it('splits a page', async () => {
   const page = await phone.open(samplePage);
   const { see, tap } = user(page);

@@ -33,7 +33,7 @@ it('signs in with what the user has typed', async () => {
   await page.keyboard.type('ann');
   await page.getByText('Password').tap();
   await page.keyboard.type('Secret 1');
-  await button.tap();
+  await page.keyboard.press('Enter');
   await expect.poll(() => said[1]).toBe('No account for ann on this device.');
   expect(await page.evaluate('calls')).toEqual([
     ['QIVMobileSecurity', 'login', [{ params: ['ann', 'Frperg 1', ''] }]],

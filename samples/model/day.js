@@ -52,7 +52,12 @@ const TIMES = [8, 9.5, 11, 13, 15];
 
 const jobs = phoneBridge.model.collection(
   [
-    makeJob('service', 'bakery', 'done', { ...Report(), result: 'passed', isSigned: true }),
+    makeJob('service', 'bakery', 'done', {
+      ...Report(),
+      result: 'passed',
+      start: new Date(new Date().setHours(8, 5, 0, 0)),
+      isSigned: true,
+    }),
     makeJob('leak', 'school', 'travelling'),
     makeJob('cold', 'hotel'),
     makeJob('thermostat', 'family'),

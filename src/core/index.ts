@@ -6,7 +6,7 @@ export type { ELContext } from './el/context';
 export type { ParsedExpression } from './el/parsed-expression';
 export { parse } from './el/parser';
 export { quoteKey } from './el/quoted-text';
-export { commonSpelling, rowPath } from './el/row-path';
+export { commonSpelling } from './el/row-path';
 export {
   type CollectionModel,
   type DataRecord,
@@ -17,13 +17,8 @@ export {
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export * from './el/values/binding-context';
-export {
-  getBindingInstance,
-  resetBindingContext,
-  switchBindingInstance,
-} from './el/values/binding-instances';
 export type { Failure, NameValuePair, OneOrMore, Success } from './el/values/callbacks';
-export { getListOfTerms, getValue } from './el/values/get-value';
+export { getValue } from './el/values/get-value';
 export { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
 export { getLocalValue } from './el/values/local-value';
@@ -53,7 +48,5 @@ export * as perf from './perf/timing';
 export { parseDate } from './util/date-parser';
 export * from './util/exceptions';
 export * from './util/markers';
-export { obfuscate } from './util/obfuscate';
-export { removeDuplicates } from './util/remove-duplicates';
 export { stringify } from './util/stringify';
 export { isException, isType } from './util/type-tests';

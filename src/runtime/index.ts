@@ -11,7 +11,7 @@ export {
 } from './display/client-state';
 export { displayZuxPage } from './display/display-page';
 export { log } from './display/log';
-export { bodyPage, getCurrentPageName } from './display/page-container';
+export { bodyPage } from './display/page-container';
 export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
@@ -24,16 +24,14 @@ export {
   hideLoadingIndicatorOnlyIfFirstTime,
   showLoadingIndicator,
 } from './indicator/loading-indicator';
-export { addMessage } from './messages/message-box';
 export { doNavigation } from './navigation/do-navigation';
-export { queueForInit, queueForPostDisplay, renderAndStart } from './render/queues';
+export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
-export { bulkLoadProviders, isFiniteNumber } from './rows/bulk-load';
+export { bulkLoadProviders } from './rows/bulk-load';
 export { iteratorResolve } from './rows/iterator-resolve';
 export { createIterator, type RowIterator } from './rows/iterators';
-export { includeCss, includeScript } from './tags/includes';
-export { CORE_NAMESPACE, VISUALIZATION_NAMESPACE } from './tags/tag-names';
+export { CORE_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
 export type { Direction } from './transitions/direction';
 export { flip, slide } from './transitions/page-transitions';
@@ -57,7 +55,7 @@ export * from './util/date-texts';
 export { isDesignTime } from './util/design-time';
 export * from './util/el-values';
 export * from './util/geometry';
-export { buildRelativePath, hasProtocol } from './util/paths';
+export { buildRelativePath } from './util/paths';
 export { uuid } from './util/small-helpers';
 export * from './util/values';
 export { isNodeRendered } from './validation/node-visibility';

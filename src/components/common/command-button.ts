@@ -58,7 +58,7 @@ function showPressed(button: HTMLElement): void {
     button.setAttribute('aria-pressed', String(isPressed));
   };
   listen(button, hasTouch() ? 'touchstart' : 'mousedown', show(true));
-  for (const type of [hasTouch() ? 'touchend' : 'mouseup', 'touchcancel', 'mouseout']) {
+  for (const type of [hasTouch() ? 'touchend' : 'mouseup', 'touchcancel', 'pointercancel', 'mouseout']) {
     listen(button, type, show(false));
   }
 }

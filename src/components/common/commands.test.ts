@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { getLocalValue, setVariable } from '../../core';
 import { byId } from '../../platform/dom';
 import '.';
+import '../lists';
 import { showPage } from '../../../test/show-page';
-import { touch } from '../../../test/touch';
+import { send, touch } from '../../../test/touch';
 
 const steps: string[] = [];
 beforeEach(() => {
@@ -66,6 +68,21 @@ it('commits a typed value before the button acts', async () => {
   touch(byId('it')!);
   await settled();
   expect(steps).toEqual(['valueChange', 'action', 'next']);
+});
+
+it('acts although its row is made anew under the finger', async () => {
+  showPage(
+    `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="Go">
+      <zux:setPropertyListener from="#{job}" to="#{picked}"/>
+    </zux:commandButton></zux:iterator>`,
+    { jobs: ['Boiler'], picked: '' },
+  );
+  const button = document.querySelector('.zux-commandButton')!;
+  send(button, 'touchstart', [9, 9]);
+  setVariable('jobs', ['Pump']);
+  send(button, 'touchend', [9, 9]);
+  await settled();
+  expect([button.isConnected, getLocalValue('#{picked}')]).toEqual([false, 'Pump']);
 });
 
 it('does nothing while the page changes', async () => {

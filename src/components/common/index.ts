@@ -14,7 +14,6 @@ import { createView } from './view';
 
 export { raiseAction } from './command-action';
 export { createField, type Field, labelIdOf } from './field';
-export { runsCode } from './link-url';
 export { adoptPicker, closePickerOf, setOpenPicker } from './open-picker';
 export { keepState, readState } from './view-state';
 

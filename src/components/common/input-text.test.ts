@@ -62,6 +62,7 @@ it('commits a changed text when the field is left', async () => {
 it.each([
   ['puts what fits where the caret is', 'text', 8, 'Boil', [2, 2], 'XYZXYZ', 'BoXYZXil'],
   ['counts the selection as room', 'text', 8, 'Boilers!', [0, 4], 'XYZXYZ', 'XYZXers!'],
+  ['takes whole characters only', 'text', 8, 'Boiler!', [7, 7], '🔥', 'Boiler!'],
   ['takes nothing when it is full', 'text', 8, 'Boilers!', [3, 3], 'X', 'Boilers!'],
   ['has room in a selected address', 'email', 8, 'a@b.city', null, 'XYZ', 'XYZ'],
   ['has no limit', 'text', 0, 'Boilers!', [8, 8], 'XYZ', 'Boilers!XYZ'],

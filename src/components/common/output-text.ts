@@ -1,4 +1,4 @@
-import { byId, make } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import {
   addCSSClassName,
   getCSSClassNameIndex,
@@ -22,7 +22,7 @@ export const outputText: Renderer = {
   },
 
   refresh(node) {
-    const text = byId(node.getId())?.firstChild as Text | null | undefined;
+    const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
       text.data = getTextValue(node.getAttribute('value'));
     }

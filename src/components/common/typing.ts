@@ -24,7 +24,8 @@ export function watchTyping(node: InputTextNode, editor: Editor): void {
       const room = limit - editor.value.length + selectedLength(editor);
       if (text.length > room) {
         event.preventDefault();
-        if (room > 0) replaceSelection(text.slice(0, room));
+        // Half of a character that takes two units is none.
+        if (room > 0) replaceSelection(text.slice(0, room).replace(/[\uD800-\uDBFF]$/, ''));
         return;
       }
     }

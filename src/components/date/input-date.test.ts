@@ -81,6 +81,21 @@ it.each([
   },
 );
 
+it('keeps what is being entered while the field is rendered anew', () => {
+  agent.type = 'iOS';
+  const variables = { when: '2013-01-05T15:07:42.005Z', label: 'Start' };
+  const page = showPage('<zux:inputDate value="#{when}" label="#{label}"/>', variables);
+  const control = page.querySelector('input') as HTMLInputElement;
+  control.focus();
+  control.value = '2013-01-31';
+  // This web view would commit it by itself.
+  const blur = vi.spyOn(control, 'blur');
+  change('label', 'End');
+  expect(blur).toHaveBeenCalledOnce();
+  expect(getLocalValue('#{when}')).toBe('2013-01-31T15:07:42.005Z');
+  expect(page.querySelector('input')?.value).toBe('2013-01-31');
+});
+
 function openPicker(page: HTMLElement) {
   tap(page.querySelector('.zux-inputDate-trigger-dateTime'));
   const box = document.getElementById('zux-inputDate-picker-wrapper') as HTMLElement;

@@ -33,6 +33,8 @@ export const inputDate: Renderer = {
   preDestroy(element) {
     const field = elementOf(element);
     if (field) {
+      // Not every web view does it by itself; what has been entered would go with the element.
+      field.querySelector('input')?.blur();
       closePickerOf(field);
     }
   },

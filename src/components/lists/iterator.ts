@@ -1,7 +1,7 @@
 import { type Renderer, ZuxNodeChangeResult, ZuxNodeStates } from '../../runtime';
 import { lacksRows, loadRows } from './load-rows';
 import { applyRowUpdates } from './row-updates';
-import { hasCollection, visitRows, walkRows } from './rows';
+import { createRows, hasCollection, visitRows } from './rows';
 
 /** Repeats its children for each row. It has no element of its own: they stand in its place. */
 export const iterator: Renderer = {
@@ -18,7 +18,7 @@ export const iterator: Renderer = {
       loadRows(node, { start: 0, end: all, attribute: 'value', method: 'createChildrenNodes' });
       return true;
     }
-    walkRows(node, (key) => node.createStampedChildren(key, [null]));
+    createRows(node);
     node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     return true;
   },
@@ -27,7 +27,7 @@ export const iterator: Renderer = {
     if (!node.isAttributeDefined('value')) {
       return node.visitStampedChildren(null, null, null, context, callback);
     }
-    return visitRows(node, context, (key) => node.visitStampedChildren(key, [null], null, context, callback));
+    return visitRows(node, context, callback);
   },
 
   isFlattenable: () => true,

@@ -9,7 +9,7 @@ import {
 } from '../../runtime';
 import { raiseAction } from '../common';
 import { toggleDivider } from './dividers';
-import { _handleMoreRowsAction } from './paging';
+import type { ListViewRenderer } from './list-view';
 import { setSelectedRowKey } from './view-state';
 
 const ROW = '.zux-listItem';
@@ -30,7 +30,7 @@ export function installListTapHandler(list: HTMLElement): void {
       return;
     }
     if (element.matches('.zux-listItem-moreRows')) {
-      _handleMoreRowsAction(node);
+      (node.getTypeHandler() as ListViewRenderer)._handleMoreRowsAction(node);
     } else if (!list.classList.contains('zux-listView-editMode')) {
       selectRow(list, element);
       if (!isValueTrue(node.getAttribute('editMode'))) {

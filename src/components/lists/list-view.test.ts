@@ -139,11 +139,12 @@ describe('follows the model', () => {
     expect(texts()).toEqual([]);
   });
 
-  it('when it is edited in the same moment', () => {
+  it('when it is edited and grows in the same moment', () => {
     addVariable('isEdited', false);
-    showList('editMode="#{isEdited}"');
+    addVariable('shown', 2);
+    showList('editMode="#{isEdited}" maxRows="#{shown}"');
     processDataChangeEvent({
-      variableChanges: { isEdited: true },
+      variableChanges: { isEdited: true, shown: 4 },
       providerChanges: { jobs: { providers: { update: { K0: { name: 'new' } } } } },
     });
     expect(texts()[0]).toBe('new');

@@ -16,7 +16,7 @@ import { _handleMoreRowsAction, getMaxRows, initPaging } from './paging';
 import { appendRows, getRenderedCount, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
 import { applyRowUpdates } from './row-updates';
-import { hasCollection, type RowStep, visitRows, walkRows } from './rows';
+import { createRows, hasCollection, visitRows } from './rows';
 import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
 
 export interface ListViewRenderer extends Renderer<HTMLElement> {
@@ -43,8 +43,7 @@ export const listView: ListViewRenderer = {
       return true;
     }
     node.createStampedChildren(null, FACETS);
-    node.setAttributeResolvedValue('_oldMaxRows', 0);
-    createRows(node);
+    createRows(node, 0, end);
     node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     return true;
   },
@@ -54,8 +53,7 @@ export const listView: ListViewRenderer = {
       return node.visitStampedChildren(null, null, null, context, callback);
     }
     return (
-      node.visitStampedChildren(null, FACETS, null, context, callback) ||
-      visitRows(node, context, (key) => node.visitStampedChildren(key, [null], null, context, callback))
+      node.visitStampedChildren(null, FACETS, null, context, callback) || visitRows(node, context, callback)
     );
   },
 
@@ -92,10 +90,13 @@ export const listView: ListViewRenderer = {
   updateChildren(node, change) {
     const isOnlyChange = change.getSize() === 1;
     if (change.hasChanged('value')) {
-      return applyRowUpdates(node, change, isOnlyChange ? NONE : RERENDER);
+      const result = applyRowUpdates(node, change, isOnlyChange ? NONE : RERENDER);
+      if (result !== RERENDER) {
+        return result;
+      }
     }
     if (change.hasChanged('maxRows')) {
-      createRows(node);
+      createRows(node, Number(node.getAttribute('_oldMaxRows') ?? 0), getMaxRows(node));
       return isOnlyChange && getMaxRows(node) >= getRenderedCount(node) ? REFRESH : RERENDER;
     }
     if (change.hasChanged('editMode') && isOnlyChange) {
@@ -122,16 +123,6 @@ export const listView: ListViewRenderer = {
 
   _handleMoreRowsAction,
 };
-
-/** Makes the nodes of the rows that are to be shown and have none yet. */
-function createRows(node: ZuxNode): void {
-  const start = Number(node.getAttribute('_oldMaxRows') ?? 0);
-  const create: RowStep = (key, _row, index) => {
-    node.createStampedChildren(key, [null]);
-    node.setAttributeResolvedValue('_oldMaxRows', index + 1);
-  };
-  walkRows(node, create, start, getMaxRows(node));
-}
 
 /** Dividers would be wrong as soon as a row is moved. */
 function startEditing(node: ZuxNode, list: HTMLElement): void {

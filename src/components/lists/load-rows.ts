@@ -10,7 +10,7 @@ import {
 } from '../../runtime';
 import { rowsOf } from './rows';
 
-export interface Load {
+interface Load {
   start: number;
   end: number;
   /** What the node is to look at again once the rows are there. */

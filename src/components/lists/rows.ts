@@ -1,10 +1,19 @@
-import { addVariable, quoteKey, removeVariable } from '../../core';
 import {
+  addVariable,
+  getLocalValue,
+  isType,
+  quoteKey,
+  removeVariable,
+  type TreeNodeIterator,
+} from '../../core';
+import {
+  buildVisitCallback,
   createIterator,
   isDesignTime,
   type RowIterator,
   type StampKey,
-  type VisitContext,
+  type VisitCallback,
+  VisitContext,
   type ZuxNode,
   ZuxNodeStates,
 } from '../../runtime';
@@ -22,7 +31,15 @@ export function hasCollection(node: ZuxNode): boolean {
 }
 
 export function rowsOf(node: ZuxNode): RowIterator {
-  return createIterator(node.getAttribute('value') ?? []);
+  const value = node.getAttribute('value') ?? [];
+  return createIterator(isType(value, 'TreeNodeIterator') ? renewCursor(value as TreeNodeIterator) : value);
+}
+
+/** After any change of the model the node's cursor looks its collection up for each step. */
+function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
+  const isOld = cursor.modid !== qiv.vq.internal.context.getModId();
+  const current = isOld && getLocalValue(`#{${cursor.id}.collectionModel.iterator}`);
+  return (current || cursor) as TreeNodeIterator;
 }
 
 /** What is done for a row; true ends the walk. */
@@ -60,17 +77,34 @@ export function withRow(node: ZuxNode, key: StampKey, step: (key: StampKey) => b
   });
 }
 
+/** Makes the nodes of the rows from one index up to another, and reads their values while their row is current. */
+export function createRows(node: ZuxNode, start = 0, end?: number): void {
+  const context = new VisitContext();
+  context._allNodesReadyToRender = start === 0 || node.getAttribute('_areRowsReady') === true;
+  const create: RowStep = (key, _row, index) => {
+    node.createStampedChildren(key, [null]);
+    node.visitStampedChildren(key, [null], null, context, buildVisitCallback);
+    node.setAttributeResolvedValue('_oldMaxRows', index + 1);
+  };
+  node.setAttributeResolvedValue('_oldMaxRows', start);
+  walkRows(node, create, start, end);
+  node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
+}
+
 /**
  * Visits the rows; of a walk to certain nodes, only the rows that these stand in. Meanwhile the context tells what
  * the row variable stands for, since the Java side doesn't know it.
  */
-export function visitRows(node: ZuxNode, context: VisitContext, visit: (key: StampKey) => boolean): boolean {
+export function visitRows(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean {
+  if (callback === buildVisitCallback && node.getAttribute('_areRowsReady') === true) {
+    return false;
+  }
   context._map ??= [];
   const rows = context._map;
   const visitRow = (key: StampKey) => {
     rows.unshift(describeRow(node, key));
     try {
-      return visit(key);
+      return node.visitStampedChildren(key, [null], null, context, callback);
     } finally {
       rows.shift();
     }
@@ -91,7 +125,7 @@ export function visitRows(node: ZuxNode, context: VisitContext, visit: (key: Sta
 function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
   const tag = node.getTag();
   const name = tag.getAttribute('var');
-  if (!name || rowsOf(node).isTreeNodeIterator()) {
+  if (!name || isType(node.getAttribute('value'), 'TreeNodeIterator')) {
     return {};
   }
   const list = (tag.getAttribute('value') as string).trim().slice(2, -1);

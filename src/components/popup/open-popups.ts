@@ -2,6 +2,7 @@ import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
   getTextValue,
+  isValueTrue,
   keepTyping,
   processDestroy,
   processPreDestroy,
@@ -17,16 +18,16 @@ import { slideIn } from './slide-in';
 /** Taps that are under way when a popup closes still meet its screen, not the page behind it. */
 const CLOSING_TIME = 300;
 
-/** In the order in which they were opened. */
-const openPopups = new Map<ZuxNode, Popup>();
+/** By node id, in the order in which they were opened. */
+const openPopups = new Map<string, Popup>();
 
 export function getOpenPopup(node: ZuxNode): Popup | undefined {
-  return openPopups.get(node);
+  return openPopups.get(node.getId());
 }
 
 /** One that is open already is only placed anew. */
 export function openPopup(node: ZuxNode): void {
-  const open = openPopups.get(node);
+  const open = getOpenPopup(node);
   if (open) {
     open.place();
     return;
@@ -35,7 +36,7 @@ export function openPopup(node: ZuxNode): void {
   if (!holder) return;
   releaseIds(byId(popupElementId(node)));
   const popup = new Popup(node, holder);
-  openPopups.set(node, popup);
+  openPopups.set(node.getId(), popup);
   popup.show();
 }
 
@@ -59,11 +60,14 @@ class Popup {
   private readonly sizeObserver = new ResizeObserver(() => this.place());
 
   constructor(
-    private readonly node: ZuxNode,
+    private node: ZuxNode,
     /** Stands where the popup's tag does, and tells how it is to look. */
     public holder: HTMLElement,
   ) {
-    this.screen = createScreen(node, () => this.close());
+    this.screen = createScreen(
+      () => isValueTrue(this.node.getAttribute('autoDismiss')),
+      () => this.close(),
+    );
     this.element = make('div', {
       id: popupElementId(node),
       role: 'dialog',
@@ -71,6 +75,15 @@ class Popup {
     });
     setData(this.element, 'zuxNode', node);
     node.setAttributeResolvedValue('_screenId', this.screen.id);
+  }
+
+  /** Rows that change get new nodes: the user goes on in what he has opened. */
+  moveTo(node: ZuxNode): void {
+    for (const name of ['_renderPopup', '_showPopupAttributes', '_screenId']) {
+      node.setAttributeResolvedValue(name, this.node.getAttribute(name));
+    }
+    this.node = node;
+    setData(this.element, 'zuxNode', node);
   }
 
   show(): void {
@@ -122,7 +135,7 @@ class Popup {
 
   /** Closes it without saving its state, which another page would get while that comes in. */
   end(): void {
-    openPopups.delete(this.node);
+    openPopups.delete(this.node.getId());
     this.node.setAttributeResolvedValue('_renderPopup', false);
     this.sizeObserver.disconnect();
     processDestroy(this.element);

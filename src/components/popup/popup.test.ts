@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/common-tags.css';
 import '../../css/page-transitions.css';
@@ -6,7 +7,7 @@ import '../../css/popup.css';
 import '../../css/slider.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { setVariable } from '../../core';
+import { getLocalValue, setVariable } from '../../core';
 import { byId, make, raise } from '../../platform/dom';
 import '../common';
 import '../lists';
@@ -126,6 +127,10 @@ it('opens the popup of the row that was tapped', async () => {
   await vi.waitFor(() =>
     expect(popup.getBoundingClientRect().left).toBe(button.getBoundingClientRect().left + 8),
   );
+  // The rows are made anew: the user goes on in the popup.
+  setVariable('jobs', ['Boiler', 'Pump and valve']);
+  expect(button.isConnected).toBe(false);
+  expect([popup.isConnected, popup.textContent]).toEqual([true, expect.stringContaining('Pump and valve')]);
   touch(popup.querySelector('.zux-commandButton')!);
   await allClosed();
 });
@@ -176,6 +181,23 @@ it('follows what it shows and where it belongs', async () => {
   expect(gapBelow()).toBe(8);
   setVariable('isOpen', false);
   await allClosed();
+});
+
+it('keeps what is being typed in it when the page around it is drawn anew', async () => {
+  showPage(
+    `${opener('go', 'popupId="it"')}<zux:iterator value="#{jobs}" var="job"><zux:outputText value="#{job}"/></zux:iterator>
+    <zux:popup id="it"><zux:inputText id="note" value="#{note}"/></zux:popup>`,
+    { jobs: ['Boiler'], note: '' },
+  );
+  await open('go', 'it');
+  const editor = byId('note__inputElement')!;
+  editor.focus();
+  await userEvent.keyboard('Call');
+  setVariable('jobs', ['Boiler', 'Pump']);
+  expect(byId('note__inputElement')).not.toBe(editor);
+  await userEvent.keyboard('er');
+  byId('note__inputElement')!.blur();
+  expect(getLocalValue('#{note}')).toBe('Caller');
 });
 
 it('has its final size before what it shows is placed in it', async () => {

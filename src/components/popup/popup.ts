@@ -5,6 +5,7 @@ import { getOpenPopup, openPopup } from './open-popups';
 /** Where its tag stands a popup has a hidden holder only; its content is made when it is first shown. */
 export const popup: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
+    getOpenPopup(node)?.moveTo(node);
     if (isWanted(node)) node.createStampedChildren(null, null);
     return true;
   },

@@ -1,12 +1,11 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, listen, make } from '../../platform/dom';
-import { isValueTrue, uuid, type ZuxNode } from '../../runtime';
+import { uuid } from '../../runtime';
 
 const SWALLOWED = ['click', 'mousedown', 'mousemove', 'mouseup', 'touchstart', 'touchmove', 'touchend'];
 
 /** Dims the page behind a popup and keeps every touch from it. */
-export function createScreen(node: ZuxNode, close: () => void): HTMLElement {
-  const isDismissable = () => isValueTrue(node.getAttribute('autoDismiss'));
+export function createScreen(isDismissable: () => boolean, close: () => void): HTMLElement {
   const screen = make('div', {
     id: uuid(),
     class: 'popupTransparentScreen',

@@ -36,15 +36,20 @@ function createNativeField(node: ZuxNode): HTMLElement {
   return field.fieldRoot;
 }
 
-/** Every blur commits, also one that has changed nothing. */
+/** Every blur commits, also one that has changed nothing: then the value stays, with what no item stands for. */
 function commitOnBlur(node: ZuxNode, select: HTMLSelectElement): () => void {
+  const readChosen = () => [...select.selectedOptions].map(itemValueOf);
   let shown = node.getAttribute('value');
+  let formerlyChosen = readChosen();
   return () => {
     const oldValue = node.getAttribute('value');
-    const isTouched = [...select.options].some((option) => option.selected !== option.defaultSelected);
+    const chosen = readChosen();
+    const isTouched =
+      chosen.length !== formerlyChosen.length || chosen.some((value) => !formerlyChosen.includes(value));
     // Some web views also blur what is drawn anew: that must not take back what the model has just brought.
     if (acceptEvent() && (isTouched || oldValue === shown)) {
-      shown = [...select.selectedOptions].map(itemValueOf);
+      formerlyChosen = chosen;
+      shown = isTouched ? chosen : toList(oldValue);
       raiseValueChange(node, oldValue, shown);
     }
   };

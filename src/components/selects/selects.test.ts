@@ -160,16 +160,18 @@ it("chooses one value in the web view's list, also the first one where none was 
 
 it("commits several values of the web view's list when it is left", () => {
   agent.type = 'iOS';
-  const { select } = showSelect('selectManyChoice', [2, 3]);
-  pick(select());
-  expect(events).toEqual([]);
-  // The tap of whatever comes next.
-  pick(select(), 0, 2);
-  select().blur();
+  const { select } = showSelect('selectManyChoice', [3, 2, 99]);
+  const leave = () => select().blur();
   select().focus();
-  select().blur();
-  expect([events, getLocalValue('#{v}')]).toEqual([
-    ['[2,3] > [1,3]', '[1,3] > [1,3]'],
+  leave();
+  pick(select());
+  expect(events).toEqual(['[3,2,99] > [3,2,99]']);
+  pick(select(), 0, 2);
+  leave();
+  select().focus();
+  leave();
+  expect([events.slice(1), getLocalValue('#{v}')]).toEqual([
+    ['[3,2,99] > [1,3]', '[1,3] > [1,3]'],
     [1, 3],
   ]);
 });
@@ -203,6 +205,15 @@ function openPicker() {
         .map((e) => e.textContent),
   };
 }
+
+it('opens no picker on a page that is being left', () => {
+  agent.type = 'Android';
+  showSelect('selectManyChoice', [3]);
+  zux.transitioning = true;
+  const { isOpen } = openPicker();
+  zux.transitioning = false;
+  expect(isOpen()).toBe(false);
+});
 
 it('chooses several values by a picker on Android', () => {
   agent.type = 'Android';

@@ -1,4 +1,4 @@
-import { type DragData, ElementSet } from '../../platform/dom';
+import { byId, type DragData, ElementSet } from '../../platform/dom';
 import { getElementLeft, processZuxEvent, ValueChangeEvent } from '../../runtime';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
@@ -8,8 +8,10 @@ import { isRightToLeft, type Slider } from './slider';
 export function followPointer(node: SliderNode, slider: Slider): void {
   new ElementSet(slider.track).tap((event) => {
     const pageX = pageXOf(event);
-    if (pageX === undefined) return;
-    const fraction = (pageX - getElementLeft(slider.track)) / slider.width;
+    // The slider may have been drawn anew under the finger: where it stands now is what counts.
+    const track = byId(slider.track.id);
+    if (pageX === undefined || !track) return;
+    const fraction = (pageX - getElementLeft(track)) / track.offsetWidth;
     node._oldValue = node._currentValue;
     slider.place(valueAt(isRightToLeft() ? 1 - fraction : fraction, node));
     commit(node);
@@ -28,6 +30,8 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     },
     end(event, data) {
       claim(event, data);
+      // Drawn anew meanwhile it shows what the model has.
+      if (!slider.track.isConnected) return;
       slider.place(node._currentValue);
       commit(node);
       node._oldValue = node._currentValue;

@@ -1,11 +1,11 @@
 import { afterEach, expect, it } from 'vitest';
 import '../../css/core.css';
 import '../../css/slider.css';
-import { getLocalValue } from '../../core';
+import { getLocalValue, setVariable } from '../../core';
 import { byId, raise } from '../../platform/dom';
 import '../common';
 import { showPage } from '../../../test/show-page';
-import { touch } from '../../../test/touch';
+import { send, touch } from '../../../test/touch';
 import '.';
 
 afterEach(() => {
@@ -43,6 +43,16 @@ it.each(['ltr', 'rtl'])('takes taps and drags in %s pages', (dir) => {
   expect([knob(), getLocalValue('#{n}')]).toEqual([200, 100]);
   drag(200, -300);
   expect([knob(), getLocalValue('#{n}')]).toEqual([0, 0]);
+});
+
+it('takes a tap although it is drawn anew under the finger', () => {
+  showSlider('value="#{n}"');
+  const track = byId('it::slider')!;
+  const { left } = track.getBoundingClientRect();
+  send(track, 'touchstart', [left + 50, 9]);
+  setVariable('n', 60);
+  send(track, 'touchend', [left + 50, 9]);
+  expect([track.isConnected, getLocalValue('#{n}')]).toEqual([false, 25]);
 });
 
 it('stands at the same value when its width changes', () => {

@@ -8,15 +8,13 @@ export { generateLocaleList, getJavaLanguage, splitLocale } from './locale/local
 export { getUserLanguage } from './locale/user-language';
 export { getStringifedIfNeeded } from './log/dump';
 export { format, formatDate } from './log/format';
-export { Application, Framework, Logger, LogLevel, level } from './log/logger';
-export { logAndThrowErrorResource, logInfoResource, logResourceImpl } from './log/resource-log';
+export { Framework, Logger, LogLevel, level } from './log/logger';
+export { logInfoResource } from './log/resource-log';
 export { namespace } from './namespace';
 export { getQueryString, getQueryStringParamValue } from './query/query-string';
 export { loadMessageBundle, loadQIVMessageBundles } from './resource/load-bundles';
 export { loadScriptByLocale } from './resource/locale-scripts';
 export {
-  getErrorAction,
-  getErrorCause,
   getErrorId,
   getInfoString,
   getResourceStringImpl,

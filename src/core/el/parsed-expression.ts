@@ -45,6 +45,11 @@ export class ParsedExpression {
 
   /** The terms that the expression reads, with the rows that its row variables hold at this moment. */
   dependencies(): string[] {
+    const [first] = this.tokens;
+    if (this.tokens.length === 1 && first.type === TokenType.VARIABLE) {
+      // Pages ask this of every text in every row: too many rows to name them all.
+      return [expandRow(first.index, false)];
+    }
     const form = this.writeContextFree();
     if (form !== this.written) {
       return listTerms(this.tokens, form);

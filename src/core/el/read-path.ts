@@ -2,6 +2,8 @@ import { PropertyNotFoundException } from '../util/exceptions';
 import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { ownMember } from './own-member';
+import { readRow } from './resolvers/row-resolvers';
+import { TreeNode } from './rows/tree-node';
 import { isRuntimeObject } from './runtime-object';
 import { ValueReference } from './value-reference';
 
@@ -15,8 +17,8 @@ export function readPath(context: ELContext, path: string, names: readonly strin
 }
 
 /**
- * The short way for what pages mostly read: records in records, where the built-in resolvers would do nothing
- * but take the member. Without a value it takes the resolvers to tell what the path means.
+ * The short way for what pages mostly read: rows, and records in records, where the built-in resolvers would do
+ * nothing but take the member. Without a value it takes the resolvers to tell what the path means.
  */
 function readRecords(context: ELContext, names: readonly string[]): unknown {
   if (!context.hasBuiltInResolvers) {
@@ -27,10 +29,16 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     return undefined;
   }
   for (let position = 1; position < names.length; position++) {
-    if (!isRecord(value) || isRuntimeObject(value)) {
+    if (!isRecord(value)) {
       return undefined;
     }
-    value = ownMember(value, names[position]);
+    if (value instanceof TreeNode) {
+      value = readRow(value, names[position]);
+    } else if (isRuntimeObject(value)) {
+      return undefined;
+    } else {
+      value = ownMember(value, names[position]);
+    }
   }
   return value;
 }

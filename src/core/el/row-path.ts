@@ -33,10 +33,10 @@ export function rowOf(path: string): Row | undefined {
   return isRow(value) ? value : undefined;
 }
 
-/** The path with the row's own path in place of its variable. */
-export function expandRow(path: string): string {
+/** The path with the row's own path in place of its variable. The row gets a short name, unless it isn't wanted. */
+export function expandRow(path: string, isNamed = true): string {
   const row = rowOf(path);
   return row
-    ? qiv.vq.internal.context.uncompressReference(row.getAlias(true) + path.slice(path.indexOf('.')))
+    ? qiv.vq.internal.context.uncompressReference(row.getAlias(isNamed) + path.slice(path.indexOf('.')))
     : path;
 }

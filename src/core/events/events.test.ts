@@ -12,6 +12,7 @@ import {
   setContextInstance,
   TreeNode,
 } from '..';
+import { getContextFreeExpression } from '../el/terms';
 import { useJava } from '../java.fixture';
 import { purgeCache } from './purge-cache';
 import { arraySimulatedErrors } from './reply-errors';
@@ -90,6 +91,8 @@ describe('a data change event', () => {
     const treeNodeBindings = { keys: ["O'Hara"], providers: {} };
     addVariable('row', new TreeNode({ id: 'bindings.emp', treeNodeBindings }, 0));
     addDataChangeListeners('#{row.name}', listener);
+    // Rows get a short name when one of their expressions is written for the Java side.
+    getContextFreeExpression('#{row.name}');
     const term = `${rowsPath}["O\\'Hara"].name`;
     processDataChangeEvent({ variableChanges: { [term]: 'Ann' } });
     expect(listener).toHaveBeenCalledExactlyOnceWith('#{row.name}');

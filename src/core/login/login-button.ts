@@ -10,6 +10,8 @@ export class LoginButton {
       touchstart: this.ontouchstart,
       touchmove: this.ontouchmove,
       touchend: this.ontouchend,
+      // A mouse or a screen reader; fingers don't come to it.
+      click: this.ontouchend,
     };
     for (const [type, handler] of Object.entries(handlers)) {
       element.addEventListener(type, (event) => handler.call(this, event as TouchEvent), { passive: false });

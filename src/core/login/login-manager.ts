@@ -125,6 +125,7 @@ export class LoginManager {
     if (this.isRememberMeShown) {
       byId('rememberMe').classList.toggle('on', this.rememberMe);
       byId('rememberMe').classList.toggle('off', !this.rememberMe);
+      byId('rememberMe').setAttribute('aria-checked', String(this.rememberMe));
     }
   }
 

@@ -11,6 +11,13 @@ export function onBodyLoad(): void {
   body.addEventListener('touchmove', (event) => login.touchMove(event), { passive: false });
   body.addEventListener('touchend', (event) => login.touchEnd(event));
   body.addEventListener('touchcancel', (event) => login.touchCancel(event));
+  body.addEventListener('keydown', ({ key, target }) => {
+    if (key === 'Enter') {
+      login.onLogin();
+    } else if (key === ' ' && target === byId('rememberMe')) {
+      login.toggleRememberMe();
+    }
+  });
   byId('username')
     .closest('.field')
     ?.addEventListener('click', () => login.focusUsername());

@@ -8,17 +8,14 @@ export interface ElementData {}
 
 type Value<Key extends string> = Key extends keyof ElementData ? ElementData[Key] : unknown;
 
-/** A member of the element itself: with thousands of elements a weak map costs more than drawing them. */
-const DATA = Symbol('data');
-type Holder = Element & { [DATA]?: Record<string, unknown> };
+/** Members of the element itself: with thousands of elements a weak map costs more than drawing them. */
+type Holder = Element & { [name: `data:${string}`]: unknown };
 
 /** A value kept on the element. It goes with the element, and a clone doesn't have it. */
 export function getData<Key extends string>(element: Element, key: Key): Value<Key> | undefined {
-  return (element as Holder)[DATA]?.[key] as Value<Key> | undefined;
+  return (element as Holder)[`data:${key}`] as Value<Key> | undefined;
 }
 
 export function setData<Key extends string>(element: Element, key: Key, value: Value<Key>): void {
-  const holder = element as Holder;
-  holder[DATA] ??= {};
-  holder[DATA][key] = value;
+  (element as Holder)[`data:${key}`] = value;
 }

@@ -48,6 +48,13 @@ it.each([
   expect(new DateTimeConverter({ pattern }).getAsObject(text)).toEqual(date);
 });
 
+it('reads an Arabic date as it is typed, without the marks of direction and with either digits', () => {
+  const converter = new DateTimeConverter({ locale: 'ar' });
+  for (const text of [converter.getAsString(night), '5/1/2013', '٥/١/٢٠١٣']) {
+    expect(converter.getAsObject(text)).toEqual(new Date(2013, 0, 5));
+  }
+});
+
 it.each([
   ['M/d/yy', '2/30/13'],
   ['M/d/yy', '13/1/13'],

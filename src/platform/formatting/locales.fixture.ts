@@ -7,8 +7,8 @@ interface CldrFile {
 }
 const files = import.meta.glob<CldrFile>(
   [
-    '/node_modules/cldr-dates-full/main/{en,de,fi,fr,ja,nl,sv,zh-Hant}/ca-gregorian.json',
-    '/node_modules/cldr-numbers-full/main/{en,de,fi,fr,ja,nl,sv,zh-Hant}/numbers.json',
+    '/node_modules/cldr-dates-full/main/{ar,en,de,fi,fr,ja,nl,sv,zh-Hant}/ca-gregorian.json',
+    '/node_modules/cldr-numbers-full/main/{ar,en,de,fi,fr,ja,nl,sv,zh-Hant}/numbers.json',
   ],
   { eager: true, import: 'default' },
 );

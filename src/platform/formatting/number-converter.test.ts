@@ -37,6 +37,7 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
   [{ locale: 'fr' }, '- 1 234,5', -1234.5],
   [{ locale: 'sv' }, '−12', -12],
   [{ locale: 'ja' }, '１２３．５', 123.5],
+  [{ locale: 'ar' }, '-١٢٫٥', -12.5],
   [{ integerOnly: true }, '12.7', 12],
   [{ type: 'percent' }, '1.1%', 0.011],
   [{ type: 'percent' }, '30', 0.3],

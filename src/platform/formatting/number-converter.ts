@@ -2,6 +2,7 @@ import { type LocaleElements, type TranslationTable, translationTable } from '..
 import { currencyOf } from './currency';
 import { invalidValue } from './invalid-value';
 import { localeData } from './locale-data';
+import { plainText } from './plain-text';
 
 export type NumberType = keyof LocaleElements['numberPatterns'];
 
@@ -97,8 +98,8 @@ export class NumberConverter {
   private read(text: string): number | undefined {
     const { decimal, group, minus, percent } = this.symbols;
     const bare = [this.currencySymbol, this.options.currencyCode ?? '', percent]
-      .reduce((rest, sign) => rest.replace(plain(sign), ''), plain(text))
-      .replace(minus, '-')
+      .reduce((rest, sign) => rest.replace(plainText(sign), ''), plainText(text))
+      .replace(plainText(minus), '-')
       .replace(/^([+-])\s+/, '$1')
       .trim();
     const groups = String.raw`[1-9]\d{0,2}(?:${escaped(group)}\d{3})+`;
@@ -117,11 +118,6 @@ export class NumberConverter {
 function digitLimit(value: string | number | undefined): number | undefined {
   const count = Number.parseInt(String(value), 10);
   return count >= 0 ? Math.min(count, 20) : undefined;
-}
-
-/** Full-width digits and signs, and the kinds of blanks, as their common forms. */
-function plain(text: string): string {
-  return text.normalize('NFKC').trim();
 }
 
 function escaped(separator: string): string {

@@ -1,5 +1,6 @@
 import type { LocaleElements } from '../locale';
 import type { DateField, DateLetter } from './date-pattern';
+import { plainText } from './plain-text';
 import { zoneName } from './write-date';
 
 /**
@@ -20,7 +21,7 @@ export function readDate(
     const next = pattern[index + 1];
     return `(${fieldSource(part, isNumeric(next), elements, locale)})`;
   });
-  const match = new RegExp(`^${source.join('')}$`.normalize('NFKC'), 'i').exec(text.normalize('NFKC').trim());
+  const match = new RegExp(plainText(`^${source.join('')}$`), 'i').exec(plainText(text));
   if (!match) {
     return null;
   }
@@ -108,7 +109,7 @@ function fullYear(text: string): number {
 }
 
 function indexOfName(names: readonly string[], text: string | undefined): number {
-  const plain = (name: string) => name.normalize('NFKC').toLowerCase();
+  const plain = (name: string) => plainText(name).toLowerCase();
   return text === undefined ? -1 : names.findIndex((name) => plain(name) === plain(text));
 }
 

@@ -107,7 +107,7 @@ function processWith(run: ActionRunner, label: string): Process {
     const node = nodeOf(target);
     let isReached = false;
     try {
-      root.visit(new VisitContext({ zuxNodes: node ? [node] : [] }), (context, found) => {
+      root.visit(new VisitContext({ zuxNodes: node ? [findSuccessor(node)] : [] }), (context, found) => {
         isReached = true;
         const action = { node: found, type, name: name ?? undefined, value, event: event ?? undefined };
         perform(run, action, context, settle);
@@ -165,6 +165,16 @@ function perform(
 function findGroup(node: ZuxNode): HTMLElement | null {
   const closest = node.__getClosestRenderedNode();
   return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
+}
+
+/**
+ * Rows that change get new nodes, maybe while the finger is still on one of them: what it does counts for the
+ * component that stands there now.
+ */
+function findSuccessor(node: ZuxNode): ZuxNode {
+  const element = byId(node.getId());
+  const successor = element && getData(element, 'zuxNode');
+  return successor?.tag === node.tag ? successor : node;
 }
 
 function nodeOf(target: ZuxNode | ElementLike): ZuxNode | undefined {

@@ -107,6 +107,10 @@ it('a touch that is taken away ends its drag and is no tap', () => {
   send(element, 'touchcancel', [50, 50]);
   send(element, 'touchend', [50, 50]);
   send(element, 'touchstart', [50, 50]);
+  // The page is being scrolled.
+  element.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+  send(element, 'touchend', [50, 50]);
+  send(element, 'touchstart', [50, 50]);
   send(element, 'touchmove', [80, 50]);
   send(element, 'touchcancel', [80, 50]);
   send(element, 'touchmove', [120, 50]);

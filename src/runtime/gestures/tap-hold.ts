@@ -37,7 +37,7 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
       pending.holds.delete(id);
     }, HOLD_TIME);
   });
-  bindAll(this, [end, 'touchcancel'], selector, () => {
+  bindAll(this, [end, 'touchcancel', 'pointercancel'], selector, () => {
     for (const id of ids) {
       pending.holds.delete(id);
     }

@@ -33,7 +33,8 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
       runTap(handler, event, element);
     }
   });
-  bindAll(this, ['touchcancel'], selector, () => {
+  // Web views that go on sending touch events while they scroll the page cancel only the pointer.
+  bindAll(this, ['touchcancel', 'pointercancel'], selector, () => {
     if (press) {
       pending.taps.delete(press.id);
     }

@@ -1,5 +1,5 @@
 import { level, logInfoResource } from '../../core/base';
-import { byId, ElementSet, elementOf, setData } from '../../platform/dom';
+import { ElementSet, elementOf, setData } from '../../platform/dom';
 import { keepTyping } from '../gestures/focus';
 import type { ZuxNode } from '../tree/zux-node';
 import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
@@ -36,7 +36,7 @@ export function renderSubNodes(node: ZuxNode, facetName?: string | null, stampKe
 
 /** Draws the node anew in the place of its element, or else the closest node around it that has one. */
 export function rerenderNode(node: ZuxNode): void {
-  const old = byId(node.getId());
+  const old = node.getElement();
   if (!old) {
     node.parent?.__getClosestRenderedNode()?.rerenderNode();
     return;
@@ -75,6 +75,7 @@ function createElement(node: ZuxNode): HTMLElement | null {
         return null;
       }
       element.id = node.getId();
+      node.element = element;
       if (renderer.init) {
         queueForInit(made);
       }

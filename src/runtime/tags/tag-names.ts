@@ -1,6 +1,5 @@
-/** The namespaces of the page language. */
+/** The namespace of the page language's core tags. */
 export const CORE_NAMESPACE = 'http://qiv.example/qiv/vq/zux';
-export const VISUALIZATION_NAMESPACE = 'http://qiv.example/qiv/vq/zux/hyv';
 
 /** Tags that serve the tag around them and have no node of their own. */
 export const nonUITags: Record<string, true> = Object.assign(Object.create(null), {

@@ -40,6 +40,10 @@ export class ChildNodes {
     }
   }
 
+  isEmpty(): boolean {
+    return !this.plain && !this.rows && !this.facets;
+  }
+
   /** Where the child stands; undefined when it isn't one. */
   find(node: ZuxNode): { facetName: string | null; siblings: ZuxNode[]; index: number } | undefined {
     const facets = [...this.getFacets(node.key)];

@@ -19,10 +19,10 @@ export function createUniqueId(node: ZuxNode): string {
 
 /** Different keys may give the same text once their special characters are replaced; the later ones get a number. */
 function segmentOf(parent: ZuxNode, key: string): string {
-  const segment = key.replace(/[^\w.-]/g, '._.');
-  if (!segment.includes('._.')) {
-    return segment;
+  if (!/[^\w.-]|\._\./.test(key)) {
+    return key;
   }
+  const segment = key.replace(/[^\w.-]/g, '._.');
   const segments = numbers.get(parent) ?? new Map<string, Map<string, number>>();
   numbers.set(parent, segments);
   const keys = segments.get(segment) ?? new Map<string, number>();

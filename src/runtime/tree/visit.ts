@@ -35,19 +35,20 @@ export function visitStampedChildren(
   context: VisitContext,
   callback: VisitCallback,
 ): boolean {
-  const visitNamed = (name: string | null) =>
-    node
-      .getChildren(name, stampKey)
-      .some(
-        (child) =>
-          context.walks(child) &&
-          (!filter || filter(node, stampKey, child)) &&
-          child.visit(context, callback),
-      );
-  const facets = node.getFacets(stampKey);
-  return facetNames
-    ? facetNames.some(visitNamed)
-    : (facets.size > 0 && [...facets.keys()].some(visitNamed)) || visitNamed(null);
+  const visitAll = (children: readonly ZuxNode[]) =>
+    children.some(
+      (child) =>
+        context.walks(child) && (!filter || filter(node, stampKey, child)) && child.visit(context, callback),
+    );
+  if (facetNames) {
+    return facetNames.some((name) => visitAll(node.getChildren(name, stampKey)));
+  }
+  for (const children of node.getFacets(stampKey).values()) {
+    if (visitAll(children)) {
+      return true;
+    }
+  }
+  return visitAll(node.getChildren(null, stampKey));
 }
 
 /** The children that can be drawn; in place of one without an element of its own stand its own children. */

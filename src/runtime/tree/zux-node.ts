@@ -1,5 +1,5 @@
 import { commonSpelling, getContextFreeExpression } from '../../core';
-import type { ElementSet, Result } from '../../platform/dom';
+import { byId, type ElementSet, type Result } from '../../platform/dom';
 import { refresh, renderNode, renderSubNodes, rerenderNode } from '../render/render-node';
 import type { ZuxTag } from '../tags/zux-tag';
 import {
@@ -35,6 +35,8 @@ export class ZuxNode {
   converterTag: ZuxTag | null = null;
   converter: Converter | null = null;
   id: string | null = null;
+  /** What was drawn last, in the document or not. */
+  element: HTMLElement | null = null;
   /** What the attributes read, as it was when the node was initialised. */
   dependencies: Dependency[] = [];
   /** The attribute that validation looks at. */
@@ -48,6 +50,14 @@ export class ZuxNode {
 
   getId(): string {
     return this.id as string;
+  }
+
+  /** The node's element in the document. */
+  getElement(): HTMLElement | null {
+    const { element } = this;
+    const id = this.getId();
+    // Searching for the id takes much longer.
+    return element?.isConnected && element.id === id ? element : byId(id);
   }
 
   getTag(): ZuxTag {

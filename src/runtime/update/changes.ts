@@ -30,7 +30,7 @@ export class ZuxCollectionChange {
 /** Which of a node's attributes have changed, with their old values. */
 export class ZuxAttributeChange {
   private readonly oldValues = new Map<string, unknown>();
-  private readonly collectionChanges = new Map<string, ZuxCollectionChange>();
+  private collectionChanges?: Map<string, ZuxCollectionChange>;
 
   getChangedAttributeNames(): string[] {
     return [...this.oldValues.keys()];
@@ -49,16 +49,17 @@ export class ZuxAttributeChange {
   }
 
   isCollectionChange(name: string): boolean {
-    return this.collectionChanges.has(name);
+    return this.collectionChanges?.has(name) ?? false;
   }
 
   getCollectionChange(name: string): ZuxCollectionChange | null {
-    return this.collectionChanges.get(name) ?? null;
+    return this.collectionChanges?.get(name) ?? null;
   }
 
   __addChangedAttribute(name: string, oldValue: unknown, collectionChange?: ZuxCollectionChange): void {
     this.oldValues.set(name, oldValue);
     if (collectionChange) {
+      this.collectionChanges ??= new Map();
       this.collectionChanges.set(name, collectionChange);
     }
   }

@@ -1,4 +1,3 @@
-import { byId } from '../../platform/dom';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, type ZuxNodeState, ZuxNodeStates } from '../types';
 import type { ZuxDescendentChanges } from './changes';
@@ -9,7 +8,7 @@ const { ABLE_TO_RENDER, PARTIALLY_RENDERED, RENDERED } = ZuxNodeStates;
 export function getClosestRenderedNode(start: ZuxNode, acceptAbleToRender: boolean): ZuxNode | null {
   const lowest = acceptAbleToRender ? ABLE_TO_RENDER : PARTIALLY_RENDERED;
   for (let node: ZuxNode | null = start; node; node = node.parent) {
-    if (node.state >= lowest && node.state <= RENDERED && byId(node.getId())) {
+    if (node.state >= lowest && node.state <= RENDERED && node.getElement()) {
       return node;
     }
   }
@@ -24,7 +23,7 @@ export function getDescendentChangeAction(node: ZuxNode, changes: ZuxDescendentC
   }
   const isDifferent = changes.getAffectedNodes().some((below) => {
     const previous = changes.getPreviousNodeState(below) as ZuxNodeState;
-    const wasShown = previous >= ABLE_TO_RENDER && previous <= RENDERED && byId(below.getId()) !== null;
+    const wasShown = previous >= ABLE_TO_RENDER && previous <= RENDERED && below.getElement() !== null;
     return wasShown !== below.isRendered();
   });
   return isDifferent ? ZuxNodeChangeResult.RERENDER : ZuxNodeChangeResult.NONE;

@@ -1,10 +1,9 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
-import { byId } from '../../platform/dom';
 import { buildVisitCallback } from '../tree/build-visit';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
+import { type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
@@ -49,19 +48,22 @@ export function updateNodes(request: ZuxNodeUpdateArguments): void {
   }
 }
 
-/** A component that fails doesn't keep the others from following the model. */
 function visitNodes(nodes: ZuxNode[], callback: (node: ZuxNode) => VisitResult): void {
   if (nodes.length > 0) {
-    const context = new VisitContext({ zuxNodes: nodes });
-    getPageRootNode()?.visit(context, (_context, node) => {
-      try {
-        return callback(node);
-      } catch (error) {
-        report(error);
-        return VisitResult.ACCEPT;
-      }
-    });
+    getPageRootNode()?.visit(new VisitContext({ zuxNodes: nodes }), withReport(callback));
   }
+}
+
+/** A component that fails doesn't keep the others from following the model. */
+function withReport(callback: (node: ZuxNode) => VisitResult): VisitCallback {
+  return (_context, node) => {
+    try {
+      return callback(node);
+    } catch (error) {
+      report(error);
+      return VisitResult.ACCEPT;
+    }
+  };
 }
 
 /**
@@ -69,10 +71,11 @@ function visitNodes(nodes: ZuxNode[], callback: (node: ZuxNode) => VisitResult):
  * from `updateChildren`, with the row's variable set.
  */
 export function updateRow(row: ZuxNode): void {
-  row.visit(new VisitContext(), (_context, node) => {
+  const update = (node: ZuxNode) => {
     const names = findChangedAttributes(node);
     return names.size > 0 ? updateNode(node, names) : VisitResult.ACCEPT;
-  });
+  };
+  row.visit(new VisitContext(), withReport(update));
 }
 
 function updateNode(
@@ -89,6 +92,12 @@ function updateNode(
   }
   const startsAnew = node.getState() === INITIAL;
   const result = startsAnew ? RERENDER : node.updateChildren(change);
+  const isAlone = wasShown && node.isRendered() && node.childNodes.isEmpty();
+  if (result === REFRESH && isAlone && !qiv.vq.internal.zux._pageBuildDeferred) {
+    // Nothing below it can ask for more than that, so it needn't wait for the others.
+    node.refresh(change, null);
+    return VisitResult.ACCEPT;
+  }
   const hasNoRows = !startsAnew && node.getState() === INITIAL;
   tracker.addChangeResult(node, previousState, change, result);
   // With nothing to do there are no new nodes either, and a list would be walked through for nothing.
@@ -106,7 +115,7 @@ function updateNode(
 }
 
 function isShown(node: ZuxNode): boolean {
-  return node.isRendered() && byId(node.getId()) !== null;
+  return node.isRendered() && node.getElement() !== null;
 }
 
 /** Makes nodes anew from their tags, each while the variables of its row are set. */

@@ -58,14 +58,7 @@ export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
   }
 
   protected read(row: TreeNode, property: string): unknown {
-    if (property === 'bindings') {
-      return new AttributeBinding(row);
-    }
-    if (property.toLowerCase() === 'rowkey') {
-      return row.rowKey();
-    }
-    const provider = row.getProvider();
-    return property === 'dataProvider' || !provider ? provider : ownMember(provider, property);
+    return readRow(row, property);
   }
 
   protected write(row: TreeNode, property: string, value: unknown): void {
@@ -75,4 +68,15 @@ export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
       Object.assign(row.getProvider() ?? {}, { [property]: value });
     }
   }
+}
+
+export function readRow(row: TreeNode, property: string): unknown {
+  if (property === 'bindings') {
+    return new AttributeBinding(row);
+  }
+  if (property.toLowerCase() === 'rowkey') {
+    return row.rowKey();
+  }
+  const provider = row.getProvider();
+  return property === 'dataProvider' || !provider ? provider : ownMember(provider, property);
 }

@@ -56,7 +56,6 @@ export class TreeNode {
   readonly id: string;
   readonly modid = qiv.vq.internal.context.getModId();
   readonly tnb: TreeNodeBindings;
-  readonly note: string;
   key: string | undefined;
   provider: DataRecord | null | undefined;
 
@@ -65,9 +64,12 @@ export class TreeNode {
     readonly index: number,
   ) {
     this.id = model.id;
-    this.note = `object with EL variable id: ${this.id} on index ${index}`;
     this.tnb = this.getTreeNodeBindings();
     this.getProvider();
+  }
+
+  get note(): string {
+    return `object with EL variable id: ${this.id} on index ${this.index}`;
   }
 
   getTreeNodeBindings(): TreeNodeBindings {
