@@ -71,7 +71,7 @@ const CREATE_MANY: Operation = {
 /** Opens a page with the library in it. */
 export type OpenPeer = (name: string) => Promise<Page>;
 
-/** Operation -> library -> milliseconds. The libraries take turns, each time in a fresh page. */
+/** Operation -> library -> what it takes: milliseconds, if it says nothing else. The libraries take turns, each time in a fresh page. */
 export async function measureLists(openPeer: OpenPeer): Promise<Map<string, Map<string, number>>> {
   const times = new Map<string, Map<string, number[]>>();
   let markup: Markup | undefined;
@@ -110,6 +110,9 @@ async function measureOperations(page: Page): Promise<Map<string, number>> {
   for (const operation of [...OPERATIONS, CREATE_MANY]) {
     times.set(operation.name, await measure(page, meter, operation));
   }
+  const held = await meter.heap();
+  await page.evaluate('(async () => { await peer.clear(); })()');
+  times.set('memory of 10,000 rows, MB', (held - (await meter.heap())) / 1024 / 1024);
   return times;
 }
 

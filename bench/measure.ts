@@ -26,6 +26,8 @@ export class Meter {
 
   /** Bytes in use after a clean-up. */
   async heap(): Promise<number> {
+    // The console keeps what was logged.
+    await this.devTools.send('Runtime.discardConsoleEntries');
     await this.devTools.send('HeapProfiler.collectGarbage');
     const { usedSize } = await this.devTools.send('Runtime.getHeapUsage');
     return usedSize;

@@ -1,11 +1,13 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { chromium, type Page } from 'playwright';
+import { chromium } from 'playwright';
 import { rolldown } from 'rolldown';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { samplePage, sendFile } from '../build/server';
+import { measureExpressions } from './expressions';
 import { measureLists, type OpenPeer } from './lists';
-import { Meter, median } from './measure';
+import { measurePageChanges } from './memory';
+import { measureStart, showsItsPage } from './start';
 
 const LIST_PAGE = '/bootstrap.html?featureRoot=/bench/feature&file=rows.zux';
 
@@ -22,70 +24,6 @@ async function bundlePeer(name: string): Promise<string> {
   return output[0].code;
 }
 
-async function showsItsPage(page: Page): Promise<void> {
-  await page.waitForFunction(() => qiv.vq.internal.api._showPageCompleteQueued);
-}
-
-async function measureStart(open: (path: string) => Promise<Page>): Promise<void> {
-  const times: number[] = [];
-  let requests = 0;
-  for (let round = 0; round < 7; round++) {
-    const page = await open('about:blank');
-    const meter = await Meter.on(page);
-    requests = 0;
-    page.on('request', () => {
-      requests++;
-    });
-    const start = Date.now();
-    await page.goto(samplePage);
-    await showsItsPage(page);
-    times.push(Date.now() - start);
-    if (round === 6) {
-      const heap = await meter.heap();
-      console.log(`start: ${median(times)} ms, ${requests} requests, ${Math.round(heap / 1024)} KB in use`);
-    }
-    await page.context().close();
-  }
-}
-
-/** Each expression that the first page evaluates, with the values that it has there. */
-async function measureExpressions(open: (path: string) => Promise<Page>): Promise<void> {
-  const page = await open(samplePage);
-  await showsItsPage(page);
-  const { count, average, slowest } = await page.evaluate(() => {
-    const { parser } = qiv.vq.internal.el;
-    const { context } = qiv.vq.internal;
-    const texts = new Set<string>();
-    qiv.vq.api.zux.getPageRootNode()?.visit(new qiv.vq.api.zux.VisitContext(), (_context, node) => {
-      for (const name of node.getTag().getEvaluatedAttributes()) {
-        texts.add(node.getTag().getAttribute(name) as string);
-      }
-      return 0;
-    });
-    const times: [number, string][] = [];
-    for (const text of texts) {
-      try {
-        parser.parse(text).evaluate(context);
-      } catch {
-        continue;
-      }
-      const start = performance.now();
-      for (let i = 0; i < 20_000; i++) {
-        parser.parse(text).evaluate(context);
-      }
-      times.push([(performance.now() - start) * 50, text]);
-    }
-    times.sort(([a], [b]) => b - a);
-    const sum = times.reduce((total, [time]) => total + time, 0);
-    return { count: times.length, average: sum / times.length, slowest: times[0] };
-  });
-  console.log(
-    `expressions: ${count} of the first page, ${average.toFixed(0)} ns on average, ` +
-      `${slowest[0].toFixed(0)} ns at most (${slowest[1]})`,
-  );
-  await page.context().close();
-}
-
 async function main(): Promise<void> {
   const server = createServer((request, response) => sendFile(request.url ?? '/', response));
   await new Promise<void>((listening) => server.listen(0, 'localhost', listening));
@@ -96,6 +34,10 @@ async function main(): Promise<void> {
       baseURL,
       viewport: { width: 390, height: 844 },
       hasTouch: true,
+    });
+    // A line that is logged costs far more with the measuring DevTools attached than on a phone.
+    await context.addInitScript(() => {
+      console.log = () => {};
     });
     const page = await context.newPage();
     await page.goto(path);
@@ -116,15 +58,16 @@ async function main(): Promise<void> {
       const vue = times.get('vue') as number;
       const cells = [...times].map(([peer, time]) => [
         peer,
-        `${time.toFixed(1)} ms (${(time / vue).toFixed(2)})`,
+        `${time.toFixed(1)} (${(time / vue).toFixed(2)})`,
       ]);
       return [operation, Object.fromEntries(cells)];
     }),
   );
-  console.log('Lists: processor time, with the ratio to Vue');
+  console.log('Lists: milliseconds of processor time, with the ratio to Vue');
   console.table(table);
-  await measureStart(open);
-  await measureExpressions(open);
+  console.log('Start:', await measureStart(open, samplePage));
+  console.log('Expressions:', await measureExpressions(open));
+  console.log('Memory:', await measurePageChanges(open, samplePage));
   await browser.close();
   server.close();
 }

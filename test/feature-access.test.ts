@@ -20,9 +20,19 @@ it('keeps nobody out of a page', async () => {
       const { violations } = await page.evaluate<AxeResults>(
         'axe.run({ runOnly: ["wcag2a", "wcag2aa", "wcag21aa"] })',
       );
+      const phoneSettings = await page.context().newCDPSession(page);
+      await phoneSettings.send('Page.setFontSizes', { fontSizes: { standard: 26 } });
+      const tooWide = await page
+        .locator('.zux-scrollable:visible')
+        .evaluateAll((areas) =>
+          areas
+            .filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth + 1)
+            .map(({ className }) => className),
+        );
       return violations
         .filter(({ id }) => !given.includes(id))
-        .map(({ id, nodes }) => `${file}, ${id}: ${nodes.map(({ html }) => html)}`);
+        .map(({ id, nodes }) => `${file}, ${id}: ${nodes.map(({ html }) => html)}`)
+        .concat(tooWide.map((area) => `${file}, too wide with large text: ${area}`));
     }),
   );
   expect(found.flat()).toEqual([]);

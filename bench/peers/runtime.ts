@@ -10,8 +10,12 @@ function set(rows: Row[], count = rows.length): void {
   shown = rows;
   // A list that is drawn anew keeps its length; this one starts again.
   qiv.vq.api.zux.setClientState('rows', undefined);
-  const keys = rows.map(({ id }) => id);
-  const providers = Object.fromEntries(rows.map((row) => [row.id, row]));
+  const keys: string[] = [];
+  const providers: Record<string, Row> = {};
+  for (const row of rows) {
+    keys.push(row.id);
+    providers[row.id] = row;
+  }
   const model = { '.type': 'TreeBindings', id: 'bench.rows', treeNodeBindings: { keys, providers } };
   push({ variableChanges: { 'bench.shown': count, 'bench.rows.collectionModel': model } });
 }

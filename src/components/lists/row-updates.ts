@@ -1,11 +1,5 @@
-import {
-  type StampKey,
-  updateRow,
-  type ZuxAttributeChange,
-  type ZuxNode,
-  ZuxNodeChangeResult,
-} from '../../runtime';
-import { withRow } from './rows';
+import { updateRow, type ZuxAttributeChange, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { walkRowsWithKeys } from './rows';
 
 /**
  * Brings the nodes of changed rows up to date when that is all that has happened to the collection, and answers
@@ -17,13 +11,13 @@ export function applyRowUpdates(
   whenDone: ZuxNodeChangeResult,
 ): ZuxNodeChangeResult {
   const keys = getUpdatedKeys(change);
-  const update = (key: StampKey) => {
+  let updated = 0;
+  walkRowsWithKeys(node, keys, (key) => {
     // A row that isn't shown yet has no nodes.
     node.getChildren(null, key).forEach(updateRow);
-    return true;
-  };
-  const isDone = keys.length > 0 && keys.every((key) => withRow(node, key, update));
-  return isDone ? whenDone : ZuxNodeChangeResult.REPLACE;
+    updated++;
+  });
+  return updated > 0 && updated === keys.length ? whenDone : ZuxNodeChangeResult.REPLACE;
 }
 
 /** None when rows have come, gone or must be fetched again. */

@@ -65,15 +65,23 @@ export function walkRows(node: ZuxNode, step: RowStep, start = 0, end = Number.P
   });
 }
 
-/** The same for one row. Nothing is done when it isn't there. */
-export function withRow(node: ZuxNode, key: StampKey, step: (key: StampKey) => boolean | void): boolean {
+/** The same for the rows with these keys, as far as they are there. */
+export function walkRowsWithKeys(
+  node: ZuxNode,
+  keys: Iterable<StampKey>,
+  step: (key: StampKey) => boolean | void,
+): boolean {
   const rows = rowsOf(node);
-  if (key === null || !rows.setCurrentRowKey(key)) {
-    return false;
-  }
   return withVariable(node, (show) => {
-    show(rows.getCurrentRow());
-    return step(key) === true;
+    for (const key of keys) {
+      if (key !== null && rows.setCurrentRowKey(key)) {
+        show(rows.getCurrentRow());
+        if (step(key)) {
+          return true;
+        }
+      }
+    }
+    return false;
   });
 }
 
@@ -118,7 +126,7 @@ export function visitRows(node: ZuxNode, context: VisitContext, callback: VisitC
       keys.add(key);
     }
   }
-  return [...keys].some((key) => withRow(node, key, visitRow));
+  return walkRowsWithKeys(node, keys, visitRow);
 }
 
 /** What the row variable stands for in the model. The rows of a collection tell that themselves. */

@@ -54,10 +54,8 @@ export class ZuxNode {
 
   /** The node's element in the document. */
   getElement(): HTMLElement | null {
-    const { element } = this;
-    const id = this.getId();
     // Searching for the id takes much longer.
-    return element?.isConnected && element.id === id ? element : byId(id);
+    return this.element?.isConnected ? this.element : byId(this.getId());
   }
 
   getTag(): ZuxTag {

@@ -57,11 +57,13 @@ export function updateAttributes(
 
 /** The attributes that would read differently now. A list or record may have changed inside. */
 export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Set<string> {
-  const isChanged = (name: string) => {
+  const changed = new Set<string>();
+  for (const name of tag.getEvaluatedAttributes()) {
     const value = name === 'rendered' ? readRendered(tag) : readValue(tag.getAttribute(name) as string);
-    return value !== attr.get(name) || (typeof value === 'object' && value !== null);
-  };
-  const changed = new Set(tag.getEvaluatedAttributes().filter(isChanged));
+    if (value !== attr.get(name) || (typeof value === 'object' && value !== null)) {
+      changed.add(name);
+    }
+  }
   for (const name of converterTag?.getEvaluatedAttributes() ?? []) {
     changed.add(`converter_${name}`);
   }

@@ -71,12 +71,13 @@ function withReport(callback: (node: ZuxNode) => VisitResult): VisitCallback {
  * from `updateChildren`, with the row's variable set.
  */
 export function updateRow(row: ZuxNode): void {
-  const update = (node: ZuxNode) => {
-    const names = findChangedAttributes(node);
-    return names.size > 0 ? updateNode(node, names) : VisitResult.ACCEPT;
-  };
-  row.visit(new VisitContext(), withReport(update));
+  row.visit(new VisitContext(), updateChangedNode);
 }
+
+const updateChangedNode = withReport((node) => {
+  const names = findChangedAttributes(node);
+  return names.size > 0 ? updateNode(node, names) : VisitResult.ACCEPT;
+});
 
 function updateNode(
   node: ZuxNode,
@@ -96,7 +97,7 @@ function updateNode(
   if (result === REFRESH && isAlone && !qiv.vq.internal.zux._pageBuildDeferred) {
     // Nothing below it can ask for more than that, so it needn't wait for the others.
     node.refresh(change, null);
-    return VisitResult.ACCEPT;
+    return VisitResult.REJECT;
   }
   const hasNoRows = !startsAnew && node.getState() === INITIAL;
   tracker.addChangeResult(node, previousState, change, result);

@@ -11,10 +11,10 @@ import {
 import { addMessage } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
-import { runWhenFree } from '../update/critical-section';
 import { getElValue, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { evaluate, type ValidationResult } from './evaluate';
+import { loadFields } from './load-fields';
 import { isValidating, setValidating } from './validating';
 import { gatherValidationData, markVisited, type ValidationData } from './validation-data';
 
@@ -44,7 +44,7 @@ export function validate(command: ElementLike): Result {
       return;
     }
     // What the user has just entered may still be on its way to the model, which judges it.
-    runWhenFree(() => {
+    loadFields(groups).done(() => {
       let data: ValidationData;
       try {
         data = gatherValidationData(groups, true);

@@ -65,7 +65,9 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  if (checksRequired && isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name))) {
+  const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name));
+  // A text that can't be read as a value stays with the field: the model knows nothing of it.
+  if (checksRequired && (isMissing || node.getConverter()?.failed)) {
     required.set(groupId, [...(required.get(groupId) ?? []), describeMissing(node)]);
   }
 }
