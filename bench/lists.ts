@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { Meter, median } from './measure';
+import { Meter, median, run } from './measure';
 import type { Row } from './peers/peer';
 import type { Markup } from './row-markup';
 
@@ -103,22 +103,23 @@ async function measureOperations(page: Page): Promise<Map<string, number>> {
   const times = new Map<string, number>();
   await page.evaluate((rows) => Object.assign(window, { rows }), { thousand, more });
   for (let i = 0; i < WARM_UPS; i++) {
-    for (const operation of OPERATIONS) {
-      await measure(page, meter, operation);
+    for (const { before, step, rows } of OPERATIONS) {
+      await run(page, before);
+      await run(page, step, rows);
     }
   }
   for (const operation of [...OPERATIONS, CREATE_MANY]) {
     times.set(operation.name, await measure(page, meter, operation));
   }
   const held = await meter.heap();
-  await page.evaluate('(async () => { await peer.clear(); })()');
+  await run(page, 'peer.clear()');
   times.set('memory of 10,000 rows, MB', (held - (await meter.heap())) / 1024 / 1024);
   return times;
 }
 
 async function measure(page: Page, meter: Meter, operation: Operation): Promise<number> {
   const { name, before, step, rows, after } = operation;
-  await page.evaluate(`(async () => { await (${before}); document.body.offsetHeight; })()`);
+  await run(page, before);
   const time = await meter.time(step, rows);
   const shown = await page.evaluate(() => document.getElementById('rows')?.textContent ?? '');
   const expected = after.map((row) => row.name + row.town).join('');

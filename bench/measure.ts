@@ -17,10 +17,7 @@ export class Meter {
   async time(step: string, argument?: unknown): Promise<number> {
     await this.devTools.send('HeapProfiler.collectGarbage');
     const before = await this.taskTime();
-    await this.page.evaluate(`(async (argument) => {
-      await (${step});
-      document.body.offsetHeight;
-    })(${JSON.stringify(argument)})`);
+    await run(this.page, step, argument);
     return ((await this.taskTime()) - before) * 1000;
   }
 
@@ -37,6 +34,14 @@ export class Meter {
     const { metrics } = await this.devTools.send('Performance.getMetrics');
     return metrics.find(({ name }) => name === 'TaskDuration')!.value;
   }
+}
+
+/** Runs a step in the page, to the end of the layout that it causes. */
+export async function run(page: Page, step: string, argument?: unknown): Promise<void> {
+  await page.evaluate(`(async (argument) => {
+    await (${step});
+    document.body.offsetHeight;
+  })(${JSON.stringify(argument)})`);
 }
 
 export function median(values: number[]): number {

@@ -21,6 +21,7 @@ export async function measureStart(open: (path: string) => Promise<Page>, path: 
     await page.goto(path);
     await showsItsPage(page);
     times.push(Date.now() - start);
+    page.removeAllListeners('response');
     files = (await Promise.all(bodies)).map((body, i) => ({
       isScript: /\/js\/(?!resource\/).*\.js$/.test(urls[i]),
       size: gzipSync(body).length,

@@ -1,4 +1,4 @@
-import { html, render } from 'lit-html';
+import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { join, type Row, write } from './peer';
 
@@ -21,13 +21,18 @@ window.startPeer = (list, markup) => {
       list,
     );
   };
+  // Rows that `repeat` removes leave markers behind, which would slow down all that follows.
+  const clear = () => render(nothing, list);
   return {
-    set: draw,
+    set(rows) {
+      clear();
+      draw(rows);
+    },
     update(rows) {
       const byId = new Map(rows.map((row) => [row.id, row]));
       draw(shown.map((row) => byId.get(row.id) ?? row));
     },
     append: (rows) => draw([...shown, ...rows]),
-    clear: () => draw([]),
+    clear,
   };
 };

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, processDataChangeEvent } from '../../core';
@@ -137,6 +138,20 @@ describe('follows the model', () => {
     expect(texts()).toEqual(['n7', 'n8']);
     change({ 'jobs.collectionModel': null });
     expect(texts()).toEqual([]);
+  });
+
+  it('while the user types in a row, although the rows must be fetched anew', async () => {
+    showList('', '<zux:listItem><zux:inputText value="#{job.name}"/></zux:listItem>');
+    const editor = () => document.querySelectorAll('input')[1];
+    editor().focus();
+    await userEvent.keyboard('x');
+    change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(5), 1) });
+    expect(editor()).toBe(undefined);
+    calls[0].succeed(toProviders(makeRows(4, 1), 1));
+    await userEvent.keyboard('y');
+    editor().blur();
+    expect(calls[1].params).toMatchObject([[{ value: 'n1xy' }]]);
+    calls[1].succeed([]);
   });
 
   it('when it is edited and grows in the same moment', () => {

@@ -23,7 +23,7 @@ export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
   if (text) {
     field.fieldValue.append(make('div', { class: 'checkbox-text', id: textId }, text));
   }
-  return finish(node, field, box);
+  return finish(node, field);
 }
 
 export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
@@ -46,20 +46,20 @@ export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
         }),
       );
   field.fieldValue.append(control);
-  return finish(node, field, control);
+  return finish(node, field);
 }
 
 function isOn(node: ZuxNode): boolean {
   return isValueTrue(node.getAttribute('value'));
 }
 
-/** Shows the state on the field, and lets a tap on the control change it. */
-function finish(node: ZuxNode, field: Field, control: HTMLElement): HTMLElement {
-  const { fieldRoot, isReadOnly, isDisable } = field;
+/** Shows the state on the field, and lets a tap on the control, or on the text beside it, change it. */
+function finish(node: ZuxNode, field: Field): HTMLElement {
+  const { fieldRoot, fieldValue, isReadOnly, isDisable } = field;
   fieldRoot.classList.add(isOn(node) ? 'on' : 'off');
   applyRequiredMarker(node, field);
   if (!isReadOnly && !isDisable) {
-    new ElementSet(control).tap((event) => {
+    new ElementSet(...(fieldValue.children as HTMLCollectionOf<HTMLElement>)).tap((event) => {
       // The row that the select may stand in isn't meant.
       event.stopPropagation();
       if (acceptEvent()) {

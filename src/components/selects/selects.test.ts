@@ -88,11 +88,11 @@ it('has three items to look at in a design tool', () => {
 
 it.each([
   ['selectBooleanCheckbox', '.checkbox'],
+  ['selectBooleanCheckbox', '.checkbox-text'],
   ['selectBooleanSwitch', '.switch'],
-])('switches a %s', (tag, control) => {
-  showPage(`<zux:${tag} id="it" value="#{v}"/><zux:${tag} id="no" value="#{v}" disabled="true"/>`, {
-    v: 'true',
-  });
+])('switches a %s by its %s', (tag, control) => {
+  const select = (attributes: string) => `<zux:${tag} text="Yes" value="#{v}" ${attributes}/>`;
+  showPage(`${select('id="it"')}${select('id="no" disabled="true"')}`, { v: 'true' });
   const state = () => [byId('it')!.classList.contains('on'), byId('it')!.classList.contains('off')];
   expect(state()).toEqual([true, false]);
   touch(byId('no')!.querySelector(control)!);

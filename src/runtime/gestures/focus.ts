@@ -1,4 +1,5 @@
 import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
+import { getPageRootNode } from '../tree/page-root';
 
 type FocusCallback = (event: FocusEvent) => void;
 
@@ -6,6 +7,8 @@ let focused: HTMLElement | null = null;
 /** The text of the focused field when the user last changed it, and the one that he began with. */
 let typed: string | null = null;
 let original = '';
+/** Lets the user go on in a field that hasn't come back yet; true once it has. */
+let interrupted: (() => boolean) | null = null;
 
 /** Keeps track of the field that has the focus; the callback runs afterwards. */
 export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
@@ -13,6 +16,7 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
   if (element) {
     listen(element, 'focus', (event) => {
       focused = element;
+      interrupted = null;
       typed = null;
       original = element.value;
       callback?.(event);
@@ -43,25 +47,36 @@ export function registerBlur(like: ElementLike, callback?: FocusCallback): void 
 
 /** A typed value is committed by this before the tapped component acts. */
 export function blurFocused(): void {
+  interrupted = null;
   focused?.blur();
 }
 
 /**
  * For an element that is about to be drawn anew. What it answers, called afterwards, lets the user go on in the
- * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile.
+ * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile. The field
+ * may come back with a later drawing: a list can be without its rows until they are fetched.
  */
 export function keepTyping(around: HTMLElement): () => void {
   const field = focused as HTMLInputElement | null;
   if (!field || !around.contains(field)) {
-    return () => {};
+    return () => {
+      if (interrupted?.()) {
+        interrupted = null;
+      }
+    };
   }
+  const page = getPageRootNode();
   const { id, value, selectionStart, selectionEnd } = field;
   const isTyped = value === typed;
   const begun = original;
-  return () => {
+  const resume = () => {
     const successor = byId<HTMLInputElement>(id);
-    if (!successor || successor.disabled || (isTyped && successor.value !== begun)) {
-      return;
+    const isPageLeft = page !== getPageRootNode();
+    if (!successor || isPageLeft) {
+      return isPageLeft;
+    }
+    if (successor.disabled || (isTyped && successor.value !== begun)) {
+      return true;
     }
     successor.focus({ preventScroll: true });
     if (isTyped) {
@@ -72,6 +87,10 @@ export function keepTyping(around: HTMLElement): () => void {
     if (selectionStart !== null) {
       successor.setSelectionRange(selectionStart, selectionEnd);
     }
+    return true;
+  };
+  return () => {
+    interrupted = resume() ? null : resume;
   };
 }
 

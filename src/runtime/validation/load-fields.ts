@@ -5,14 +5,17 @@ import { VisitResult, ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { getElValue } from '../util/el-values';
 
-/** Settles once the groups show all their fields: a popup may still be waiting for their values. */
-export function loadFields(groups: HTMLElement[]): Result {
-  const loaded = new Deferred();
+/**
+ * Resolves with the groups once they show all their fields: those of a popup may still wait for their values, with
+ * which a group may be drawn anew.
+ */
+export function loadFields(groups: HTMLElement[]): Result<HTMLElement[]> {
+  const loaded = new Deferred<HTMLElement[]>();
   const asked = new Set<string>();
   const load = () => {
     const missing = groups.flatMap(findMissingValues).filter((text) => !asked.has(text));
     if (missing.length === 0) {
-      loaded.resolve();
+      loaded.resolve(groups.map((group) => getData(group, 'zuxNode')?.getElement() ?? group));
       return;
     }
     for (const text of missing) {

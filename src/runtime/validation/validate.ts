@@ -44,10 +44,10 @@ export function validate(command: ElementLike): Result {
       return;
     }
     // What the user has just entered may still be on its way to the model, which judges it.
-    loadFields(groups).done(() => {
+    loadFields(groups).done((complete) => {
       let data: ValidationData;
       try {
-        data = gatherValidationData(groups, true);
+        data = gatherValidationData(complete, true);
       } catch (error) {
         finish(false);
         qiv.vq.internal.zux.errorHandlerImpl(null, error);

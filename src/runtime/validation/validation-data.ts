@@ -65,9 +65,11 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name));
   // A text that can't be read as a value stays with the field: the model knows nothing of it.
-  if (checksRequired && (isMissing || node.getConverter()?.failed)) {
+  const isMissing = isEmpty(node.getAttribute(name))
+    ? isValueTrue(node.getAttribute('required'))
+    : node.getConverter()?.failed;
+  if (checksRequired && isMissing) {
     required.set(groupId, [...(required.get(groupId) ?? []), describeMissing(node)]);
   }
 }

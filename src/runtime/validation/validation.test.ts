@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { addVariable } from '../../core';
-import { useJava } from '../../core/java.fixture';
+import { addVariable, setVariable } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
 import { getData, make } from '../../platform/dom';
 import { ConverterError } from '../../platform/locale';
 import { processZuxEvent, registerRenderers, validate, type ZuxNode } from '..';
@@ -34,8 +34,11 @@ function showForm(behaviors: string, validationScope: object): HTMLElement {
     `<zux:command id="go">${behaviors}</zux:command>
      <zux:validationGroup id="one"><zux:field label="Name" required="true" value="#{form.name}"/></zux:validationGroup>
      <zux:validationGroup id="two"><zux:field value="#{form.town}"/></zux:validationGroup>
-     <zux:validationGroup id="three"><zux:view visible="false"><zux:field required="true"/></zux:view></zux:validationGroup>`,
-    { form: { name: '', town: 'Giza' }, validationScope },
+     <zux:validationGroup id="three"><zux:view visible="false"><zux:field required="true"/></zux:view></zux:validationGroup>
+     <zux:validationGroup id="four">
+       <zux:field label="Late" required="true" rendered="#{more}" value="#{late.name}"/>
+     </zux:validationGroup>`,
+    { form: { name: '', town: 'Giza' }, more: false, validationScope },
   );
   return document.getElementById('go') as HTMLElement;
 }
@@ -86,6 +89,26 @@ it('judges a value once the model has got it', () => {
   addVariable('validationScope', { unsetList: [], invalidList: {} });
   leaveCriticalSection();
   expect(goAhead).toHaveBeenCalledOnce();
+});
+
+it('waits for fields that have just come and have no value yet', () => {
+  const command = showForm('<zux:validationBehavior group="four"/>', { unsetList: [], invalidList: {} });
+  const outcome = vi.fn();
+  setVariable('more', true);
+  validate(command).fail(outcome);
+  expect(outcome).not.toHaveBeenCalled();
+  for (const call of calls) call.succeed(pairs({ '#{late.name}': '' }));
+  expect(outcome).toHaveBeenCalledOnce();
+  expect(texts()).toEqual(['Late: ZUXInfoBundle[MSG_ENTER_A_VALUE]()']);
+});
+
+it("doesn't go on with a text that can't be read as a value", () => {
+  const command = showForm('<zux:validationBehavior group="two"/>', { unsetList: [], invalidList: {} });
+  const failed = vi.fn();
+  const field = getData(document.querySelector('#two i') as HTMLElement, 'zuxNode') as ZuxNode;
+  field.converter = { failed: true, getAsObject: () => '', getAsString: String };
+  validate(command).fail(failed);
+  expect(failed).toHaveBeenCalledOnce();
 });
 
 it('tells everything in one box, under the most severe title, until OK', async () => {
