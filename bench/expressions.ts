@@ -14,11 +14,12 @@ export async function measureExpressions(open: (path: string) => Promise<Page>):
     }
     await page.context().close();
   }
-  const [slowest, ...others] = [...times].sort(([, a], [, b]) => b - a);
-  const average = [slowest, ...others].reduce((sum, [, time]) => sum + time, 0) / times.size;
+  const sorted = [...times].sort(([, a], [, b]) => b - a);
+  const average = sorted.reduce((sum, [, time]) => sum + time, 0) / sorted.length;
+  const [text, longest] = sorted[0];
   return (
-    `${times.size} different ones, ${average.toFixed(0)} ns on average, ` +
-    `${slowest[1].toFixed(0)} ns at most (${slowest[0]})`
+    `${sorted.length} different ones, ${average.toFixed(0)} ns on average, ` +
+    `${longest.toFixed(0)} ns at most (${text})`
   );
 }
 

@@ -14,7 +14,7 @@ export function describeRow(): Markup {
   const describe = (element: Element): Markup => ({
     tag: element.localName,
     attributes: Object.fromEntries(
-      [...element.attributes].map(({ name, value }) => [name, value.replace(/\bk7\b/, '{key}')]),
+      [...element.attributes].map(({ name, value }) => [name, value.replace(/\bk7\b/, KEY)]),
     ),
     field: { 'name 7': 'name', 'town 7': 'town' }[element.textContent ?? ''] as Markup['field'],
     children: [...element.children].map(describe),

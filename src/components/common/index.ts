@@ -13,8 +13,9 @@ import { createVerbatim } from './verbatim';
 import { createView } from './view';
 
 export { raiseAction } from './command-action';
+export { commitValue } from './commit-value';
 export { createField, type Field, labelIdOf } from './field';
-export { adoptPicker, closePickerOf, setOpenPicker } from './open-picker';
+export { adoptPicker, bindPickerButtons, leaveField, setOpenPicker } from './open-picker';
 export { keepState, readState } from './view-state';
 
 registerRenderers('zux', {

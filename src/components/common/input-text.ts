@@ -4,7 +4,6 @@ import {
   applyRequiredMarker,
   getTextValue,
   isValueTrue,
-  processZuxEvent,
   type Renderer,
   registerBlur,
   registerFocus,
@@ -14,6 +13,7 @@ import {
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
+import { commitValue } from './commit-value';
 import { createField, labelIdOf } from './field';
 import { limitLength, watchTyping } from './typing';
 
@@ -147,8 +147,5 @@ function commit(node: InputTextNode, editor: Editor): void {
   if (!node._dirty) return;
   node._dirty = false;
   const text = editor.value;
-  // Validation reads the node, and the model hears of the new value only when its turn comes.
-  node.setAttributeResolvedValue('value', text);
-  const event = node._oldValue === text ? undefined : new ValueChangeEvent(node._oldValue, text);
-  processZuxEvent(node, 'valueChange', 'value', text, event);
+  commitValue(node, text, node._oldValue === text ? undefined : new ValueChangeEvent(node._oldValue, text));
 }

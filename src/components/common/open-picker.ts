@@ -1,3 +1,5 @@
+import { ElementSet } from '../../platform/dom';
+
 interface OpenPicker {
   fieldId: string;
   /** What has opened it: the one of the field's latest drawing. */
@@ -19,8 +21,27 @@ export function adoptPicker(fieldId: string, trigger: HTMLElement): void {
   }
 }
 
-/** Takes an open picker away with the field that it belongs to. */
-export function closePickerOf(field: HTMLElement): void {
+/** Both buttons close the picker; the first one also sets what was chosen. */
+export function bindPickerButtons(
+  setButton: HTMLElement,
+  cancelButton: HTMLElement,
+  close: () => void,
+  set: () => void,
+): void {
+  new ElementSet(setButton, cancelButton).tap((event, button) => {
+    // Else the click that follows the touch would meet what stands behind the picker.
+    event.preventDefault();
+    close();
+    if (button === setButton) {
+      set();
+    }
+  });
+}
+
+/** For a field that is taken away: its own control commits first, and its open picker goes with it. */
+export function leaveField(field: HTMLElement): void {
+  // Not every web view does it by itself; what has been entered would go with the element.
+  field.querySelector<HTMLElement>('input, select')?.blur();
   if (current && field.contains(current.trigger)) {
     current.close();
     current = undefined;

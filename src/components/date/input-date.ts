@@ -9,7 +9,7 @@ import {
   registerInputValue,
   type ZuxNode,
 } from '../../runtime';
-import { closePickerOf, createField } from '../common';
+import { createField, leaveField } from '../common';
 import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
 import { makeNativeControl } from './native-control';
 import { makePickerTrigger } from './picker-trigger';
@@ -33,9 +33,7 @@ export const inputDate: Renderer = {
   preDestroy(element) {
     const field = elementOf(element);
     if (field) {
-      // Not every web view does it by itself; what has been entered would go with the element.
-      field.querySelector('input')?.blur();
-      closePickerOf(field);
+      leaveField(field);
     }
   },
 };

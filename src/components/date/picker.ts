@@ -1,4 +1,5 @@
 import { ElementSet, listen } from '../../platform/dom';
+import { bindPickerButtons } from '../common';
 import {
   capitalised,
   type DateParts,
@@ -58,14 +59,12 @@ export class DatePicker {
     }
     this.bindSteppers(increments, 1, 'zux-inputDate-incrementButton');
     this.bindSteppers(decrements, -1, 'zux-inputDate-decrementButton');
-    new ElementSet(setButton, cancelButton).tap((event, button) => {
-      // Else the click that follows the touch would meet what stands behind the picker.
-      event.preventDefault();
-      this.close();
-      if (button === setButton) {
-        this.onSet(this.chosenDate());
-      }
-    });
+    bindPickerButtons(
+      setButton,
+      cancelButton,
+      () => this.close(),
+      () => this.onSet(this.chosenDate()),
+    );
   }
 
   private bindSteppers(cells: readonly HTMLElement[], by: 1 | -1, released: string): void {

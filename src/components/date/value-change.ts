@@ -1,5 +1,6 @@
 import { NULL_FLAG_PROPERTY } from '../../core';
-import { processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
+import { ValueChangeEvent, type ZuxNode } from '../../runtime';
+import { commitValue } from '../common';
 
 /** Stands for an empty value in events and element data. */
 export const nullMarker = { [NULL_FLAG_PROPERTY]: true };
@@ -10,15 +11,7 @@ export type DateValue = Date | typeof nullMarker;
 /** Tells the page of a new value; an old one is undefined when the input has no value attribute. */
 export function raiseValueChange(node: ZuxNode, oldValue: DateValue | undefined, newValue: DateValue): void {
   const value = eventValue(newValue);
-  // Validation reads the node, and the model hears of the new value only when its turn comes.
-  node.setAttributeResolvedValue('value', value);
-  processZuxEvent(
-    node,
-    'valueChange',
-    'value',
-    value,
-    new ValueChangeEvent(oldValue && eventValue(oldValue), value),
-  );
+  commitValue(node, value, new ValueChangeEvent(oldValue && eventValue(oldValue), value));
 }
 
 function eventValue(value: DateValue): unknown {

@@ -1,5 +1,5 @@
 import { type Renderer, ZuxNodeChangeResult, ZuxNodeStates } from '../../runtime';
-import { lacksRows, loadRows } from './load-rows';
+import { isWaitingForRows } from './load-rows';
 import { applyRowUpdates } from './row-updates';
 import { createRows, hasCollection, visitRows } from './rows';
 
@@ -9,17 +9,10 @@ export const iterator: Renderer = {
     if (!node.isAttributeDefined('value')) {
       return false;
     }
-    if (!hasCollection(node)) {
-      return true;
+    if (hasCollection(node) && !isWaitingForRows(node, Number.POSITIVE_INFINITY)) {
+      createRows(node);
+      node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     }
-    const all = Number.POSITIVE_INFINITY;
-    if (lacksRows(node, all)) {
-      node.setState(ZuxNodeStates.INITIAL);
-      loadRows(node, { start: 0, end: all, attribute: 'value', method: 'createChildrenNodes' });
-      return true;
-    }
-    createRows(node);
-    node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     return true;
   },
 

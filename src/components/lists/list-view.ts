@@ -11,7 +11,7 @@ import {
 } from '../../runtime';
 import { addHandle, findList } from './list-item';
 import { installListTapHandler } from './list-taps';
-import { lacksRows, loadRows } from './load-rows';
+import { isWaitingForRows } from './load-rows';
 import { _handleMoreRowsAction, getMaxRows, initPaging } from './paging';
 import { appendRows, getRenderedCount, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
@@ -37,9 +37,7 @@ export const listView: ListViewRenderer = {
     }
     initPaging(node);
     const end = getMaxRows(node);
-    if (lacksRows(node, end)) {
-      node.setState(ZuxNodeStates.INITIAL);
-      loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+    if (isWaitingForRows(node, end)) {
       return true;
     }
     node.createStampedChildren(null, FACETS);

@@ -6,6 +6,7 @@ import {
   markNodeForUpdate,
   showLoadingIndicator,
   type ZuxNode,
+  ZuxNodeStates,
   ZuxNodeUpdateArguments,
 } from '../../runtime';
 import { rowsOf } from './rows';
@@ -25,6 +26,16 @@ export function lacksRows(node: ZuxNode, end: number): boolean {
   const rows = rowsOf(node);
   const available = rows.getAvailableCount();
   return rows.getTotalCount() > available && available < end;
+}
+
+/** Whether the node must wait for its first rows, which are then asked for. */
+export function isWaitingForRows(node: ZuxNode, end: number): boolean {
+  const isWaiting = lacksRows(node, end);
+  if (isWaiting) {
+    node.setState(ZuxNodeStates.INITIAL);
+    loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+  }
+  return isWaiting;
 }
 
 /** Fetches rows of the node's collection; the user waits for them. */

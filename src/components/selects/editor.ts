@@ -1,12 +1,11 @@
 import {
   isValueTrue,
-  processZuxEvent,
   type Renderer,
   registerInputValue,
   ValueChangeEvent,
   type ZuxNode,
 } from '../../runtime';
-import type { Field } from '../common';
+import { commitValue, type Field } from '../common';
 
 /** The user's choice goes to the attribute "value". */
 export const takesInput: Pick<Renderer, 'createChildrenNodes'> = {
@@ -27,7 +26,5 @@ export function describeState(node: ZuxNode, { isReadOnly, isDisable }: Field) {
 
 /** Tells the page of the user's choice. */
 export function raiseValueChange(node: ZuxNode, oldValue: unknown, newValue: unknown): void {
-  // Validation reads the node, and the model hears of the new value only when its turn comes.
-  node.setAttributeResolvedValue('value', newValue);
-  processZuxEvent(node, 'valueChange', 'value', newValue, new ValueChangeEvent(oldValue, newValue));
+  commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));
 }

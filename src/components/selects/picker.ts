@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, make, setData } from '../../platform/dom';
+import { bindPickerButtons } from '../common';
 import type { SelectItem } from './items';
 
 declare module '../../platform/dom/element-data' {
@@ -36,15 +37,9 @@ export function openPicker(
   new ElementSet(...rows).tap((_event, row) => {
     markOf(row).style.display = isTicked(row) ? 'none' : '';
   });
-  const closeOnTap = (button: HTMLElement, then?: () => void) =>
-    new ElementSet(button).tap((event) => {
-      // Else the click that follows the touch would meet what stands behind the picker.
-      event.preventDefault();
-      close();
-      then?.();
-    });
-  closeOnTap(setButton, () => onSet(rows.filter(isTicked).map((row) => getData(row, 'itemValue'))));
-  closeOnTap(cancelButton);
+  bindPickerButtons(setButton, cancelButton, close, () =>
+    onSet(rows.filter(isTicked).map((row) => getData(row, 'itemValue'))),
+  );
   document.body.append(overlay, box);
   return close;
 }

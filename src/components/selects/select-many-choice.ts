@@ -1,6 +1,6 @@
 import { make } from '../../platform/dom';
 import { acceptEvent, agent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
-import { closePickerOf } from '../common';
+import { leaveField } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
 import { raiseValueChange, takesInput } from './editor';
 import { itemValueOf } from './items';
@@ -13,11 +13,7 @@ export const selectManyChoice: Renderer<HTMLElement> = {
 
   create: (node) => (agent.type === 'Android' ? createPickerField(node) : createNativeField(node)),
 
-  preDestroy([field]) {
-    // Not every web view does it by itself; what has been chosen would go with the element.
-    field.querySelector('select')?.blur();
-    closePickerOf(field);
-  },
+  preDestroy: ([field]) => leaveField(field),
 };
 
 function createNativeField(node: ZuxNode): HTMLElement {

@@ -1,5 +1,6 @@
 import { byId, type DragData, ElementSet } from '../../platform/dom';
-import { getElementLeft, processZuxEvent, ValueChangeEvent } from '../../runtime';
+import { getElementLeft, ValueChangeEvent } from '../../runtime';
+import { commitValue } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
 import { isRightToLeft, type Slider } from './slider';
@@ -55,12 +56,5 @@ function pageXOf(event: Event): number | undefined {
 
 function commit(node: SliderNode): void {
   const { _oldValue, _currentValue } = node;
-  node.setAttributeResolvedValue('value', _currentValue);
-  processZuxEvent(
-    node,
-    'valueChange',
-    'value',
-    _currentValue,
-    new ValueChangeEvent(_oldValue, _currentValue),
-  );
+  commitValue(node, _currentValue, new ValueChangeEvent(_oldValue, _currentValue));
 }

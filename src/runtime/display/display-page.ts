@@ -7,12 +7,7 @@ import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { isTransitionAfterRender } from '../transitions/mode';
 import type { ZuxNode } from '../tree/zux-node';
-import {
-  enterCriticalSection,
-  isInsideCriticalSection,
-  leaveCriticalSection,
-  queueCriticalSectionFunction,
-} from '../update/critical-section';
+import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { loadBundle } from '../util/el-values';
@@ -35,15 +30,11 @@ let isFirstPage = true;
 export function displayZuxPage(path: string): Result<ElementSet> {
   const displayed = new Deferred<ElementSet>();
   showLoadingIndicator();
-  display(path, displayed);
+  runWhenFree(display, path, displayed);
   return displayed.always(hideLoadingIndicatorOnlyIfFirstTime);
 }
 
 async function display(path: string, displayed: Deferred<ElementSet>): Promise<void> {
-  if (isInsideCriticalSection()) {
-    queueCriticalSectionFunction(display, null, path, displayed);
-    return;
-  }
   let build: Result<ZuxNode>;
   enterCriticalSection();
   perf.start('zux.GetPagetInitContext', path);

@@ -1,11 +1,12 @@
 import { TYPE_PROPERTY } from '../../core';
-import { Deferred, type Result, resultOf } from '../../platform/dom';
+import type { Result } from '../../platform/dom';
 import type { ZuxTag } from '../tags/zux-tag';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { VisitResult } from '../types';
 import { invokeEl } from '../util/el-values';
+import { runStep } from '../util/run-in-turn';
 import { resolveEventType } from './event-type';
 import type { ComponentAction } from './process-event';
 
@@ -34,20 +35,14 @@ export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
     : zux.processClosePopupBehavior?.(node, tag);
 }
 
-/**
- * Runs a step while the variables of the node's row are set, or none when the node has left the page. A step that
- * throws is a failed one, so that the event comes to its end.
- */
+/** Runs a step while the variables of the node's row are set, or none when the node has left the page. */
 export function whileCurrent(node: ZuxNode, step: () => unknown): Result<unknown> {
-  let answer: unknown;
-  try {
+  return runStep(() => {
+    let answer: unknown;
     getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
       answer = step();
       return VisitResult.COMPLETE;
     });
-  } catch (error) {
-    qiv.vq.internal.zux.errorHandlerImpl(null, error);
-    return new Deferred<unknown>().reject(error);
-  }
-  return resultOf(answer);
+    return answer;
+  });
 }

@@ -1,12 +1,7 @@
 import { warn } from '../render/deprecated';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
-import {
-  enterCriticalSection,
-  isInsideCriticalSection,
-  leaveCriticalSection,
-  queueCriticalSectionFunction,
-} from './critical-section';
+import { enterCriticalSection, leaveCriticalSection, runWhenFree } from './critical-section';
 import { completePageBuild } from './data-change-listener';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
@@ -16,11 +11,10 @@ type OlderArguments = (ZuxNode | Record<string, unknown>)[];
 
 /** Reads attributes of some nodes anew and shows what has changed, as soon as nothing else is under way. */
 export function markNodeForUpdate(...args: [ZuxNodeUpdateArguments] | OlderArguments): void {
-  const request = args[0] instanceof ZuxNodeUpdateArguments ? args[0] : convert(args as OlderArguments);
-  if (isInsideCriticalSection()) {
-    queueCriticalSectionFunction(markNodeForUpdate, null, request);
-    return;
-  }
+  runWhenFree(update, args[0] instanceof ZuxNodeUpdateArguments ? args[0] : convert(args as OlderArguments));
+}
+
+function update(request: ZuxNodeUpdateArguments): void {
   enterCriticalSection();
   try {
     updateNodes(request);
