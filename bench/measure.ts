@@ -16,6 +16,7 @@ export class Meter {
   /** The milliseconds that a step in the page takes, layout included. */
   async time(step: string, argument?: unknown): Promise<number> {
     await this.devTools.send('HeapProfiler.collectGarbage');
+    await this.page.evaluate(drawFrame);
     const before = await this.taskTime();
     await run(this.page, step, argument);
     return ((await this.taskTime()) - before) * 1000;
@@ -35,6 +36,12 @@ export class Meter {
     return metrics.find(({ name }) => name === 'TaskDuration')!.value;
   }
 }
+
+/** A frame that is still to be drawn would count for the next step or not, as it happens. */
+const drawFrame = () =>
+  new Promise((drawn) => {
+    requestAnimationFrame(() => requestAnimationFrame(drawn));
+  });
 
 /** Runs a step in the page, to the end of the layout that it causes. */
 export async function run(page: Page, step: string, argument?: unknown): Promise<void> {

@@ -1,9 +1,9 @@
 import { PropertyNotFoundException } from '../util/exceptions';
-import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { TYPE_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { ownMember } from './own-member';
-import { readRow } from './resolvers/row-resolvers';
-import { TreeNode } from './rows/tree-node';
+import { readCollection, readRow } from './resolvers/row-resolvers';
+import { type CollectionModel, TreeNode } from './rows/tree-node';
 import { isRuntimeObject } from './runtime-object';
 import { ValueReference } from './value-reference';
 
@@ -17,8 +17,9 @@ export function readPath(context: ELContext, path: string, names: readonly strin
 }
 
 /**
- * The short way for what pages mostly read: rows, and records in records, where the built-in resolvers would do
- * nothing but take the member. Without a value it takes the resolvers to tell what the path means.
+ * The short way for what pages mostly read: collections, rows, and records in records, where the built-in
+ * resolvers would do nothing but take the member. Without a value it takes the resolvers to tell what the path
+ * means.
  */
 function readRecords(context: ELContext, names: readonly string[]): unknown {
   if (!context.hasBuiltInResolvers) {
@@ -34,6 +35,8 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     }
     if (value instanceof TreeNode) {
       value = readRow(value, names[position]);
+    } else if (value[TYPE_PROPERTY] === 'TreeBindings') {
+      value = readCollection(value as object as CollectionModel, names[position]);
     } else if (isRuntimeObject(value)) {
       return undefined;
     } else {

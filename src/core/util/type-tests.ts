@@ -12,5 +12,9 @@ export function isType(value: unknown, name: string): boolean {
 
 /** Whether the value is an exception, one of our own or one that came from the Java side. */
 export function isException(value: unknown): value is ExceptionRecord {
-  return fieldOf(value, EXCEPTION_FLAG_PROPERTY) === true || isType(value, 'Exception');
+  // Most values are texts and numbers.
+  return (
+    typeof value === 'object' &&
+    (fieldOf(value, EXCEPTION_FLAG_PROPERTY) === true || isType(value, 'Exception'))
+  );
 }

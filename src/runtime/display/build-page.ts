@@ -15,7 +15,6 @@ import { timed } from './timed';
 export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const build = new Deferred<ZuxNode>();
   const context = new VisitContext();
-  context._allNodesReadyToRender = true;
   clearBindings();
   const root = rootTag.buildZuxNode(null, null)!;
   setPageRootNode(root);

@@ -115,7 +115,7 @@ export class TreeNodeIteratorAdapter implements RowIterator {
   }
 
   getCurrentRow(): unknown {
-    return this.cursor.localFetch(this.cursor.getCurrentIndex());
+    return this.cursor.getCachedNode();
   }
 
   setCurrentIndex(index: number): void {

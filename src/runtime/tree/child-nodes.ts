@@ -7,9 +7,9 @@ const NO_FACETS: ReadonlyMap<string, ZuxNode[]> = new Map();
 /** A node's children: by the row under which they were made, and by facet. */
 export class ChildNodes {
   // Lists have a great many rows, and the nodes in these mostly a few plain children or none.
-  private plain?: ZuxNode[];
-  private rows?: Map<string, ZuxNode[]>;
-  private facets?: Map<string | null, Map<string, ZuxNode[]>>;
+  private plain: ZuxNode[] | null = null;
+  private rows: Map<string, ZuxNode[]> | null = null;
+  private facets: Map<string | null, Map<string, ZuxNode[]>> | null = null;
 
   get(facetName?: string | null, stampKey?: StampKey): ZuxNode[] {
     const key = textOf(stampKey);
@@ -69,7 +69,7 @@ export class ChildNodes {
 
   clear(): void {
     this.forEach(removeTreeFromIndex);
-    this.plain = this.rows = this.facets = undefined;
+    this.plain = this.rows = this.facets = null;
   }
 
   forEach(step: (node: ZuxNode) => void): void {

@@ -70,14 +70,17 @@ export function readRendered(tag: ZuxTag): boolean | undefined {
   return value === undefined ? undefined : isValueTrue(value);
 }
 
-/** Reads an attribute anew. A missing value leaves the old one in place; then the answer is false. */
-export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses): boolean {
+/**
+ * Reads an attribute anew, unless its value is known by now. A missing value leaves the old one in place; then the
+ * answer is false.
+ */
+export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, known?: unknown): boolean {
   const text = node.tag.getAttribute(name) as string;
   if (isDesignTime()) {
     node.attr.set(name, text);
     return true;
   }
-  const value = readValue(text);
+  const value = known ?? readValue(text);
   const isCollection = node.tag.isCollection(name);
   if (value === undefined) {
     misses.cacheMiss = true;

@@ -6,9 +6,9 @@ export class VisitContext {
   /** The nodes to visit with all their ancestors. */
   readonly nodesToWalk: Set<ZuxNode> | null = null;
   /** Of a build: whether no node waits for a value. */
-  _allNodesReadyToRender?: boolean;
+  _allNodesReadyToRender = true;
   /** Kept by iterators: what the variables of the rows around the walk stand for, innermost first. */
-  _map?: Record<string, string>[];
+  _map: Record<string, string>[] | null = null;
 
   constructor(options?: { zuxNodes?: readonly ZuxNode[] }) {
     if (options?.zuxNodes) {

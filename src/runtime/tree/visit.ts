@@ -16,14 +16,14 @@ export function visit(node: ZuxNode, context: VisitContext, callback: VisitCallb
       return result === VisitResult.COMPLETE;
     }
   }
-  return node.visitChildren(context, callback);
+  return visitChildren(node, context, callback);
 }
 
 export function visitChildren(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean {
   const renderer = node.getTypeHandler();
   return renderer?.visitChildren
     ? renderer.visitChildren(node, context, callback)
-    : node.visitStampedChildren(null, null, null, context, callback);
+    : visitStampedChildren(node, null, null, null, context, callback);
 }
 
 /** Walks the children of one row: those of the named facets, or of all and then the plain ones. */
@@ -38,7 +38,7 @@ export function visitStampedChildren(
   const visitAll = (children: readonly ZuxNode[]) =>
     children.some(
       (child) =>
-        context.walks(child) && (!filter || filter(node, stampKey, child)) && child.visit(context, callback),
+        context.walks(child) && (!filter || filter(node, stampKey, child)) && visit(child, context, callback),
     );
   if (facetNames) {
     return facetNames.some((name) => visitAll(node.getChildren(name, stampKey)));
@@ -70,7 +70,7 @@ export function getRenderedChildren(
     return VisitResult.REJECT;
   };
   for (const child of node.getChildren(facetName, stampKey)) {
-    child.visit(context, collect);
+    visit(child, context, collect);
   }
   return rendered;
 }

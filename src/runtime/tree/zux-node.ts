@@ -12,7 +12,7 @@ import {
 } from '../types';
 import type { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges } from '../update/changes';
 import { getClosestRenderedNode, getDescendentChangeAction } from '../update/closest-rendered';
-import { updateAttributes, updateChildren } from '../update/update-node';
+import { type AffectedAttributes, updateAttributes, updateChildren } from '../update/update-node';
 import { getObjectValue } from '../util/values';
 import { ChildNodes } from './child-nodes';
 import type { Converter } from './converter';
@@ -218,10 +218,10 @@ export class ZuxNode {
   }
 
   updateAttributes(
-    names: Set<string>,
+    affected: AffectedAttributes,
     collectionChanges?: Map<string, ZuxCollectionChange>,
   ): ZuxAttributeChange {
-    return updateAttributes(this, names, collectionChanges);
+    return updateAttributes(this, affected, collectionChanges);
   }
 
   updateChildren(change: ZuxAttributeChange): ZuxNodeChangeResult {

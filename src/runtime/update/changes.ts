@@ -30,7 +30,7 @@ export class ZuxCollectionChange {
 /** Which of a node's attributes have changed, with their old values. */
 export class ZuxAttributeChange {
   private readonly oldValues = new Map<string, unknown>();
-  private collectionChanges?: Map<string, ZuxCollectionChange>;
+  private collectionChanges: Map<string, ZuxCollectionChange> | null = null;
 
   getChangedAttributeNames(): string[] {
     return [...this.oldValues.keys()];

@@ -8,14 +8,17 @@ import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 
 const { INITIAL, WAITING_ON_EL_EVALUATION, ABLE_TO_RENDER, UNRENDERED } = ZuxNodeStates;
 
-/** Reads the named attributes anew and tells what has become of them. */
+/** Names of attributes, or these with the values that they are known to have now. */
+export type AffectedAttributes = ReadonlySet<string> | ReadonlyMap<string, unknown>;
+
+/** Reads the affected attributes anew and tells what has become of them. */
 export function updateAttributes(
   node: ZuxNode,
-  names: Set<string>,
+  affected: AffectedAttributes,
   collectionChanges?: Map<string, ZuxCollectionChange>,
 ): ZuxAttributeChange {
   const change = new ZuxAttributeChange();
-  if (names.has('rendered') && updateRendered(node, change)) {
+  if (affected.has('rendered') && updateRendered(node, change)) {
     return change;
   }
   if (node.state === UNRENDERED) {
@@ -25,19 +28,20 @@ export function updateAttributes(
   const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
   let isConverterAffected = false;
   let isValueRead = false;
-  for (const name of names) {
+  const evaluated = node.tag.getEvaluatedAttributes();
+  const values = affected instanceof Map ? affected : null;
+  for (const name of affected.keys()) {
     if (name.startsWith('converter_')) {
       isConverterAffected = true;
     } else if (name !== 'rendered') {
       const oldValue = node.attr.get(name);
-      const isRead =
-        node.tag.getEvaluatedAttributes().includes(name) && evaluateAttribute(node, name, misses);
+      const isRead = evaluated.includes(name) && evaluateAttribute(node, name, misses, values?.get(name));
       isValueRead ||= isRead && name === 'value';
       change.__addChangedAttribute(name, oldValue, collectionChanges?.get(name));
     }
   }
   if (isConverterAffected && node.converterTag) {
-    renewConverter(node, names, change);
+    renewConverter(node, affected, change);
   } else if (isValueRead) {
     convertValue(node);
   }
@@ -49,23 +53,25 @@ export function updateAttributes(
     if (node.isRendered()) {
       node.state = WAITING_ON_EL_EVALUATION;
     }
-  } else if (node.tag.getEvaluatedAttributes().every((name) => node.attr.get(name) !== undefined)) {
+  } else if (evaluated.every((name) => node.attr.get(name) !== undefined)) {
     node.state = ABLE_TO_RENDER;
   }
   return change;
 }
 
-/** The attributes that would read differently now. A list or record may have changed inside. */
-export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Set<string> {
-  const changed = new Set<string>();
+/** The attributes that read differently now, with their values. A list or record may have changed inside. */
+export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Map<string, unknown> | null {
+  let changed: Map<string, unknown> | null = null;
   for (const name of tag.getEvaluatedAttributes()) {
     const value = name === 'rendered' ? readRendered(tag) : readValue(tag.getAttribute(name) as string);
     if (value !== attr.get(name) || (typeof value === 'object' && value !== null)) {
-      changed.add(name);
+      changed ??= new Map();
+      changed.set(name, value);
     }
   }
   for (const name of converterTag?.getEvaluatedAttributes() ?? []) {
-    changed.add(`converter_${name}`);
+    changed ??= new Map();
+    changed.set(`converter_${name}`, undefined);
   }
   return changed;
 }
@@ -95,12 +101,12 @@ function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
   return true;
 }
 
-function renewConverter(node: ZuxNode, names: Set<string>, change: ZuxAttributeChange): void {
+function renewConverter(node: ZuxNode, affected: AffectedAttributes, change: ZuxAttributeChange): void {
   const hadConverter = node.converter !== null;
   node.converter = null;
   if (setUpConverter(node)) {
     const oldValue = node.attr.get('value');
-    if (hadConverter && !names.has('value') && !isDesignTime() && node.tag.isAttributeElBound('value')) {
+    if (hadConverter && !affected.has('value') && !isDesignTime() && node.tag.isAttributeElBound('value')) {
       // The value on the node is the text that the former converter made of it.
       evaluateAttribute(node, 'value', { cacheMiss: false, collectionModelMiss: false });
     }

@@ -1,4 +1,5 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
+import { refresh } from '../render/render-node';
 import { buildVisitCallback } from '../tree/build-visit';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
@@ -7,7 +8,12 @@ import { type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } f
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
-import { findChangedAttributes } from './update-node';
+import {
+  type AffectedAttributes,
+  findChangedAttributes,
+  updateAttributes,
+  updateChildren,
+} from './update-node';
 
 const { NONE, REFRESH, RERENDER, REPLACE } = ZuxNodeChangeResult;
 const { INITIAL, UNRENDERED } = ZuxNodeStates;
@@ -66,37 +72,42 @@ function withReport(callback: (node: ZuxNode) => VisitResult): VisitCallback {
   };
 }
 
+/** Made once: while an object of a kind lives, the browser keeps its compiled code for that kind. */
+const wholeRow = new VisitContext();
+const noChange = new ZuxAttributeChange();
+
 /**
  * Brings the nodes of a row up to date. Components whose rows stay while the values in them change call it
  * from `updateChildren`, with the row's variable set.
  */
 export function updateRow(row: ZuxNode): void {
-  row.visit(new VisitContext(), updateChangedNode);
+  row.visit(wholeRow, updateChangedNode);
 }
 
 const updateChangedNode = withReport((node) => {
-  const names = findChangedAttributes(node);
-  return names.size > 0 ? updateNode(node, names) : VisitResult.ACCEPT;
+  const changed = findChangedAttributes(node);
+  return changed ? updateNode(node, changed) : VisitResult.ACCEPT;
 });
 
 function updateNode(
   node: ZuxNode,
-  names: Set<string>,
+  affected: AffectedAttributes,
   collectionChanges?: Map<string, ZuxCollectionChange>,
 ): VisitResult {
   const previousState = node.getState();
   const wasShown = isShown(node);
-  const change = node.updateAttributes(names, collectionChanges);
-  if (node.getState() === UNRENDERED) {
+  const change = updateAttributes(node, affected, collectionChanges);
+  const newState = node.getState();
+  if (newState === UNRENDERED) {
     tracker.addChangeResult(node, previousState, change, wasShown ? RERENDER : NONE);
     return VisitResult.REJECT;
   }
-  const startsAnew = node.getState() === INITIAL;
-  const result = startsAnew ? RERENDER : node.updateChildren(change);
+  const startsAnew = newState === INITIAL;
+  const result = startsAnew ? RERENDER : updateChildren(node, change);
   const isAlone = wasShown && node.isRendered() && node.childNodes.isEmpty();
   if (result === REFRESH && isAlone && !qiv.vq.internal.zux._pageBuildDeferred) {
     // Nothing below it can ask for more than that, so it needn't wait for the others.
-    node.refresh(change, null);
+    refresh(node, change, null);
     return VisitResult.REJECT;
   }
   const hasNoRows = !startsAnew && node.getState() === INITIAL;
@@ -143,8 +154,8 @@ function applyChange(node: ZuxNode): VisitResult {
   const result = tracker.getChangeResult(node);
   perf.trace('applyRenderChanges', `${node.getId()} result: ${result}`);
   if (result === REFRESH) {
-    const change = tracker.getAttributeChanges(node) ?? new ZuxAttributeChange();
-    node.refresh(change, tracker.descendentChanges.get(node) ?? null);
+    const change = tracker.getAttributeChanges(node) ?? noChange;
+    refresh(node, change, tracker.descendentChanges.get(node) ?? null);
   } else if (result === RERENDER) {
     node.rerenderNode();
   }

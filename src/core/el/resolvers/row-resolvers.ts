@@ -17,10 +17,7 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
   }
 
   protected read(model: CollectionModel, property: string): unknown {
-    if (property === 'iterator') {
-      return makeIterator(model);
-    }
-    return ownMember(model, property) ?? ownMember(getColumnAttributes(model), property);
+    return readCollection(model, property);
   }
 
   protected write(model: CollectionModel, property: string, value: unknown): void {
@@ -32,6 +29,12 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
     }
     Object.assign(model, { [property]: value });
   }
+}
+
+export function readCollection(model: CollectionModel, property: string): unknown {
+  return property === 'iterator'
+    ? makeIterator(model)
+    : (ownMember(model, property) ?? ownMember(getColumnAttributes(model), property));
 }
 
 function makeIterator(model: CollectionModel): TreeNodeIterator | null {

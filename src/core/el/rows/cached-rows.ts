@@ -18,6 +18,8 @@ export class CachedRows {
   /** The rows as they were known when the cursor was made. */
   readonly treeNodeBindings: TreeNodeBindings;
   currentKey: string | null | undefined = null;
+  /** While a row lives, the browser keeps its compiled code for rows. */
+  protected lastNode: TreeNode | null = null;
 
   constructor(
     readonly model: CollectionModel,
@@ -61,7 +63,10 @@ export class CachedRows {
 
   /** Moves to the row among those known when the cursor was made. */
   setCurrentRowKey(key: string): boolean {
-    const position = this.treeNodeBindings.keys.indexOf(key);
+    const { keys } = this.treeNodeBindings;
+    // Of a long list rows are mostly asked for in their order.
+    const ahead = keys.indexOf(key, this.index + 1);
+    const position = ahead < 0 ? keys.indexOf(key) : ahead;
     if (position < 0) {
       return false;
     }
@@ -116,17 +121,18 @@ export class CachedRows {
   }
 
   /** The current row, when it is cached; one that is stored as null counts. */
-  protected getCachedNode(): TreeNode | undefined {
-    const row = this.getCurrentRow();
-    if (row === undefined) {
+  getCachedNode(): TreeNode | undefined {
+    const node = this.makeNode(this.index);
+    if (node.provider === undefined) {
       return undefined;
     }
-    const message = () => `we have a provider for key ${this.currentKey} = ${stringify(row)}`;
+    const message = () => `we have a provider for key ${node.key} = ${stringify(node.provider)}`;
     logFine('TreeNodeIterator', 'fetch', message);
-    return this.makeNode(this.index);
+    return node;
   }
 
   protected makeNode(index: number): TreeNode {
-    return new TreeNode(getCurrentModel(this) ?? this.model, index);
+    this.lastNode = new TreeNode(getCurrentModel(this) ?? this.model, index);
+    return this.lastNode;
   }
 }
