@@ -6,6 +6,8 @@ import type { Markup } from './row-markup';
 const PEERS = ['runtime', 'vue', 'knockout', 'lit', 'solid'];
 const ROUNDS = 7;
 const WARM_UPS = 5;
+/** Short operations are measured again until they have taken these milliseconds: once says little. */
+const MEASURED_TIME = 50;
 
 const makeRows = (from: number, to: number, mark = ''): Row[] =>
   Array.from({ length: to - from }, (_, i) => ({
@@ -23,7 +25,7 @@ interface Operation {
   /** What must be there before. */
   before: string;
   step: string;
-  rows: Row[];
+  rows: Row[] | Record<string, Row>;
   /** Whose texts must stand in the page afterwards. */
   after: Row[];
 }
@@ -47,7 +49,7 @@ const OPERATIONS: Operation[] = [
     name: 'update every tenth',
     before: 'peer.set(rows.thousand)',
     step: 'peer.update(argument)',
-    rows: changed.filter((_, i) => i % 10 === 0),
+    rows: Object.fromEntries(changed.filter((_, i) => i % 10 === 0).map((row) => [row.id, row])),
     after: thousand.map((row, i) => (i % 10 ? row : changed[i])),
   },
   {
@@ -109,7 +111,11 @@ async function measureOperations(page: Page): Promise<Map<string, number>> {
     }
   }
   for (const operation of [...OPERATIONS, CREATE_MANY]) {
-    times.set(operation.name, await measure(page, meter, operation));
+    const measured: number[] = [];
+    for (let total = 0; total < MEASURED_TIME; total += measured.at(-1) as number) {
+      measured.push(await measure(page, meter, operation));
+    }
+    times.set(operation.name, median(measured));
   }
   const held = await meter.heap();
   await run(page, 'peer.clear()');

@@ -15,8 +15,7 @@ export class Meter {
 
   /** The milliseconds that a step in the page takes, layout included. */
   async time(step: string, argument?: unknown): Promise<number> {
-    await this.devTools.send('HeapProfiler.collectGarbage');
-    await this.page.evaluate(drawFrame);
+    await this.page.evaluate(cleanUp);
     const before = await this.taskTime();
     await run(this.page, step, argument);
     return ((await this.taskTime()) - before) * 1000;
@@ -37,11 +36,16 @@ export class Meter {
   }
 }
 
-/** A frame that is still to be drawn would count for the next step or not, as it happens. */
-const drawFrame = () =>
-  new Promise((drawn) => {
+declare function gc(): void;
+
+/** Keeps garbage and a frame that is still to be drawn from counting for the next step. */
+function cleanUp(): Promise<unknown> {
+  // The clean-up of the DevTools would throw compiled code away as well.
+  gc();
+  return new Promise((drawn) => {
     requestAnimationFrame(() => requestAnimationFrame(drawn));
   });
+}
 
 /** Runs a step in the page, to the end of the layout that it causes. */
 export async function run(page: Page, step: string, argument?: unknown): Promise<void> {

@@ -28,7 +28,8 @@ async function main(): Promise<void> {
   const server = createServer((request, response) => sendFile(request.url ?? '/', response));
   await new Promise<void>((listening) => server.listen(0, 'localhost', listening));
   const baseURL = `http://localhost:${(server.address() as AddressInfo).port}`;
-  const browser = await chromium.launch(chromiumOptions());
+  const { executablePath, args } = chromiumOptions();
+  const browser = await chromium.launch({ executablePath, args: [...args, '--js-flags=--expose-gc'] });
   const open = async (path: string) => {
     const context = await browser.newContext({
       baseURL,

@@ -25,10 +25,9 @@ window.startPeer = (list, markup) => {
   ko.applyBindings({ rows }, list);
   return {
     set: (values) => rows(values.map(toObservable)),
-    update(values) {
-      const byId = new Map(values.map((row) => [row.id, row]));
+    update(changed) {
       for (const row of rows()) {
-        const value = byId.get(row.id);
+        const value = changed[row.id];
         if (value) {
           row.name(value.name);
           row.town(value.town);

@@ -28,9 +28,8 @@ window.startPeer = (list, markup) => {
       clear();
       draw(rows);
     },
-    update(rows) {
-      const byId = new Map(rows.map((row) => [row.id, row]));
-      draw(shown.map((row) => byId.get(row.id) ?? row));
+    update(changed) {
+      draw(shown.map((row) => changed[row.id] ?? row));
     },
     append: (rows) => draw([...shown, ...rows]),
     clear,

@@ -9,8 +9,8 @@ export interface Row {
 /** What is measured. An operation is over when the document shows its outcome. */
 export interface Peer {
   set(rows: Row[]): unknown;
-  /** Gives some of the rows other texts. */
-  update(rows: Row[]): unknown;
+  /** Gives the rows with these ids other texts. */
+  update(changed: Record<string, Row>): unknown;
   append(rows: Row[]): unknown;
   /** Instead of `set` before `append`, where the rows to append must be known by then. */
   prepareAppend?(rows: Row[], more: Row[]): unknown;

@@ -23,12 +23,7 @@ function set(rows: Row[], count = rows.length): void {
 const runtime: Peer = {
   set: (rows) => set(rows),
   prepareAppend: (rows, more) => set([...rows, ...more], rows.length),
-  update: (rows) =>
-    push({
-      providerChanges: {
-        'bench.rows': { providers: { update: Object.fromEntries(rows.map((row) => [row.id, row])) } },
-      },
-    }),
+  update: (changed) => push({ providerChanges: { 'bench.rows': { providers: { update: changed } } } }),
   /** The rows are known by then, as they are after a tap on "Load more rows". */
   append: () => push({ variableChanges: { 'bench.shown': shown.length } }),
   clear: () => set([]),

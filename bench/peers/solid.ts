@@ -52,10 +52,9 @@ window.startPeer = (list, markup) => {
   );
   return {
     set: (values) => setRows(values.map(toSignals)),
-    update(values) {
-      const byId = new Map(values.map((row) => [row.id, row]));
+    update(changed) {
       for (const row of rows()) {
-        const value = byId.get(row.id);
+        const value = changed[row.id];
         if (value) {
           row.name[1](value.name);
           row.town[1](value.town);

@@ -15,10 +15,9 @@ window.startPeer = (list, markup) => {
       state.rows = rows.map((row) => ({ ...row }));
       return nextTick();
     },
-    update(rows) {
-      const byId = new Map(rows.map((row) => [row.id, row]));
+    update(changed) {
       for (const row of state.rows) {
-        Object.assign(row, byId.get(row.id));
+        Object.assign(row, changed[row.id]);
       }
       return nextTick();
     },

@@ -41,7 +41,11 @@ function makeJob(task, customerId, status = 'planned', report = null) {
     },
     /** The time and the day come with the place in the list. */
     start: null,
-    day: '',
+    daysAhead: 0,
+    get day() {
+      const name = [texts.today, texts.tomorrow][this.daysAhead];
+      return name ?? this.start.toLocaleDateString(lang, { weekday: 'long' });
+    },
     minutesAway: 20,
     notes: '',
     report,
@@ -80,12 +84,11 @@ const jobs = phoneBridge.model.collection(
 function planTimes() {
   jobs.rows.forEach((job, index) => {
     const start = new Date();
-    const days = Math.floor(index / TIMES.length);
+    job.daysAhead = Math.floor(index / TIMES.length);
     const hours = TIMES[index % TIMES.length];
-    start.setDate(start.getDate() + days);
+    start.setDate(start.getDate() + job.daysAhead);
     start.setHours(hours, (hours % 1) * 60, 0, 0);
     job.start = start;
-    job.day = [texts.today, texts.tomorrow][days] ?? start.toLocaleDateString(lang, { weekday: 'long' });
   });
 }
 planTimes();

@@ -1,18 +1,18 @@
 import { lang, otherLanguage, say, toItems } from './language.js';
 import { texts } from './texts.js';
 
-/** From Monday on. */
-const weekdays = [1, 2, 3, 4, 5, 6].map((day) => ({
-  value: day,
-  label: new Date(2024, 0, day).toLocaleDateString(lang, { weekday: 'long' }),
-}));
-
 export const settings = {
   name: say('Sam Rivers', 'سامي منصور'),
   phone: '+44 20 7946 0184',
   email: 'sam@service.example',
   days: [1, 2, 3, 4, 5],
-  weekdays,
+  /** From Monday on. */
+  get weekdays() {
+    return [1, 2, 3, 4, 5, 6].map((day) => ({
+      value: day,
+      label: new Date(2024, 0, day).toLocaleDateString(lang, { weekday: 'long' }),
+    }));
+  },
   sharesPosition: true,
   tellsCustomers: true,
   reminder: 15,

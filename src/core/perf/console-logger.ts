@@ -1,4 +1,4 @@
-import { level } from '../base';
+import { formatDate, level } from '../base';
 import { IllegalArgumentException } from '../util/exceptions';
 import { Performance } from './logger';
 import { getCurrentDepth, getMaxDepth, resetCounter } from './scope';
@@ -77,7 +77,7 @@ export class QivPerfTimingConsoleLogger {
   }
 
   FormatWhen(when: Date): string {
-    return `${when.toTimeString().split(' ')[0]}, ${when.getTime()}`;
+    return `${formatDate(when).slice(11, 19)}, ${when.getTime()}`;
   }
 
   FormatLogRecord(record: QivPerfLogRecord): string {
