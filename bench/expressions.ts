@@ -9,6 +9,8 @@ export async function measureExpressions(open: (path: string) => Promise<Page>):
   for (const file of files.filter((name) => name.endsWith('.zux'))) {
     const page = await open(`/bootstrap.html?featureRoot=/samples&file=${file}`);
     await showsItsPage(page);
+    // The first time the browser is still compiling.
+    await page.evaluate(evaluateAll);
     for (const [text, time] of await page.evaluate(evaluateAll)) {
       times.set(text, time);
     }
@@ -27,28 +29,24 @@ export async function measureExpressions(open: (path: string) => Promise<Page>):
 function evaluateAll(): [string, number][] {
   const { parse } = qiv.vq.internal.el.parser;
   const { context } = qiv.vq.internal;
-  let times = new Map<string, number>();
-  // The first time the browser is still compiling.
-  for (let round = 0; round < 2; round++) {
-    times = new Map();
-    qiv.vq.api.zux.getPageRootNode()?.visit(new qiv.vq.api.zux.VisitContext(), (_context, node) => {
-      for (const name of node.getTag().getEvaluatedAttributes()) {
-        const text = node.getTag().getAttribute(name) as string;
-        try {
-          parse(text).evaluate(context);
-        } catch {
-          continue;
-        }
-        if (!times.has(text)) {
-          const start = performance.now();
-          for (let i = 0; i < 20_000; i++) {
-            parse(text).evaluate(context);
-          }
-          times.set(text, (performance.now() - start) * 50);
-        }
+  const times = new Map<string, number>();
+  qiv.vq.api.zux.getPageRootNode()?.visit(new qiv.vq.api.zux.VisitContext(), (_context, node) => {
+    for (const name of node.getTag().getEvaluatedAttributes()) {
+      const text = node.getTag().getAttribute(name) as string;
+      try {
+        parse(text).evaluate(context);
+      } catch {
+        continue;
       }
-      return 0;
-    });
-  }
+      if (!times.has(text)) {
+        const start = performance.now();
+        for (let i = 0; i < 20_000; i++) {
+          parse(text).evaluate(context);
+        }
+        times.set(text, (performance.now() - start) * 50);
+      }
+    }
+    return 0;
+  });
   return [...times];
 }
