@@ -1,5 +1,5 @@
 import { customers } from './customers.js';
-import { labelOf, lang, say, toItems } from './language.js';
+import { labelOf, lang, say, toItems, weekdayOf } from './language.js';
 import { Report, reports } from './report.js';
 import { texts } from './texts.js';
 import { visitChoices } from './visit.js';
@@ -43,8 +43,7 @@ function makeJob(task, customerId, status = 'planned', report = null) {
     start: null,
     daysAhead: 0,
     get day() {
-      const name = [texts.today, texts.tomorrow][this.daysAhead];
-      return name ?? this.start.toLocaleDateString(lang, { weekday: 'long' });
+      return [texts.today, texts.tomorrow][this.daysAhead] ?? weekdayOf(this.start);
     },
     minutesAway: 20,
     notes: '',

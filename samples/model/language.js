@@ -5,6 +5,9 @@ const isArabic = lang.startsWith('ar');
 /** The text in the page's language. */
 export const say = (english, arabic) => (isArabic ? arabic : english);
 
+/** To be called late: the browser takes some 30 ms for its first name of a day, which would hold up the start. */
+export const weekdayOf = (date) => date.toLocaleDateString(lang, { weekday: 'long' });
+
 /** The same feature in the other language. */
 export const otherLanguage = {
   name: say('العربية', 'English'),

@@ -1,4 +1,4 @@
-import { lang, otherLanguage, say, toItems } from './language.js';
+import { otherLanguage, say, toItems, weekdayOf } from './language.js';
 import { texts } from './texts.js';
 
 export const settings = {
@@ -10,7 +10,7 @@ export const settings = {
   get weekdays() {
     return [1, 2, 3, 4, 5, 6].map((day) => ({
       value: day,
-      label: new Date(2024, 0, day).toLocaleDateString(lang, { weekday: 'long' }),
+      label: weekdayOf(new Date(2024, 0, day)),
     }));
   },
   sharesPosition: true,

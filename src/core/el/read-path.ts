@@ -1,7 +1,8 @@
 import { PropertyNotFoundException } from '../util/exceptions';
-import { TYPE_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { ownMember } from './own-member';
+import { typeOf } from './resolvers/resolver';
 import { readCollection, readRow } from './resolvers/row-resolvers';
 import { type CollectionModel, TreeNode } from './rows/tree-node';
 import { isRuntimeObject } from './runtime-object';
@@ -35,7 +36,7 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     }
     if (value instanceof TreeNode) {
       value = readRow(value, names[position]);
-    } else if (value[TYPE_PROPERTY] === 'TreeBindings') {
+    } else if (typeOf(value) === 'TreeBindings') {
       value = readCollection(value as object as CollectionModel, names[position]);
     } else if (isRuntimeObject(value)) {
       return undefined;
