@@ -1,5 +1,6 @@
 import { cpSync, existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
+import { transformSync } from 'esbuild';
 import { bundleScript } from './bundle';
 import { checkLoadOrder } from './load-order';
 import { writeLocaleData } from './locale-data';
@@ -11,27 +12,35 @@ const target = 'dist/www';
 /** Writes the deployable folder; it is replaced only once everything has been built. */
 export async function build(): Promise<void> {
   const folder = `dist/www-${process.pid}`;
+  const former = `${folder}-former`;
   try {
     cpSync('src/pages', folder, { recursive: true });
     if (existsSync('src/runtime/zux-resources.json')) {
       cpSync('src/runtime/zux-resources.json', `${folder}/js/zux-resources.json`);
     }
     writeSkin(`${folder}/css`);
-    await Promise.all([
-      buildScripts(folder),
-      writeMessageBundles(`${folder}/js/resource`),
-      writeLocaleData(`${folder}/js/resource`),
-    ]);
-    rmSync(target, { recursive: true, force: true });
+    writeMessageBundles(`${folder}/js/resource`);
+    await all([buildScripts(folder), writeLocaleData(`${folder}/js/resource`)]);
+    // Moved away at once, since another build, or a page, may be at it.
+    if (existsSync(target)) {
+      renameSync(target, former);
+    }
     renameSync(folder, target);
   } finally {
     rmSync(folder, { recursive: true, force: true });
+    rmSync(former, { recursive: true, force: true });
   }
+}
+
+/** Waits for all of them: once the first error is reported, none still writes. */
+async function all<T>(tasks: Promise<T>[]): Promise<T[]> {
+  await Promise.allSettled(tasks);
+  return Promise.all(tasks);
 }
 
 async function buildScripts(folder: string): Promise<void> {
   const scripts = listScripts();
-  const needs = await Promise.all(scripts.map((script) => bundleScript(script, scripts, folder)));
+  const needs = await all(scripts.map((script) => bundleScript(script, scripts, folder)));
   checkLoadOrder(
     folder,
     new Map(scripts.map((script, i) => [script.file, needs[i].map(({ file }) => file)])),
@@ -41,7 +50,9 @@ async function buildScripts(folder: string): Promise<void> {
 /** The application skin also goes by the name that hosted pages ask for. */
 function writeSkin(folder: string): void {
   const sheets = readdirSync('src/css').sort((a, b) => Number(b === 'core.css') - Number(a === 'core.css'));
-  const skin = sheets.map((sheet) => readFileSync(`src/css/${sheet}`, 'utf8')).join('\n');
+  const source = sheets.map((sheet) => readFileSync(`src/css/${sheet}`, 'utf8')).join('\n');
+  // iPhones know some properties only by names of their own.
+  const skin = transformSync(source, { loader: 'css', target: 'ios15.4' }).code;
   writeFileSync(`${folder}/zux-mobileTarselFx-1.1.css`, skin);
   writeFileSync(`${folder}/zux.css`, skin);
 }

@@ -11,21 +11,24 @@ export async function bundleScript(script: Script, scripts: Script[], www: strin
     external: (id, importer, isResolved) =>
       !isResolved && id.startsWith('.') && !!importer && leadsToOtherScript(id, importer, scripts),
   });
-  await bundle.write({
-    file: `${www}/${script.file}`,
-    format: 'iife',
-    name: `qiv.modules.${script.name}`,
-    extend: true,
-    globals: (id) => {
-      const other = scriptOf(id, scripts) as Script;
-      needed.add(other);
-      return `qiv.modules.${other.name}`;
-    },
-    minify: true,
-    // Some names are read at run time.
-    keepNames: true,
-    sourcemap: true,
-  });
-  await bundle.close();
+  try {
+    await bundle.write({
+      file: `${www}/${script.file}`,
+      format: 'iife',
+      name: `qiv.modules.${script.name}`,
+      extend: true,
+      globals: (id) => {
+        const other = scriptOf(id, scripts) as Script;
+        needed.add(other);
+        return `qiv.modules.${other.name}`;
+      },
+      minify: true,
+      // Some names are read at run time.
+      keepNames: true,
+      sourcemap: true,
+    });
+  } finally {
+    await bundle.close();
+  }
   return [...needed];
 }

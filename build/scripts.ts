@@ -12,7 +12,9 @@ export interface Script {
 
 /** All scripts in load order: a script may import only from those before it. */
 export function listScripts(): Script[] {
-  return [...scripts, ...componentScripts()].filter(({ folder }) => existsSync(`${folder}/index.ts`));
+  return [...scripts, ...componentScripts(), ...drawingScripts].filter(({ folder }) =>
+    existsSync(`${folder}/index.ts`),
+  );
 }
 
 const scripts: Script[] = [
@@ -42,3 +44,18 @@ function componentScripts(): Script[] {
     file: `js/components/${name}.js`,
   }));
 }
+
+/** Loaded when a page uses a chart, gauge or map: first the bridge, then the toolkit's scripts that its tag names. */
+const drawingScripts: Script[] = [
+  { name: 'bridge', folder: 'src/hyvm', file: 'js/hyvm/hyvm-renderer.js' },
+  { name: 'toolkit', folder: 'src/toolkit', file: 'js/toolkit/HyvToolkit.js' },
+  { name: 'svg', folder: 'src/toolkit/svg', file: 'js/toolkit/HyvSvgToolkit.js' },
+  { name: 'canvas', folder: 'src/toolkit/canvas', file: 'js/toolkit/HyvCanvasToolkit.js' },
+  { name: 'axis', folder: 'src/toolkit/axis', file: 'js/toolkit/HyvAxis.js' },
+  { name: 'legend', folder: 'src/toolkit/charts/legend', file: 'js/toolkit/HyvLegend.js' },
+  { name: 'spark', folder: 'src/toolkit/charts/spark', file: 'js/toolkit/HyvSparkChart.js' },
+  { name: 'chart', folder: 'src/toolkit/charts', file: 'js/toolkit/HyvChart.js' },
+  { name: 'gauge', folder: 'src/toolkit/charts/gauges', file: 'js/toolkit/HyvGauge.js' },
+  { name: 'thematicMap', folder: 'src/toolkit/maps', file: 'js/toolkit/HyvThematicMap.js' },
+  { name: 'geographicMap', folder: 'src/toolkit/geographic-map', file: 'js/toolkit/HyvGeoMap.js' },
+];

@@ -1,10 +1,20 @@
-import { watch } from 'node:fs';
+import { type FSWatcher, readdirSync, watch } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { networkInterfaces } from 'node:os';
+import { join } from 'node:path';
 import { build } from './build';
 import { samplePage, sendFile } from './server';
 
 const reloadOnChange = `<script>new EventSource('/changes').onmessage = () => location.reload();</script>`;
+/** Who writes a feature sees what is wrong with it, and not how long everything took. */
+const warningsOnly = `<script>
+  if (window.qiv?.vq) {
+    const { level, Framework } = qiv.vq.log;
+    Framework.init(level.WARNING);
+    addEventListener('load', () => qiv.vq.log.Performance?.init(level.SEVERE));
+  }
+</script>`;
 const openPages = new Set<ServerResponse>();
 
 const server = createServer((request, response) => {
@@ -13,12 +23,13 @@ const server = createServer((request, response) => {
     openPages.add(response);
     response.on('close', () => openPages.delete(response));
   } else {
-    sendFile(request.url ?? '/', response, reloadOnChange);
+    sendFile(request.url ?? '/', response, warningsOnly + reloadOnChange);
   }
 });
 
 let waiting: NodeJS.Timeout | undefined;
 let building = Promise.resolve();
+let watchers: FSWatcher[] = [];
 
 /** Editors write several files at once: one build follows when they are done. */
 function buildSoon(): void {
@@ -28,8 +39,27 @@ function buildSoon(): void {
   }, 100);
 }
 
+/**
+ * Watches each folder by itself: with all that is below it, a file would be lost once another one has taken its place.
+ * Before each build that begins anew, since folders come and go too.
+ */
+function watchSources(): void {
+  const former = watchers;
+  const folders = ['src', 'samples'].flatMap((root) => [
+    root,
+    ...readdirSync(root, { recursive: true, withFileTypes: true })
+      .filter((entry) => entry.isDirectory())
+      .map(({ parentPath, name }) => join(parentPath, name)),
+  ]);
+  watchers = folders.map((folder) => watch(folder, buildSoon));
+  for (const watcher of former) {
+    watcher.close();
+  }
+}
+
 async function buildAndReload(): Promise<void> {
   try {
+    watchSources();
     await build();
     for (const page of openPages) {
       page.write('data: changed\n\n');
@@ -39,12 +69,19 @@ async function buildAndReload(): Promise<void> {
   }
 }
 
-await buildAndReload();
-for (const folder of ['src', 'samples']) {
-  watch(folder, { recursive: true }, buildSoon);
+/** This machine's names: with HOST=0.0.0.0 also those by which a phone in the same network finds it. */
+function listHosts(): string[] {
+  const all = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? []);
+  const others = all.filter(({ family, internal }) => family === 'IPv4' && !internal);
+  return ['localhost', ...(host === 'localhost' ? [] : others.map(({ address }) => address))];
 }
-server.on('error', () => server.listen(0, 'localhost'));
+
+await buildAndReload();
+const host = process.env.HOST ?? 'localhost';
+server.on('error', () => server.listen(0, host));
 server.on('listening', () => {
-  console.log(`http://localhost:${(server.address() as AddressInfo).port}${samplePage}`);
+  for (const name of listHosts()) {
+    console.log(`http://${name}:${(server.address() as AddressInfo).port}${samplePage}`);
+  }
 });
-server.listen(Number(process.env.PORT ?? 8080), 'localhost');
+server.listen(Number(process.env.PORT ?? 8080), host);

@@ -141,7 +141,8 @@ export const day = {
   addVisit(service, date, time) {
     jobs.rows.push(makeJob(service, this.job.customerId));
     planTimes();
-    const day = new Date(date).toLocaleDateString(lang, { dateStyle: 'medium' });
+    // With the digits that all other dates on the pages have.
+    const day = new Date(date).toLocaleDateString(lang, { dateStyle: 'medium', numberingSystem: 'latn' });
     return `${day}, ${labelOf(visitChoices.times, time)}`;
   },
 };

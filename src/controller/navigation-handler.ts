@@ -97,9 +97,7 @@ function* inTurn<T>(work: Work<T>): Work<T> {
     return yield* work;
   } finally {
     isNavigating = false;
-    const next = waiting.shift();
-    if (next) {
-      queueMicrotask(next);
-    }
+    // All look whether it is their turn: some may have been given up.
+    waiting.splice(0).forEach(queueMicrotask);
   }
 }

@@ -10,6 +10,8 @@ import { getInitialViewId, handleNavigation, takeBackView } from './navigation-h
 import { NavigationResult } from './navigation-result';
 import { publishGetters } from './published-getters';
 import { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD } from './routing/control-flow-engine';
+import { NO_WAY_BACK } from './routing/navigation-results';
+import { giveUp } from './routing/work';
 import { ControllerState } from './state/controller-state';
 import * as QivcContext from './state/qivc-context';
 import { TaskFlowStackEntry } from './state/task-flow-stack-entry';
@@ -31,7 +33,7 @@ const publicNames = {
 };
 
 const internalNames = {
-  ControlFlowEngine: { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD },
+  ControlFlowEngine: { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD, NO_WAY_BACK },
 
   QivcContext: { ...QivcContext },
   ControllerState,
@@ -63,6 +65,7 @@ const internalNames = {
 const ViewHistory = {
   peek: () => QivcContext.getControllerState().peekTaskFlowStack()?.peekViewHistory(),
   takeBack: takeBackView,
+  giveUp,
 };
 
 type PublicNames = typeof publicNames;

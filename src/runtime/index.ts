@@ -1,5 +1,6 @@
 import './publish';
 import { startPageRuntime } from './display/start';
+import { followPresses } from './gestures/clicks';
 import { followDeviceSize } from './gestures/device-size';
 
 export { agent } from './display/agent';
@@ -14,7 +15,7 @@ export { log } from './display/log';
 export { bodyPage } from './display/page-container';
 export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
-export { acceptEvent, processZuxEvent } from './events/process-event';
+export { acceptEvent, findOnPage, processZuxEvent } from './events/process-event';
 export type { DragOptions } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
@@ -24,13 +25,19 @@ export {
   hideLoadingIndicatorOnlyIfFirstTime,
   showLoadingIndicator,
 } from './indicator/loading-indicator';
-export { doNavigation } from './navigation/do-navigation';
+export { NO_ANSWER, takeOver } from './indicator/wait';
+export { doNavigation, navigateTo } from './navigation/do-navigation';
 export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { iteratorResolve } from './rows/iterator-resolve';
 export { createIterator, type RowIterator } from './rows/iterators';
+export { isWaitingForRows, keepsFormerRows, lacksRows, loadRows, requestUpdate } from './rows/late-rows';
+export { getFetchSize, getMaxRows } from './rows/row-limits';
+export { applyRowUpdates } from './rows/row-updates';
+export { createRows, type RowFacets, visitRows } from './rows/stamp-rows';
+export { hasCollection, type RowStep, rowsOf, walkRows, walkRowsWithKeys } from './rows/walk-rows';
 export { CORE_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
 export type { Direction } from './transitions/direction';
@@ -49,7 +56,6 @@ export type {
 export { pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
-export { updateRow } from './update/update-pass';
 export * from './util/css-classes';
 export * from './util/date-texts';
 export { isDesignTime } from './util/design-time';
@@ -63,3 +69,4 @@ export { validate } from './validation/validate';
 
 startPageRuntime();
 followDeviceSize();
+followPresses();

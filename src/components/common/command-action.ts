@@ -1,26 +1,66 @@
-import { ElementSet } from '../../platform/dom';
+import { Deferred, ElementSet, getData, type Result, resultOf } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
-  doNavigation,
+  findOnPage,
+  NO_ANSWER,
+  navigateTo,
   processZuxEvent,
+  takeOver,
   validate,
   type ZuxNode,
 } from '../../runtime';
+import { keepPressed } from './pressed-look';
+
+/** The components that the page still reacts to, by id. */
+const underWay = new Set<string>();
 
 /** Makes a tap on the element validate, raise the node's action event and go where its action leads. */
-export function actOnTap(element: HTMLElement, node: ZuxNode, isActive: () => boolean): void {
+export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
   new ElementSet(element).tap((event) => {
     event.preventDefault();
     event.stopPropagation();
-    if (isActive()) validate(element).done(() => raiseAction(node));
+    if (isActive()) {
+      runCommand(element)?.always(keepPressed(element));
+    }
   });
 }
 
-export function raiseAction(node: ZuxNode): void {
-  if (!acceptEvent()) return;
-  processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).always(() => {
+/**
+ * Does all that a tap on a component stands for; settled when the page has reacted. Null when the tap doesn't count: the
+ * component has left the page under the finger, or the page still reacts to the tap before.
+ */
+export function runCommand(element: HTMLElement): Result | null {
+  const node = findOnPage(getData(element, 'zuxNode') as ZuxNode);
+  if (!node) {
+    return null;
+  }
+  const id = node.getId();
+  const isRepeated = underWay.has(id);
+  takeOver();
+  if (isRepeated) {
+    return null;
+  }
+  underWay.add(id);
+  const reacted = new Deferred();
+  validate(node.getElement() as HTMLElement)
+    .done(() => raiseAction(node).always(() => reacted.resolve()))
+    .fail(() => reacted.resolve());
+  return reacted.always(() => underWay.delete(id));
+}
+
+/** Raises the node's action event and goes where its action leads. Settled when the page has reacted. */
+function raiseAction(node: ZuxNode): Result {
+  const reacted = new Deferred();
+  if (!acceptEvent()) {
+    return reacted.resolve();
+  }
+  const goOn = () => {
     const action = node.getTag().getAttribute('action');
-    if (action) doNavigation(action);
-  });
+    resultOf(action && navigateTo(action)).always(() => reacted.resolve());
+  };
+  processZuxEvent(node, 'action', undefined, undefined, new ActionEvent())
+    .done(goOn)
+    .fail((reason) => (reason === NO_ANSWER ? reacted.resolve() : goOn()));
+  return reacted;
 }

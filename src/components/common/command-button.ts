@@ -1,15 +1,15 @@
-import { ElementSet, listen, make } from '../../platform/dom';
+import { ElementSet, make } from '../../platform/dom';
 import {
   addCSSClassName,
   buildRelativePath,
   getCSSClassNameIndex,
   getTextValue,
-  hasTouch,
   isValueTrue,
   type Renderer,
   type ZuxNode,
 } from '../../runtime';
 import { actOnTap } from './command-action';
+import { followFinger } from './pressed-look';
 
 export const commandButton: Renderer<HTMLElement> = {
   create(node) {
@@ -26,11 +26,11 @@ export const commandButton: Renderer<HTMLElement> = {
     const label = button.querySelector('.zux-commandButton-label');
     if (!label?.textContent) addCSSClassName(button, 'zux-label-no-text');
     const isDisabled = () => isValueTrue(node.getAttribute('disabled'));
-    actOnTap(button, node, () => !isDisabled());
+    actOnTap(button, () => !isDisabled());
     // A finger that slides away presses nothing: a drag drops the taps that are under way.
     new ElementSet(button).drag({});
     if (isDisabled()) button.setAttribute('aria-disabled', 'true');
-    else showPressed(button);
+    else followFinger(button);
   },
 };
 
@@ -50,15 +50,4 @@ function addIcon(button: HTMLElement, node: ZuxNode): void {
   }
   const position = node.getAttribute('iconPosition') === 'trailing' ? 'trailing' : 'leading';
   addCSSClassName(button, `zux-iconPosition-${position}`);
-}
-
-function showPressed(button: HTMLElement): void {
-  const show = (isPressed: boolean) => () => {
-    button.classList.toggle('zux-selected', isPressed);
-    button.setAttribute('aria-pressed', String(isPressed));
-  };
-  listen(button, hasTouch() ? 'touchstart' : 'mousedown', show(true));
-  for (const type of [hasTouch() ? 'touchend' : 'mouseup', 'touchcancel', 'pointercancel', 'mouseout']) {
-    listen(button, type, show(false));
-  }
 }

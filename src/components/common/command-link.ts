@@ -2,6 +2,7 @@ import { ElementSet, listen, make } from '../../platform/dom';
 import { enableSwipe, enableTapHold, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { actOnTap } from './command-action';
 import { createLinkText, linkName } from './link-text';
+import { followFinger } from './pressed-look';
 
 export function createCommandLink(node: ZuxNode): HTMLElement {
   const isTrue = (name: string) => isValueTrue(node.getAttribute(name));
@@ -16,7 +17,9 @@ export function createCommandLink(node: ZuxNode): HTMLElement {
     event.stopPropagation();
     event.preventDefault();
   });
-  actOnTap(link, node, () => !isTrue('disabled') && !isTrue('readOnly'));
+  const isActive = () => !isTrue('disabled') && !isTrue('readOnly');
+  actOnTap(link, isActive);
+  if (isActive()) followFinger(link);
   enableSwipe(new ElementSet(link));
   enableTapHold(new ElementSet(link));
   return link;

@@ -8,6 +8,8 @@ import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
 
 const steps: string[] = [];
+/** Answers where an action leads, which is nowhere. */
+let stay: () => void;
 beforeEach(() => {
   steps.length = 0;
 });
@@ -19,13 +21,17 @@ beforeAll(() => {
     steps.push(args[1]);
     process(...args);
   });
-  const stay = { getVdlDocumentPath: () => null };
   const handleNavigation = ({ outcome }: { outcome: string }, done: (...args: unknown[]) => void) => {
     steps.push(outcome);
-    done(null, stay);
+    stay = () => done(null, { getVdlDocumentPath: () => null });
+    if (outcome !== 'slow') {
+      stay();
+    }
   };
   vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
-  Object.assign(qiv.vq.internal.controller, { ViewHistory: { peek: () => ({ viewId: 'job' }) } });
+  Object.assign(qiv.vq.internal.controller, {
+    ViewHistory: { peek: () => ({ viewId: 'job' }), giveUp: () => {} },
+  });
 });
 afterAll(() => {
   vi.unstubAllGlobals();
@@ -83,6 +89,42 @@ it('acts although its row is made anew under the finger', async () => {
   send(button, 'touchend', [9, 9]);
   await settled();
   expect([button.isConnected, getLocalValue('#{picked}')]).toEqual([false, 'Pump']);
+});
+
+it('does nothing when its row has gone under the finger', async () => {
+  const page = showPage(
+    `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="Open" action="next">
+      <zux:setPropertyListener from="#{job}" to="#{picked}"/>
+    </zux:commandButton></zux:iterator>`,
+    { jobs: ['Boiler', 'Pump'], picked: 'Boiler' },
+  );
+  const [, button] = page.querySelectorAll('.zux-commandButton');
+  send(button, 'touchstart', [9, 9]);
+  setVariable('jobs', ['Boiler']);
+  send(button, 'touchend', [9, 9]);
+  await settled();
+  expect([steps, getLocalValue('#{picked}')]).toEqual([[], 'Boiler']);
+});
+
+it.each(['commandButton', 'commandLink'])('counts impatient taps on a <%s> once', async (tag) => {
+  showPage(`<zux:${tag} id="it" text="Order" action="slow"/>`);
+  const asked = () => vi.waitFor(() => expect(steps).toContain('slow'));
+  const isPressed = () => byId('it')!.matches('.zux-selected');
+  const messages = () => document.querySelectorAll('.zux-messages-text').length;
+  touch(byId('it')!);
+  await asked();
+  touch(byId('it')!);
+  expect([isPressed(), messages()]).toEqual([true, 0]);
+  qiv.vq.internal.zux.killLoadingIndicator();
+  touch(byId('it')!);
+  await vi.waitFor(() => expect(isPressed()).toBe(false));
+  expect([steps.splice(0), messages()]).toEqual([['action', 'slow'], 1]);
+  stay();
+  touch(byId('it')!);
+  await asked();
+  stay();
+  await settled();
+  expect([steps, isPressed(), messages()]).toEqual([['action', 'slow'], false, 1]);
 });
 
 it('does nothing while the page changes', async () => {

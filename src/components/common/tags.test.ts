@@ -1,7 +1,11 @@
 import { expect, it } from 'vitest';
 import '.';
+import '../lists';
 import { showPage } from '../../../test/show-page';
+import { setVariable } from '../../core';
+import { useJava } from '../../core/java.fixture';
 
+const calls = useJava();
 const DOT = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 const text = 'Heating engineer on call';
 const model = { job: { text, script: 'JavaScript:steal()', page: 'https://qiv.example/a?b=1' } };
@@ -61,6 +65,16 @@ it.each([
   const classes = [...button.classList].filter((name) => !['zux-node', 'zux-commandButton'].includes(name));
   expect(classes.join(' ')).toBe(look);
   expect([...button.children].map((part) => part.tagName).join(' ')).toBe(parts);
+});
+
+it('shows nothing for what a row of a plain list lacks, and goes on to live', () => {
+  const text = '<zux:outputText value="#{part.name}#{part.maker.town}"/>';
+  const page = showPage(`<zux:iterator value="#{parts}" var="part">${text}</zux:iterator>`, {
+    parts: [{ name: 'Pump' }, {}, { maker: { town: 'Ulm' } }],
+  });
+  expect([page.textContent, calls]).toEqual(['PumpUlm', []]);
+  setVariable('parts', [{ maker: null }, { name: 'Valve' }]);
+  expect([page.textContent, calls]).toEqual(['Valve', []]);
 });
 
 it('shows the markup of the page, and only that of the page', () => {

@@ -4,7 +4,7 @@ import type { Converter } from '../../runtime';
 
 interface Conversions {
   getAsString: (value: unknown) => unknown;
-  getAsObject: (text: string) => unknown;
+  getAsObject: (text: string, label?: string) => unknown;
 }
 
 /** The factory's name stands for the converter in timings and log lines; values may be secret. */
@@ -15,6 +15,7 @@ export function createConverter(factory: string, conversions: Conversions): Conv
       logInfoResource(qiv.vq.resource.ZUXInfoBundleName, level.INFO, method, key, ...names);
     perf.start(block);
     converter.failed = false;
+    converter.message = undefined;
     try {
       log('MSG_CONVERTING', factory);
       const result = conversion();
@@ -22,6 +23,7 @@ export function createConverter(factory: string, conversions: Conversions): Conv
       return result;
     } catch (error) {
       converter.failed = true;
+      converter.message = error instanceof Error ? error.message : String(error);
       qiv.vq.internal.zux.errorHandlerImpl(null, error);
       return '';
     } finally {
@@ -30,10 +32,14 @@ export function createConverter(factory: string, conversions: Conversions): Conv
   };
   const converter = {
     failed: false,
+    message: undefined as string | undefined,
     getAsString: (value: unknown) =>
       convert('getAsString', () => (isEmpty(value) ? '' : conversions.getAsString(value))),
-    getAsObject: (text: unknown) =>
-      convert('getAsObject', () => (typeof text === 'string' ? conversions.getAsObject(text) : text) ?? ''),
+    getAsObject: (text: unknown, label?: string) =>
+      convert(
+        'getAsObject',
+        () => (typeof text === 'string' ? conversions.getAsObject(text, label) : text) ?? '',
+      ),
   };
   return converter;
 }

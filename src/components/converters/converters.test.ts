@@ -1,8 +1,11 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue } from '../../core';
+import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { ConverterError } from '../../platform/locale';
+import { validate } from '../../runtime';
+import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '../common';
 import './index';
 import { createDateTimeConverter } from './date-time-converter';
@@ -53,7 +56,11 @@ it.each<[Record<string, string>, unknown, unknown]>([
   [{ dateStyle: 'long', type: 'both' }, day, 'January 5, 2013 3:07\u202fPM'],
   [{ dateStyle: 'full', timeStyle: 'default', type: 'time' }, day, '3:07\u202fPM'],
   [{ pattern: 'yyyy', type: 'time' }, day, '2013'],
+  [{ pattern: '#{none}' }, day, '1/5/13'],
+  [{ pattern: '#{count}', dateStyle: '#{count}' }, day, '1/5/13'],
 ])('convertDateTime with %j shows %j as %j', (attributes, value, text) => {
+  addVariable('none', null);
+  addVariable('count', 5);
   expect(createDateTimeConverter(tag(attributes))?.getAsString(value)).toBe(text);
 });
 
@@ -96,4 +103,30 @@ it('writes what a field shows as a number, and leaves the model alone when the t
   expect(type('a lot')).toEqual(['a lot', 1234.5]);
   expect(showError).toHaveBeenCalledOnce();
   expect(type('2000')).toEqual(['2,000', 2000]);
+});
+
+it("tells once which field can't be read and why, and again when the user goes on nevertheless", () => {
+  qiv.vq.internal.zux.errorHandlerImpl = errorHandlerImpl;
+  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
+  const page = showPage(
+    `<zux:commandButton id="save"><zux:validationBehavior group="sale"/></zux:commandButton>
+    <zux:validationGroup id="sale">
+      <zux:inputText label="#{texts.price}" value="#{price}"><zux:convertNumber/></zux:inputText>
+    </zux:validationGroup>`,
+    { price: 5, texts: { price: 'Price' }, validationScope: { unsetList: [], invalidList: {} } },
+  );
+  const told = () => {
+    const isRefused = vi.fn();
+    validate(byId('save')!).fail(isRefused);
+    expect(isRefused).toHaveBeenCalledOnce();
+    return [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
+  };
+  const editor = page.querySelector('input') as HTMLInputElement;
+  editor.value = 'free';
+  editor.dispatchEvent(new Event('input'));
+  editor.dispatchEvent(new Event('blur'));
+  const complaint = ['Price: “free” is not valid. Example: 1,234.5'];
+  expect(told()).toEqual(complaint);
+  document.querySelector('.messageBox')!.remove();
+  expect(told()).toEqual(complaint);
 });

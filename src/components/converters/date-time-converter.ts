@@ -2,7 +2,7 @@ import { DateTimeConverter, readModelDate } from '../../platform/formatting';
 import { type LocaleElements, localeElements, type StylePatterns } from '../../platform/locale';
 import type { Converter } from '../../runtime';
 import { createConverter } from './converter';
-import { type ConverterTag, readAttribute } from './tag-attribute';
+import { type ConverterTag, readText } from './tag-attribute';
 
 /** The converter of a `convertDateTime` tag; nothing when no locale's data is loaded. */
 export function createDateTimeConverter(tag: ConverterTag, label?: string): Converter | undefined {
@@ -16,12 +16,12 @@ export function createDateTimeConverter(tag: ConverterTag, label?: string): Conv
       const date = readModelDate(value);
       return date ? converter.getAsString(date) : value;
     },
-    getAsObject: (text) => converter.getAsObject(text, label),
+    getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),
   });
 }
 
 function choosePattern(tag: ConverterTag, elements: LocaleElements): string | undefined {
-  const text = (name: string) => readAttribute(tag, name) as string | undefined;
+  const text = (name: string) => readText(tag, name);
   const date = styled(elements.datePatterns, text('dateStyle'));
   const time = styled(elements.timePatterns, text('timeStyle'));
   const patterns: Record<string, string> = { date, time, both: `${date} ${time}` };

@@ -10,6 +10,12 @@ export function readAttribute(tag: ConverterTag, name: string): unknown {
   return value === null || value === '' ? undefined : value;
 }
 
+/** Like that, but only for a text: what else a value brings stands for none. */
+export function readText(tag: ConverterTag, name: string): string | undefined {
+  const value = readAttribute(tag, name);
+  return typeof value === 'string' ? value : undefined;
+}
+
 /** A flag: only true and "true" set it, undefined leaves it open. */
 export function readFlag(tag: ConverterTag, name: string): boolean | undefined {
   const value = readAttribute(tag, name);

@@ -42,11 +42,11 @@ function readProperty(row: unknown, path: string[]): unknown {
   const { context } = qiv.vq.internal;
   const resolver = context.getELResolver();
   try {
-    return path.reduce((base, name) => {
-      const holder = getObjectValue(base);
-      // Without a holder the resolvers would look for a variable.
-      return holder === null ? null : resolver.getValue(context, holder, name);
-    }, row);
+    // Without a holder the resolvers would look for a variable.
+    return path.reduce(
+      (holder, name) => (holder === null ? null : getObjectValue(resolver.getValue(context, holder, name))),
+      getObjectValue(row),
+    );
   } catch {
     return null;
   }

@@ -1,7 +1,16 @@
-import { type Renderer, ZuxNodeChangeResult, ZuxNodeStates } from '../../runtime';
-import { isWaitingForRows } from './load-rows';
-import { applyRowUpdates } from './row-updates';
-import { createRows, hasCollection, visitRows } from './rows';
+import {
+  applyRowUpdates,
+  createRows,
+  hasCollection,
+  isWaitingForRows,
+  type Renderer,
+  visitRows,
+  ZuxNodeChangeResult,
+  ZuxNodeStates,
+} from '../../runtime';
+
+/** The plain children are what is repeated. */
+const ROW = [null];
 
 /** Repeats its children for each row. It has no element of its own: they stand in its place. */
 export const iterator: Renderer = {
@@ -9,8 +18,8 @@ export const iterator: Renderer = {
     if (!node.isAttributeDefined('value')) {
       return false;
     }
-    if (hasCollection(node) && !isWaitingForRows(node, Number.POSITIVE_INFINITY)) {
-      createRows(node);
+    if (hasCollection(node) && !isWaitingForRows(node)) {
+      createRows(node, ROW);
       node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     }
     return true;
@@ -20,14 +29,14 @@ export const iterator: Renderer = {
     if (!node.isAttributeDefined('value')) {
       return node.visitStampedChildren(null, null, null, context, callback);
     }
-    return visitRows(node, context, callback);
+    return visitRows(node, ROW, context, callback);
   },
 
   isFlattenable: () => true,
 
   updateChildren(node, change) {
     return change.hasChanged('value')
-      ? applyRowUpdates(node, change, ZuxNodeChangeResult.NONE)
+      ? applyRowUpdates(node, ROW, change, ZuxNodeChangeResult.NONE)
       : ZuxNodeChangeResult.REFRESH;
   },
 };

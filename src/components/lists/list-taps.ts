@@ -1,13 +1,6 @@
 import { ElementSet, getData } from '../../platform/dom';
-import {
-  acceptEvent,
-  isValueTrue,
-  processZuxEvent,
-  SelectionEvent,
-  validate,
-  type ZuxNode,
-} from '../../runtime';
-import { raiseAction } from '../common';
+import { acceptEvent, isValueTrue, processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
+import { runCommand } from '../common';
 import { toggleDivider } from './dividers';
 import type { ListViewRenderer } from './list-view';
 import { setSelectedRowKey } from './view-state';
@@ -32,10 +25,10 @@ export function installListTapHandler(list: HTMLElement): void {
     if (element.matches('.zux-listItem-moreRows')) {
       (node.getTypeHandler() as ListViewRenderer)._handleMoreRowsAction(node);
     } else if (!list.classList.contains('zux-listView-editMode')) {
-      selectRow(list, element);
-      if (!isValueTrue(node.getAttribute('editMode'))) {
-        act(element);
+      if (!isValueTrue(node.getAttribute('editMode')) && !runCommand(element)) {
+        return;
       }
+      selectRow(list, element);
     }
     if (acceptEvent()) {
       raiseSelection(node, element);
@@ -47,15 +40,6 @@ function selectRow(list: HTMLElement, row: HTMLElement): void {
   list.querySelector(':scope > .zux-listItem-selected')?.classList.remove('zux-listItem-selected');
   row.classList.add('zux-listItem-selected');
   setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'));
-}
-
-function act(row: HTMLElement): void {
-  validate(row).done(() => {
-    const node = getData(row, 'zuxNode');
-    if (node) {
-      raiseAction(node);
-    }
-  });
 }
 
 /** The event names the row that was selected before. The offer of more rows has no key. */

@@ -6,7 +6,7 @@ import { addVariable, processDataChangeEvent } from '../../core';
 import { getInfoString } from '../../core/base';
 import { useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
-import { setClientState } from '../../runtime';
+import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
 import '.';
 import { collectionModel, setCollection, toProviders } from './collection.fixture';
@@ -146,7 +146,7 @@ describe('follows the model', () => {
     editor().focus();
     await userEvent.keyboard('x');
     change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(5), 1) });
-    expect(editor()).toBe(undefined);
+    expect(document.activeElement).toBe(editor());
     calls[0].succeed(toProviders(makeRows(4, 1), 1));
     await userEvent.keyboard('y');
     editor().blur();
@@ -177,8 +177,75 @@ it('numbers the rows that stand in the page, and marks the selected one also whe
   expect(list().children[1].classList).toContain('zux-listItem-selected');
 });
 
+describe('goes on showing its rows', () => {
+  const push = (providers: object) => processDataChangeEvent({ providerChanges: { jobs: { providers } } });
+  const rowTexts = () =>
+    [...document.querySelectorAll('[id$=":name"]')].map(({ textContent }) => textContent);
+  const NAMES = '<zux:outputText id="name" value="#{job.name}"/>';
+
+  beforeEach(() => setCollection('jobs', makeRows(3)));
+
+  it.each([
+    ['removed', { remove: { K1: 1 } }, ['K0', 'K2'], ['n0', 'n2']],
+    ['created', { create: { K9: { name: 'n9' } } }, ['K9', 'K0', 'K1', 'K2'], ['n9', 'n0', 'n1', 'n2']],
+  ])('until it is known which ones there are, when one is %s', (_case, providers, keys, after) => {
+    showList();
+    push(providers);
+    expect(rowTexts()).toEqual(['n0', 'n1', 'n2']);
+    calls[0].fail(new Error('no connection'));
+    expect(rowTexts()).toEqual(['n0', 'n1', 'n2']);
+    push(providers);
+    calls[1].succeed(keys);
+    expect([rowTexts(), calls.length]).toEqual([after, 2]);
+    expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+  });
+
+  it('until those that are out of date have come, and to the last when they never do', () => {
+    showList();
+    push({ dirty: { K1: 1 } });
+    calls[0].fail(new Error('no connection'));
+    expect(rowTexts()).toEqual(['n0', 'n1', 'n2']);
+    push({ update: { K2: { name: 'new' } } });
+    push({ dirty: { K0: 1 } });
+    calls[1].succeed(toProviders([{ name: 'N0' }, { name: 'N1' }]));
+    expect(rowTexts()).toEqual(['N0', 'N1', 'new']);
+  });
+
+  it.each([
+    [
+      'list',
+      `<zux:listView value="#{jobs.collectionModel}" var="job"><zux:listItem>${NAMES}</zux:listItem></zux:listView>`,
+    ],
+    ['iterator', `<zux:iterator value="#{jobs.collectionModel}" var="job">${NAMES}</zux:iterator>`],
+  ])('also while the page around the %s is drawn anew', (_case, tags) => {
+    const note = '<zux:outputText rendered="#{isShort}" value="Short"/>';
+    const page = showPage(`<zux:view>${tags}${note}</zux:view>`, { isShort: false });
+    processDataChangeEvent({
+      variableChanges: { isShort: true },
+      providerChanges: { jobs: { providers: { remove: { K0: 1 } } } },
+    });
+    expect(page.textContent).toBe('n0n1n2Short');
+    calls[0].succeed(['K1', 'K2']);
+    expect(page.textContent).toBe('n1n2Short');
+  });
+
+  it('on the next page too, and after several changes at once', () => {
+    showPage('<zux:view/>');
+    push({ remove: { K1: 1 } });
+    showList();
+    calls[0].succeed(['K0', 'K2']);
+    expect(rowTexts()).toEqual(['n0', 'n2']);
+    pauseUIChanges();
+    push({ remove: { K0: 1 } });
+    push({ create: { K5: { name: 'n5' } } });
+    resumeUIChanges();
+    calls[1].succeed(['K2', 'K5']);
+    expect(rowTexts()).toEqual(['n2', 'n5']);
+  });
+});
+
 describe('dividers', () => {
-  const group = (...names: (string | null)[]) => {
+  const group = (...names: unknown[]) => {
     setCollection(
       'jobs',
       names.map((name) => ({ name })),
@@ -205,12 +272,24 @@ describe('dividers', () => {
   });
 
   it('leave out rows without a value and groups without rows', () => {
-    group(null, 'Ann', 'Bob');
+    group({ '.null': true }, 'Ann', 'Bob');
     showList(
       'dividerAttribute="name"',
       '<zux:listItem rendered="#{job.name != \'Ann\'}"><zux:outputText value="#{job.name}"/></zux:listItem>',
     );
     expect(texts()).toEqual(['', 'Bob', 'Bob']);
+  });
+
+  it('follow a row into another group, where the user has scrolled to', () => {
+    group('Ann', 'Ada', 'Bob', 'Bea');
+    const attributes =
+      'dividerMode="firstLetter" showDividerCount="true" inlineStyle="height: 50px; overflow: auto"';
+    showList(`dividerAttribute="name" ${attributes}`);
+    list().scrollTop = 20;
+    const first = list().children[1];
+    processDataChangeEvent({ providerChanges: { jobs: { providers: { update: { K1: { name: 'Bo' } } } } } });
+    expect(texts()).toEqual(['A1', 'Ann', 'B3', 'Bo', 'Bob', 'Bea']);
+    expect([list().scrollTop, first.isConnected]).toEqual([20, false]);
   });
 
   it('open and close, and count what is under them', async () => {

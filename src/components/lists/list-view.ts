@@ -1,22 +1,25 @@
 import { byId, ElementSet, make } from '../../platform/dom';
 import {
+  applyRowUpdates,
+  createRows,
   enableSwipe,
   enableTapHold,
+  getMaxRows,
+  hasCollection,
   isValueTrue,
+  isWaitingForRows,
   type Renderer,
   renderAndStart,
+  visitRows,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
 import { addHandle, findList } from './list-item';
 import { installListTapHandler } from './list-taps';
-import { isWaitingForRows } from './load-rows';
-import { _handleMoreRowsAction, getMaxRows, initPaging } from './paging';
-import { appendRows, getRenderedCount, renderRows } from './render-rows';
+import { _handleMoreRowsAction, initPaging } from './paging';
+import { appendRows, getRenderedCount, isRegrouped, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
-import { applyRowUpdates } from './row-updates';
-import { createRows, hasCollection, visitRows } from './rows';
 import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
 
 export interface ListViewRenderer extends Renderer<HTMLElement> {
@@ -25,6 +28,8 @@ export interface ListViewRenderer extends Renderer<HTMLElement> {
 
 const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
 const FACETS = ['header', 'footer'];
+/** The plain children are what is repeated. */
+const ROW = [null];
 
 /** A list whose rows come from a collection, page by page, or stand in the page file. */
 export const listView: ListViewRenderer = {
@@ -41,7 +46,7 @@ export const listView: ListViewRenderer = {
       return true;
     }
     node.createStampedChildren(null, FACETS);
-    createRows(node, 0, end);
+    createRows(node, ROW, 0, end);
     node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     return true;
   },
@@ -51,7 +56,8 @@ export const listView: ListViewRenderer = {
       return node.visitStampedChildren(null, null, null, context, callback);
     }
     return (
-      node.visitStampedChildren(null, FACETS, null, context, callback) || visitRows(node, context, callback)
+      node.visitStampedChildren(null, FACETS, null, context, callback) ||
+      visitRows(node, ROW, context, callback)
     );
   },
 
@@ -87,14 +93,15 @@ export const listView: ListViewRenderer = {
 
   updateChildren(node, change) {
     const isOnlyChange = change.getSize() === 1;
-    if (change.hasChanged('value')) {
-      const result = applyRowUpdates(node, change, isOnlyChange ? NONE : RERENDER);
+    if (change.hasChanged('value') || node.isOutdated) {
+      const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : RERENDER;
+      const result = applyRowUpdates(node, ROW, change, whenDone, getMaxRows(node));
       if (result !== RERENDER) {
         return result;
       }
     }
     if (change.hasChanged('maxRows')) {
-      createRows(node, Number(node.getAttribute('_oldMaxRows') ?? 0), getMaxRows(node));
+      createRows(node, ROW, Number(node.getAttribute('_oldMaxRows') ?? 0), getMaxRows(node));
       return isOnlyChange && getMaxRows(node) >= getRenderedCount(node) ? REFRESH : RERENDER;
     }
     if (change.hasChanged('editMode') && isOnlyChange) {

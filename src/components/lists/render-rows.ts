@@ -1,9 +1,17 @@
 import { getInfoString } from '../../core/base';
 import { elementOf, make } from '../../platform/dom';
-import { CORE_NAMESPACE, type StampKey, type ZuxNode } from '../../runtime';
+import {
+  CORE_NAMESPACE,
+  getMaxRows,
+  type RowStep,
+  rowsOf,
+  type StampKey,
+  walkRows,
+  walkRowsWithKeys,
+  type ZuxAttributeChange,
+  type ZuxNode,
+} from '../../runtime';
 import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
-import { getMaxRows } from './paging';
-import { type RowStep, rowsOf, walkRows } from './rows';
 
 /** Draws all rows that are to be shown into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
@@ -20,8 +28,9 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
 
   const renderRow: RowStep = (key, row, index) => {
     node.setAttributeResolvedValue('_lastIndexRendered', index);
-    const element = elementOf(findListItem(node, key)?.renderNode());
-    if (!element) {
+    const item = findListItem(node, key);
+    const element = elementOf(item?.renderNode());
+    if (!item || !element) {
       return;
     }
     if (node.getAttribute('_oldValue') === undefined) {
@@ -30,6 +39,7 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     }
     if (grouping) {
       const text = getDividerText(grouping, row);
+      item.setAttributeResolvedValue('_divider', text);
       if (text !== node.getAttribute('_lastDivider')) {
         divider = createDivider(grouping, text ?? '');
         rows.append(divider);
@@ -47,6 +57,19 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     countRows(list);
   }
   offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
+}
+
+/** Whether a row that has changed no longer belongs under the divider that it stands under. */
+export function isRegrouped(node: ZuxNode, change: ZuxAttributeChange): boolean {
+  const grouping = getGrouping(node);
+  const keys = change.getCollectionChange('value')?.getUpdatedKeys() ?? [];
+  return (
+    grouping !== null &&
+    walkRowsWithKeys(node, keys, (key, row) => {
+      const shown = findListItem(node, key)?.getAttribute('_divider');
+      return shown !== undefined && shown !== getDividerText(grouping, row);
+    })
+  );
 }
 
 /** How many rows of the collection the list has come to. */

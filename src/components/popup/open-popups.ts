@@ -123,7 +123,9 @@ class Popup {
   place(): void {
     const { alignId, align } = this.request;
     const view = this.page.querySelector('.zux-view') as HTMLElement;
-    placePopup(this.element, view, byId(alignId) ?? view, align);
+    const target = byId(alignId);
+    this.element.toggleAttribute('data-centred', !target);
+    placePopup(this.element, view, target ?? view, align);
     // What is placed by measured sizes has its final room only now.
     for (const child of this.element.children) raise(child, 'resize');
   }

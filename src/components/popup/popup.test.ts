@@ -72,6 +72,16 @@ it.each([
   expect(actual).toMatchObject(place);
 });
 
+it.each(['ltr', 'rtl'])(
+  'stands in the middle of %s pages when it belongs to no part of them',
+  async (dir) => {
+    document.dir = dir;
+    showPage(`${opener('go', 'popupId="it"')}<zux:popup id="it" inlineStyle="width: 100px; min-width: 0"/>`);
+    const { left, right } = (await open('go', 'it')).getBoundingClientRect();
+    expect([right - left, left + right]).toEqual([100, byId('bodyPage')!.clientWidth]);
+  },
+);
+
 it('opens once, and leaves nothing behind', async () => {
   showPage(
     `${opener('go', 'popupId="it"')}<zux:popup id="it">${closer('done')}${opener('again', 'popupId="it"')}</zux:popup>`,

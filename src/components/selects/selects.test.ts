@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import '../../css/core.css';
+import '../../css/selects.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
@@ -174,6 +176,14 @@ it("commits several values of the web view's list when it is left", () => {
     ['[3,2,99] > [1,3]', '[1,3] > [1,3]'],
     [1, 3],
   ]);
+});
+
+it('shows what is chosen in a list that has the focus in another colour than the white of browsers', () => {
+  agent.type = 'iOS';
+  const { select } = showSelect('selectManyChoice', [2]);
+  select().focus();
+  const { webkitTextFillColor } = getComputedStyle(select().selectedOptions[0]);
+  expect(webkitTextFillColor).toBe('rgb(8, 74, 136)');
 });
 
 it('neither takes back what the model brings while a list has the focus, nor loses what is chosen', () => {

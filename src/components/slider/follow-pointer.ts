@@ -48,10 +48,11 @@ function claim(event: Event, data: DragData): void {
   data.stopPropagation = true;
 }
 
-/** A lifted finger is among the changed touches only. */
+/** A lifted finger is among the changed touches only. The click of a screen reader has no place. */
 function pageXOf(event: Event): number | undefined {
-  const { changedTouches, pageX } = event as TouchEvent & MouseEvent;
-  return changedTouches ? changedTouches[0]?.pageX : pageX;
+  const { type, detail, changedTouches, pageX } = event as TouchEvent & MouseEvent;
+  const isPlaced = type !== 'click' || detail > 0;
+  return changedTouches ? changedTouches[0]?.pageX : isPlaced ? pageX : undefined;
 }
 
 function commit(node: SliderNode): void {

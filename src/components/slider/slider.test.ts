@@ -1,8 +1,8 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import '../../css/core.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
-import { byId, raise } from '../../platform/dom';
+import { byId, ElementSet, raise } from '../../platform/dom';
 import '../common';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
@@ -53,6 +53,20 @@ it('takes a tap although it is drawn anew under the finger', () => {
   setVariable('n', 60);
   send(track, 'touchend', [left + 50, 9]);
   expect([track.isConnected, getLocalValue('#{n}')]).toEqual([false, 25]);
+});
+
+it('is dragged, not what is around it, which waits for swipes', () => {
+  const { drag, knob } = showSlider('value="#{n}"');
+  const swiped = vi.fn(() => 'consumeSwipe' as const);
+  new ElementSet(byId('it')!.parentElement!).swipe(swiped);
+  drag(80, 90, 100, 120);
+  expect([knob(), getLocalValue('#{n}'), swiped.mock.calls]).toEqual([120, 60, []]);
+});
+
+it('stays where it is when a screen reader presses it', () => {
+  const { knob } = showSlider('value="#{n}"');
+  byId('it::slider')!.click();
+  expect(knob()).toBe(80);
 });
 
 it('stands at the same value when its width changes', () => {

@@ -1,13 +1,10 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, make, raise } from '../../platform/dom';
 import { getTextValue, isDesignTime, type ZuxNode } from '../../runtime';
+import { getOrientation } from './orientation';
 import { partsOf } from './parts';
 
 const PORTRAIT_WIDTH = '41.67%';
-
-export function getOrientation(): 'portrait' | 'landscape' {
-  return document.body.offsetWidth < document.body.offsetHeight ? 'portrait' : 'landscape';
-}
 
 /** The places for the navigator and what opens and closes it. */
 export function createNavigator(node: ZuxNode, navigator: HTMLElement[]): HTMLElement[] {
@@ -64,9 +61,11 @@ export function layOut(splitter: Element, node: ZuxNode): void {
   content.classList.toggle('zux-landscape', !isPortrait);
   setOffset(content, isPortrait ? '' : readPosition(node));
   const [from, to] = isPortrait ? [navLandscape, navPortrait] : [navPortrait, navLandscape];
+  const { scrollLeft, scrollTop } = from;
   to.append(...from.childNodes);
   from.style.display = 'none';
   to.style.display = 'block';
+  to.scrollTo(scrollLeft, scrollTop);
   button.style.display = isPortrait ? 'block' : 'none';
   disclose(splitter, false);
 }

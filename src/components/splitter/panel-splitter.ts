@@ -7,7 +7,8 @@ import {
   ZuxNodeChangeResult,
 } from '../../runtime';
 import { keepState, readState } from '../common';
-import { createNavigator, getOrientation, layOut } from './navigator';
+import { createNavigator, layOut } from './navigator';
+import { getOrientation } from './orientation';
 import { partsOf } from './parts';
 import { isWaitingForSelection, selectPanel } from './select-panel';
 import { switchPanel } from './switch-panel';

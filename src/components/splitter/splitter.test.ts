@@ -7,15 +7,16 @@ import '../../css/panel-splitter.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { setVariable } from '../../core';
-import { byId, getData, make } from '../../platform/dom';
+import { byId, getData, make, raise } from '../../platform/dom';
 import '../common';
 import '.';
 
-async function turn(to: 'portrait' | 'landscape'): Promise<void> {
-  const [width, height] = to === 'portrait' ? [300, 500] : [500, 300];
+async function resize(width: number, height: number): Promise<void> {
   await page.viewport(width, height);
   await vi.waitFor(() => expect([innerWidth, innerHeight]).toEqual([width, height]));
 }
+
+const turn = (to: 'portrait' | 'landscape') => (to === 'portrait' ? resize(300, 500) : resize(500, 300));
 
 const quick = make('style', null, '.zux-panelSplitter * { transition-duration: 0.1s !important; }');
 
@@ -95,6 +96,32 @@ it.each([
   await turn('landscape');
   await vi.waitFor(() => expect(extents()).toEqual(beside));
   expect([...closed(), part('screenPortrait').style.display]).toEqual(['true', 'false', 'none']);
+});
+
+it('takes no keyboard for a turn, and keeps its navigator where it is scrolled to', async () => {
+  await turn('portrait');
+  showSplitter('', '<zux:spacer height="900"/><zux:inputText id="search"/>');
+  touch(part('button'));
+  const isOpen = () => part('button').getAttribute('aria-expanded');
+  const field = byId('search__inputElement')!;
+  await vi.waitFor(() => {
+    field.focus();
+    expect(document.activeElement).toBe(field);
+  });
+  part('navPortrait').scrollTop = 250;
+  await resize(300, 250);
+  expect([isOpen(), document.activeElement]).toEqual(['true', field]);
+  // The keyboard goes after the focus.
+  field.blur();
+  raise(byId('it')!, 'resize');
+  await resize(300, 500);
+  expect([isOpen(), part('navPortrait').scrollTop]).toEqual(['true', 250]);
+  // This time the view stays low.
+  field.focus({ preventScroll: true });
+  await resize(300, 250);
+  field.blur();
+  await vi.waitFor(() => expect(isOpen()).toBe('false'), 3000);
+  expect(part('navLandscape').scrollTop).toBe(250);
 });
 
 it('does without a navigator that shows nothing', () => {

@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import type { Activity } from '../flows/activities';
 import type { ActivityId } from '../flows/activity-id';
 import type { NavigationResult } from '../navigation-result';
@@ -47,6 +48,9 @@ function* getNextActivityId(state: RoutingState): Work<ActivityId | null> {
   const { taskFlowDefinition } = currentFlow();
   const flowCase = yield* findControlFlowCase(taskFlowDefinition, currentActivityId, currentOutcome);
   if (!flowCase) {
+    if (currentOutcome !== null) {
+      warnOnce('QIVc', 'routing', `The outcome "${currentOutcome}" leads nowhere from ${currentActivityId}.`);
+    }
     return null;
   }
   state.transition = flowCase.transition;

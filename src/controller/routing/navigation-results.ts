@@ -48,6 +48,8 @@ function enterView(state: RoutingState): NavigationResult {
   return new NavigationResult(isNew, false, viewId, page, transition, false);
 }
 
+export const NO_WAY_BACK = 'back navigation is not valid from the current view';
+
 /** Goes back to the view shown before, out of the flow when it has shown no other. */
 export function* goBack(): Work<NavigationResult> {
   const left = currentFlow().peekViewHistory();
@@ -58,7 +60,7 @@ export function* goBack(): Work<NavigationResult> {
   }
   if (!left.isBackNavigationValid()) {
     fine('QIVc: invalid back navigation detected, throwing an error.');
-    throw new Error('back navigation is not valid from the current view');
+    throw new Error(NO_WAY_BACK);
   }
   yield* leaveView();
   const { viewId, zuxPage } = currentFlow().peekViewHistory()!;

@@ -18,6 +18,24 @@ export function* answerOf<T>(
   return (yield ask) as T;
 }
 
+/** What settles each question that waits now with a failure. */
+const unanswered = new Set<(error: unknown) => void>();
+let rounds = 0;
+
+/** For whoever waits no longer: all work goes on as if the model had refused, and ends. */
+export function giveUp(): void {
+  rounds++;
+  for (const fail of [...unanswered]) {
+    fail(new RoutingFailure('there was no answer'));
+  }
+}
+
+/** Tells, when an answer has come, whether anybody still waits for it. */
+export function watchWaiting(): () => boolean {
+  const round = rounds;
+  return () => round === rounds;
+}
+
 /** Runs the work to its end and then calls one of the callbacks, once. */
 export function run<T>(
   work: Work<T>,
@@ -62,19 +80,21 @@ function take(question: Question, later: (answer: Answer) => void): Answer | nul
       return;
     }
     first = answer;
+    unanswered.delete(fail);
     if (isWaiting) {
       later(answer);
     }
   };
+  const fail = (error: unknown) => settle({ error });
   try {
-    question(
-      (value) => settle({ value }),
-      (error) => settle({ error }),
-    );
+    question((value) => settle({ value }), fail);
   } catch (error) {
-    settle({ error });
+    fail(error);
   }
   isWaiting = true;
+  if (!first) {
+    unanswered.add(fail);
+  }
   return first;
 }
 

@@ -2,12 +2,18 @@ import type { TaskFlowCallActivity } from '../flows/activities';
 import type { ActivityId } from '../flows/activity-id';
 import { ManagedBeanDefinition } from '../flows/managed-beans';
 import type { TaskFlowDefinition } from '../flows/task-flow-definition';
+import { watchWaiting } from '../routing/work';
 import { type Failure, popPageFlowScope, pushPageFlowScope, setBeanDefinitions } from '../util/el-util';
 import { messageOf } from '../util/error-message';
 import { fine, severe, showAlert } from '../util/log-util';
 import { TaskFlowStackEntry } from './task-flow-stack-entry';
 
-/** The running task flows, the unbounded one at the bottom. The model mirrors every push and pop. */
+const nothing = () => {};
+
+/**
+ * The running task flows, the unbounded one at the bottom. The model mirrors every push and pop; it takes back one that
+ * comes too late.
+ */
 export class ControllerState {
   private readonly taskFlowStack: TaskFlowStackEntry[] = [];
 
@@ -26,7 +32,12 @@ export class ControllerState {
     success: () => void,
     failure: (message: string) => void,
   ): void {
+    const isWaiting = watchWaiting();
     const enter = () => {
+      if (!isWaiting()) {
+        popPageFlowScope(nothing, nothing);
+        return;
+      }
       const entry = new TaskFlowStackEntry(definition, callActivity, callingView);
       this.taskFlowStack.push(entry);
       this.updateBeanDefinitions(() => {
@@ -38,7 +49,12 @@ export class ControllerState {
   }
 
   popTaskFlow(success: (popped: TaskFlowStackEntry) => void, failure: (message: string) => void): void {
+    const isWaiting = watchWaiting();
     const leave = () => {
+      if (!isWaiting()) {
+        pushPageFlowScope(nothing, nothing);
+        return;
+      }
       const entry = this.taskFlowStack.pop()!;
       this.updateBeanDefinitions(() => {
         fine(`QIVc: popped task flow, ${describe(entry)}`);
@@ -51,7 +67,11 @@ export class ControllerState {
 
   /** Sends all beans that can be used now: they take the place of the ones sent before. */
   updateBeanDefinitions(success: () => void, failure: (message: string) => void): void {
+    const isWaiting = watchWaiting();
     const fail: Failure = (_request, error) => {
+      if (!isWaiting()) {
+        return;
+      }
       const message = 'Failed to set managed bean definitions.';
       severe(message);
       showAlert(message);

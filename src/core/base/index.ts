@@ -10,6 +10,7 @@ export { getStringifedIfNeeded } from './log/dump';
 export { format, formatDate } from './log/format';
 export { Framework, Logger, LogLevel, level } from './log/logger';
 export { logInfoResource } from './log/resource-log';
+export { warnOnce } from './log/warn-once';
 export { namespace } from './namespace';
 export { getQueryString, getQueryStringParamValue } from './query/query-string';
 export { loadMessageBundle, loadQIVMessageBundles } from './resource/load-bundles';

@@ -1,5 +1,5 @@
 import { PropertyNotFoundException } from '../util/exceptions';
-import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { NULL_FLAG_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { ownMember } from './own-member';
 import { typeOf } from './resolvers/resolver';
@@ -10,11 +10,28 @@ import { ValueReference } from './value-reference';
 
 /** The value of a variable path, given as text and as its names. A missing one is an exception. */
 export function readPath(context: ELContext, path: string, names: readonly string[]): unknown {
-  const value = readRecords(context, names) ?? new ValueReference(context, path, false).resolve();
+  const value = readRecords(context, names) ?? readByResolvers(context, path);
   if (value === undefined) {
     throw new PropertyNotFoundException(path);
   }
   return value;
+}
+
+/** Reads as the Java side's own null does: in a text it is nothing. */
+export const NULL_VALUE = Object.freeze({ [NULL_FLAG_PROPERTY]: true });
+
+/** What a row of a plain list lacks is null: nobody else knows that row, to be asked for it. */
+function readByResolvers(context: ELContext, path: string): unknown {
+  const isOfPlainRow = context.getVariableMapper().isOfPlainRow(path);
+  try {
+    const value = new ValueReference(context, path, false).resolve();
+    return value === undefined && isOfPlainRow ? NULL_VALUE : value;
+  } catch (error) {
+    if (isOfPlainRow) {
+      return NULL_VALUE;
+    }
+    throw error;
+  }
 }
 
 /**

@@ -3,7 +3,9 @@ import { Performance } from '../perf/logger';
 import { trace } from '../perf/timing';
 import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import { stringify } from '../util/stringify';
+import { typeOf } from './resolvers/resolver';
 import { commonSpelling } from './row-path';
+import { TREE_NODE_TYPE } from './runtime-object';
 
 /** The top-level variables: the web view's cache of the model, and short names ("_0") for the paths of rows. */
 export class ELVariables {
@@ -11,6 +13,8 @@ export class ELVariables {
   nextModLZWCode = 0;
   /** Full path, in the common spelling, -> name of the compressed reference. */
   private readonly references = new Map<string, string>();
+  /** The variables that a walk over rows sets at this moment. */
+  readonly rowNames = new Set<string>();
 
   resolveVariable(name: string): unknown {
     return this.map.get(name);
@@ -23,6 +27,12 @@ export class ELVariables {
 
   removeVariable(name: string): void {
     this.map.delete(name);
+  }
+
+  /** Whether the path begins at a row of a plain list. Nobody but the page knows that row. */
+  isOfPlainRow(path: string): boolean {
+    const name = /^[^.[]*/.exec(path)?.[0] ?? '';
+    return this.rowNames.has(name) && typeOf(this.map.get(name)) !== TREE_NODE_TYPE;
   }
 
   /** The full path that the name stands for. */

@@ -1,5 +1,5 @@
 import { level, logInfoResource } from '../base';
-import type { CollectionModel, DataRecord } from '../el/rows/tree-node';
+import { type CollectionModel, changedKeys, type DataRecord } from '../el/rows/tree-node';
 import type { NameValuePair } from '../el/values/callbacks';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
@@ -99,7 +99,7 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
   names.push(name);
 }
 
-/** The list of keys stays as it is: the page decides from the details what to do about it. */
+/** The list of keys stays as it is: who walks the rows asks for the present one. */
 function applyRowChanges(
   path: string,
   model: CollectionModel,
@@ -131,6 +131,12 @@ function applyRowChanges(
   });
   const dirtied = forEachKey(dirty, 'REMOVE', drop);
   const deleted = forEachKey(remove, 'REMOVE', drop);
+  if (created.length + deleted.length > 0) {
+    const known = new Set(model.treeNodeBindings.keys);
+    if (created.some((key) => !known.has(key)) || deleted.some((key) => known.has(key))) {
+      changedKeys.set(model.treeNodeBindings, qiv.vq.internal.context.getModId());
+    }
+  }
   return { itemized: true, created: created.map((key) => ({ key })), updated, deleted, dirtied };
 }
 

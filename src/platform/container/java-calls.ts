@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import { known } from './known-values';
 import { model } from './model';
 import { toException, toPair } from './wire';
@@ -30,7 +31,12 @@ const Model: Methods = {
   pushPageFlowScope: () => model.pushPageFlowScope(),
   popPageFlowScope: () => model.popPageFlowScope(),
   setBeanDefinitions: (definitions) => model.defineBeans(definitions),
-  loadBundle: (name: string, variable: string) => model.loadBundle(name, variable),
+  loadBundle: (name: string, variable: string) => {
+    if (!model.definition.bundles[name]) {
+      warnOnce('zux', context.id ?? '', `<zux:loadBundle>: There is no bundle "${name}".`);
+    }
+    model.loadBundle(name, variable);
+  },
   setContext: (id: string | null) => setContext(id),
   setContextInstance: (id: string, instanceId: string) => setContext(id, instanceId),
   removeContextInstance: () => setContext(null),

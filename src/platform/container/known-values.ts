@@ -39,9 +39,9 @@ class KnownValues {
       if (value === undefined || JSON.stringify(value) === former) {
         continue;
       }
-      const update = findChangedRows(JSON.parse(former), value);
-      if (update) {
-        providerChanges[term.replace(/\.collectionModel$/, '')] = { providers: { update } };
+      const providers = findRowChanges(JSON.parse(former), value);
+      if (providers) {
+        providerChanges[term.replace(/\.collectionModel$/, '')] = { providers };
       } else {
         variableChanges[term] = value;
       }
@@ -62,22 +62,33 @@ class KnownValues {
   }
 }
 
-/** The rows that differ between two states of a collection with the same rows; undefined for other changes. */
-function findChangedRows(former: unknown, now: unknown): Record<string, unknown> | undefined {
+type Rows = Record<string, unknown>;
+
+/**
+ * How a collection's rows differ from those that the page knows. Undefined when it must get the collection anew: when
+ * rows have changed places, when it knows none of them, or when a new one isn't among those that are sent.
+ */
+function findRowChanges(
+  former: unknown,
+  now: unknown,
+): { create: Rows; update: Rows; remove: Rows } | undefined {
   if (!isModel(former) || !isModel(now)) {
     return undefined;
   }
   const { keys, providers } = now.treeNodeBindings;
-  if (keys.join('\n') !== former.treeNodeBindings.keys.join('\n')) {
+  const { keys: formerKeys, providers: formerProviders } = former.treeNodeBindings;
+  const [present, known] = [new Set(keys), new Set(formerKeys)];
+  const created = keys.filter((key) => !known.has(key));
+  const removed = formerKeys.filter((key) => !present.has(key));
+  const stayed = keys.filter((key) => known.has(key));
+  const isInOrder = stayed.join('\n') === formerKeys.filter((key) => present.has(key)).join('\n');
+  if (!isInOrder || stayed.length === 0 || !created.every((key) => key in providers)) {
     return undefined;
   }
   const isChanged = (key: string) =>
-    JSON.stringify(providers[key]) !== JSON.stringify(former.treeNodeBindings.providers[key]);
-  return Object.fromEntries(
-    Object.keys(providers)
-      .filter(isChanged)
-      .map((key) => [key, providers[key]]),
-  );
+    key in providers && JSON.stringify(providers[key]) !== JSON.stringify(formerProviders[key]);
+  const pick = (names: string[]) => Object.fromEntries(names.map((key) => [key, providers[key] ?? null]));
+  return { create: pick(created), update: pick(stayed.filter(isChanged)), remove: pick(removed) };
 }
 
 export const known = new KnownValues();

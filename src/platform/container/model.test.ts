@@ -89,6 +89,11 @@ it.each([
   expect(await read(expression)).toEqual(value);
 });
 
+it('names a variable that nobody has defined', async () => {
+  const message = 'There is no variable shpo in #{shpo.owner.name}';
+  await expect(read('#{shpo.owner.name}')).resolves.toMatchObject({ message });
+});
+
 it('tells the page of all that a method has changed, before the answer comes', async () => {
   await read('#{shop.count}');
   await read('#{shop.isFull}');
@@ -104,6 +109,12 @@ it('tells the page of what a method has changed before it failed', async () => {
     'Somebody is still in.',
   );
   expect(getLocalValue('#{shop.count}')).toBe(0);
+});
+
+it('tells the page of what becomes of a value that it has only written', async () => {
+  await write('#{shop.motto}', 'Fresh');
+  model.change(() => Object.assign(shop, { motto: 'Fresher' }));
+  expect(getLocalValue('#{shop.motto}')).toBe('Fresher');
 });
 
 it('knows a value by the longer names that pages have for it', async () => {
@@ -151,6 +162,25 @@ describe('rows', () => {
     removeBatchDataChangeListener(listener);
     expect(details).toMatchObject([
       { 'bindings.orders.collectionModel': { itemized: true, created: [], updated: ['a.b'], deleted: [] } },
+    ]);
+  });
+
+  it('come and go', async () => {
+    await keys();
+    const { rows } = orders;
+    details.length = 0;
+    addBatchDataChangeListener(listener);
+    model.change(() => {
+      orders.rows = [{ id: 9 }, ...rows.slice(1)];
+    });
+    model.change(() => {
+      orders.rows = rows;
+    });
+    removeBatchDataChangeListener(listener);
+    const name = 'bindings.orders.collectionModel';
+    expect(details).toMatchObject([
+      { [name]: { created: [{ key: '9' }], updated: [], deleted: ['a.b'] } },
+      { [name]: { created: [{ key: 'a.b' }], updated: [], deleted: ['9'] } },
     ]);
   });
 

@@ -105,6 +105,7 @@ export class Model {
     try {
       return parse(expression).evaluate(this.context);
     } catch (error) {
+      this.checkVariables(expression);
       const [, base] = /^#\{(.+)\.\w+\}$/.exec(expression) ?? [];
       if (base && typeof this.evaluate(`#{${base}}`) === 'object') {
         return null;
@@ -113,10 +114,23 @@ export class Model {
     }
   }
 
+  private checkVariables(expression: string): void {
+    for (const path of parse(expression).dependentObjects()) {
+      const [name] = path.split('.');
+      if (this.variable(name) === undefined) {
+        throw new Error(`There is no variable ${name} in ${expression}`);
+      }
+    }
+  }
+
   write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
     const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
     const target = new qiv.vq.el.ValueExpression(this.context, parse(this.locate(name)), 'object');
     target.setValue(this.context, source);
+    if (!marks['.valueref']) {
+      // The page has it like this, whatever the model makes of it.
+      known.note(name, toWire(source));
+    }
     this.validate(name, source);
     known.refreshRows(name, (expression) => this.read(expression));
   }

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { expectError } from '../../../test/errors';
 import { all, Deferred, resultOf } from './deferred';
 
@@ -49,6 +49,15 @@ it('takes results, promises and plain values alike', async () => {
   const rejected = resultOf(Promise.reject(new Error('late')));
   await nextTask();
   expect(rejected.state()).toBe('rejected');
+});
+
+it('leaves a failed promise that was handled at that', async () => {
+  const reported = vi.fn();
+  window.addEventListener('unhandledrejection', reported);
+  resultOf(Promise.reject(new Error('late'))).fail(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(reported).not.toHaveBeenCalled();
+  window.removeEventListener('unhandledrejection', reported);
 });
 
 it('joins results in their order, at once when all are settled', () => {

@@ -117,9 +117,10 @@ export function resultOf(answer: unknown): Result<unknown> {
   if (answer instanceof Deferred) return answer;
   const result = new Deferred<unknown>();
   if (!isThenable(answer)) return result.resolve(answer);
+  // Nothing is handed back: a promise would take the result for its own outcome, and nobody would handle that one.
   answer.then(
-    (value) => result.resolve(value),
-    (reason) => result.reject(reason),
+    (value) => void result.resolve(value),
+    (reason) => void result.reject(reason),
   );
   return result;
 }

@@ -66,3 +66,19 @@ it('tells what is wrong and what would be right', () => {
     }),
   );
 });
+
+it('lets the rows of a long list share what takes long to make', () => {
+  const { NumberFormat } = Intl;
+  let made = 0;
+  Intl.NumberFormat = new Proxy(NumberFormat, {
+    construct(target, [locale, options]) {
+      made++;
+      return new target(locale, options);
+    },
+  });
+  for (let price = 0; price < 100; price++) {
+    new NumberConverter({ type: 'currency', currencyCode: 'SEK' }).getAsString(price);
+  }
+  Intl.NumberFormat = NumberFormat;
+  expect(made).toBeLessThan(3);
+});

@@ -2,6 +2,7 @@ import { type LocaleElements, type TranslationTable, translationTable } from '..
 import { currencyOf } from './currency';
 import { invalidValue } from './invalid-value';
 import { localeData } from './locale-data';
+import { sharedNumberFormat } from './number-format';
 import { plainText } from './plain-text';
 
 export type NumberType = keyof LocaleElements['numberPatterns'];
@@ -40,7 +41,7 @@ export class NumberConverter {
     this.symbols = elements.symbols;
     this.patterns = { positive, negative };
     this.currencySymbol = options.currencySymbol ?? currency?.symbol ?? '';
-    this.rounding = new Intl.NumberFormat('en-US', {
+    this.rounding = sharedNumberFormat('en-US', {
       style: type === 'percent' ? 'percent' : 'decimal',
       useGrouping: false,
       minimumIntegerDigits: Math.max(1, digitLimit(options.minIntegerDigits) ?? 1),

@@ -2,8 +2,11 @@ import { describeError, forgetAllAnswers, getValue, perf, setContext } from '../
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 
-/** Switches the model to the page's bindings. When that fails the page is drawn with what there is. */
-export function switchContext(path: string): Result {
+/**
+ * Switches the model to the page's bindings. When that fails the page is drawn with what there is; when the page isn't
+ * wanted any more, the model stays with another one.
+ */
+export function switchContext(path: string, isWanted: () => boolean): Result {
   const over = new Deferred();
   if (qiv.vq.environment.profile.mockData) {
     // As a switch does: a page that lacks the same value as the one before would wait for it for ever.
@@ -19,6 +22,9 @@ export function switchContext(path: string): Result {
 
   const toPage = () => {
     perf.stop('initContext: Blank Page');
+    if (!isWanted()) {
+      return;
+    }
     perf.start('initContext: New Page');
     // Navigation reads it locally.
     const nothing = () => {};

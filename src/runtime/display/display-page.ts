@@ -1,8 +1,10 @@
 import { addBatchDataChangeListener, perf } from '../../core';
 import { whenStyleSheetsSettled } from '../../core/base';
 import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
-import { hideLoadingIndicatorOnlyIfFirstTime, showLoadingIndicator } from '../indicator/loading-indicator';
+import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
+import { NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
+import { checkPage } from '../tags/check-page';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { isTransitionAfterRender } from '../transitions/mode';
@@ -29,49 +31,68 @@ let isFirstPage = true;
  */
 export function displayZuxPage(path: string): Result<ElementSet> {
   const displayed = new Deferred<ElementSet>();
-  showLoadingIndicator();
+  const wait = new Wait(() => displayed.reject(NO_ANSWER), false, hideLoadingIndicatorOnlyIfFirstTime);
   runWhenFree(display, path, displayed);
-  return displayed.always(hideLoadingIndicatorOnlyIfFirstTime);
+  return displayed.always(() => wait.end());
 }
 
 async function display(path: string, displayed: Deferred<ElementSet>): Promise<void> {
-  let build: Result<ZuxNode>;
+  const isWanted = () => displayed.state() === 'pending';
+  if (!isWanted()) {
+    return;
+  }
   enterCriticalSection();
   perf.start('zux.GetPagetInitContext', path);
-  try {
-    addBatchDataChangeListener(handleBatchDataChangeListener);
-    const [root] = await all([
-      loadPage(path),
-      loadMockModel().then(() => switchContext(path || 'nopage')),
-      includeFeatureFiles(),
-      // Components measure themselves when they start.
-      whenStyleSheetsSettled(),
-    ]);
-    perf.start('zux.loadBundles');
-    await loadBundles(root);
-    perf.stop('zux.loadBundles');
-    build = buildPage(root);
-  } catch (error) {
-    displayed.reject(error);
-    return;
-  } finally {
+  // Left when the page is built, or as soon as nobody waits for it any more.
+  const section = new Deferred();
+  section.done(() => {
     perf.stop('zux.GetPagetInitContext', path);
     leaveCriticalSection();
-  }
-  build.done((node) => {
-    try {
-      displayed.resolve(placePage(path, node));
-    } catch (error) {
-      displayed.reject(error);
-    }
   });
+  displayed.fail(() => section.resolve());
+  try {
+    const root = await preparePage(path, isWanted);
+    if (isWanted()) {
+      buildPage(root).done((node) => place(path, node, displayed));
+    }
+  } catch (error) {
+    displayed.reject(error);
+  }
+  section.resolve();
 }
 
-function loadBundles(root: ZuxTag): Result<unknown> {
+async function preparePage(path: string, isWanted: () => boolean): Promise<ZuxTag> {
+  addBatchDataChangeListener(handleBatchDataChangeListener);
+  const [root] = await all([
+    loadPage(path),
+    loadMockModel().then(() => switchContext(path || 'nopage', isWanted)),
+    includeFeatureFiles(),
+    // Components measure themselves when they start.
+    whenStyleSheetsSettled(),
+  ]);
+  perf.start('zux.loadBundles');
+  await loadBundles(root, isWanted);
+  perf.stop('zux.loadBundles');
+  checkPage(path, root);
+  return root;
+}
+
+function loadBundles(root: ZuxTag, isWanted: () => boolean): Result<unknown> {
   const tags = isDesignTime() ? [] : root.findTags(CORE_NAMESPACE, 'loadBundle');
   return serialResolve(tags, (tag) =>
-    loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? ''),
+    isWanted() ? loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? '') : undefined,
   );
+}
+
+function place(path: string, root: ZuxNode, displayed: Deferred<ElementSet>): void {
+  if (displayed.state() !== 'pending') {
+    return;
+  }
+  try {
+    displayed.resolve(placePage(path, root));
+  } catch (error) {
+    displayed.reject(error);
+  }
 }
 
 function placePage(path: string, root: ZuxNode): ElementSet {

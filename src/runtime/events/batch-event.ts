@@ -34,7 +34,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
   }
   const finish = () => {
     for (const tag of popups) {
-      whileCurrent(action.node, () => runPopupBehavior(action.node, tag));
+      whileCurrent(action, () => runPopupBehavior(action.node, tag));
     }
     done.resolve(true);
   };

@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { addVariable } from '../../core';
+import { addVariable, processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { ElementSet, getData, make } from '../../platform/dom';
 import {
   ActionEvent,
+  acceptEvent,
   enableSwipe,
   processZuxEvent,
   registerRenderers,
@@ -141,6 +142,67 @@ it('waits its turn', () => {
   internal.zux._leaveCriticalSection();
   expect(calls).toHaveLength(1);
   calls[0].succeed([]);
+});
+
+it.each([
+  ['with', true],
+  ['without', false],
+])('makes room for the user when there is no answer, %s batches', (_case, useBatchProcessing) => {
+  const popup = '<zux:showPopupBehavior popupId="p"/>';
+  const node = field(
+    'value="#{a.b}" actionListener="#{a.order}"',
+    `<zux:actionListener binding="#{a.b}"/>${popup}`,
+    useBatchProcessing,
+  );
+  const ended = vi.fn();
+  zux.processShowPopupBehavior = ended;
+  processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).fail(() => ended('failed'));
+  // These wait behind it: what the user has entered isn't lost, what he has set going is.
+  processZuxEvent(node, 'selection', undefined, undefined, new ActionEvent()).fail(() => ended('failed too'));
+  processZuxEvent(node, 'valueChange', 'value', 'typed');
+  expect([acceptEvent(), calls.length]).toEqual([true, 1]);
+  internal.zux.killLoadingIndicator();
+  expect([acceptEvent(), acceptEvent()]).toEqual([true, true]);
+  expect(ended.mock.calls).toEqual([['failed too'], ['failed']]);
+  expect(document.querySelectorAll('.zux-messages-text')).toHaveLength(1);
+  expect(JSON.stringify(calls[1].params)).toContain('typed');
+  calls[0].succeed(null);
+  calls[1].succeed([]);
+  expect([calls.length, ended.mock.calls.length, isFree()]).toEqual([2, 2, true]);
+  delete zux.processShowPopupBehavior;
+});
+
+describe('while a value is written', () => {
+  const cover = () => document.getElementById('zux-loading') as HTMLElement;
+  const change = (variableChanges: object) => processDataChangeEvent({ variableChanges } as never);
+
+  it('the page takes touches, until the user sets something else going', () => {
+    const node = field('value="#{a.b}"');
+    processZuxEvent(node, 'valueChange', 'value', 'new');
+    processZuxEvent(node, 'valueChange', 'value', 'newer');
+    expect(cover().inert).toBe(true);
+    processZuxEvent(node, 'action');
+    expect([cover().inert, calls.length]).toEqual([false, 1]);
+    calls[0].succeed([]);
+    calls[1].succeed([]);
+    expect([calls.length, isFree()]).toEqual([2, true]);
+  });
+
+  it('one that waits for its turn is not undone by the model', () => {
+    const [first, second] = ['first', 'second'].map((id) => `<zux:field id="${id}" value="#{a.${id}}"/>`);
+    const page = showPage(first + second, { a: { first: 1, second: 1 } });
+    qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+    const [a, b] = [...page.querySelectorAll('i')].map((element) => getData(element, 'zuxNode')!);
+    processZuxEvent(a, 'valueChange', 'value', 2);
+    change({ 'a.second': 3 });
+    b.setAttributeResolvedValue('value', 5);
+    processZuxEvent(b, 'valueChange', 'value', 5);
+    calls[0].succeed([]);
+    expect([b.getAttribute('value'), calls[1].params[1]]).toMatchObject([5, [{ params: [[{ value: 5 }]] }]]);
+    calls[1].succeed([]);
+    change({ 'a.second': 7 });
+    expect(b.getAttribute('value')).toBe(7);
+  });
 });
 
 it.each([

@@ -35,14 +35,19 @@ export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
     : zux.processClosePopupBehavior?.(node, tag);
 }
 
-/** Runs a step while the variables of the node's row are set, or none when the node has left the page. */
-export function whileCurrent(node: ZuxNode, step: () => unknown): Result<unknown> {
+/**
+ * Runs a step while the variables of the node's row are set, or none when the node has left the page or nobody waits
+ * for the event any more.
+ */
+export function whileCurrent({ node, isOver }: ComponentAction, step: () => unknown): Result<unknown> {
   return runStep(() => {
     let answer: unknown;
-    getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
-      answer = step();
-      return VisitResult.COMPLETE;
-    });
+    if (!isOver()) {
+      getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
+        answer = step();
+        return VisitResult.COMPLETE;
+      });
+    }
     return answer;
   });
 }

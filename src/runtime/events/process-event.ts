@@ -1,12 +1,18 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { byId, Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
-import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
+import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
+import { keepEntered } from '../tree/entered-values';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { VisitResult } from '../types';
-import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../update/critical-section';
+import {
+  enterCriticalSection,
+  isInsideCriticalSection,
+  leaveCriticalSection,
+  runWhenFree,
+} from '../update/critical-section';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { isValueTrue } from '../util/values';
@@ -27,6 +33,8 @@ export interface ComponentAction {
   event?: ComponentEvent;
   /** What the attribute goes back to when the model refuses the value. */
   former: unknown;
+  /** True once nobody waits for it any more: then the rest of it is left out. */
+  isOver(): boolean;
 }
 
 /**
@@ -44,12 +52,19 @@ type Process = (
   done: Deferred,
 ) => void;
 
-/** Whether the user may act on the page now. */
+/** Whether the user may act on the page now. If so, he no longer waits for what is overdue. */
 export function acceptEvent(): boolean {
-  return !zux.transitioning && !isDesignTime();
+  if (zux.transitioning || isDesignTime()) {
+    return false;
+  }
+  takeOver();
+  return true;
 }
 
-/** Writes what the user has changed to the model and runs the listeners and behaviours of the component. */
+/**
+ * Writes what the user has changed to the model and runs the listeners and behaviours of the component. One event
+ * waits for another; all but new values cover the page from the start.
+ */
 export function processZuxEvent(
   node: ZuxNode | ElementLike,
   type: string,
@@ -65,7 +80,16 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  runWhenFree(process, node, type, name, value, event, done);
+  const isQueued = isInsideCriticalSection();
+  const wait = isQueued && !isGentle(type) ? new Wait(() => wait?.end(() => done.reject(NO_ANSWER))) : null;
+  const release = isQueued && name && isNode(node) ? keepEntered(node, name, value) : null;
+  runWhenFree(() => {
+    release?.();
+    if (done.state() === 'pending') {
+      process(node, type, name, value, event, done);
+    }
+    wait?.end();
+  });
   return done;
 }
 
@@ -74,6 +98,11 @@ export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxE
   const names = ['zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent'];
   logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
   return processZuxEvent(...args);
+}
+
+/** While a value is written the user goes on to the next one. */
+function isGentle(type: string): boolean {
+  return type === 'valueChange';
 }
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
@@ -85,31 +114,35 @@ function processWith(run: ActionRunner, label: string): Process {
       return;
     }
     enterCriticalSection();
-    showLoadingIndicator();
+    const isOver = () => done.state() !== 'pending';
+    const wait = new Wait(() => settle(false, NO_ANSWER), isGentle(type));
     pushNonBlockingCall();
     perf.start(label, type);
-    // The event resolves before the indicator goes: a navigation that follows shows its own by then.
-    const settle = (isDone: boolean) => {
-      if (done.state() !== 'pending') {
-        return;
-      }
-      perf.stop(label);
-      if (isDone) {
-        done.resolve();
-      } else {
-        done.reject();
-      }
-      popNonBlockingCall();
-      hideLoadingIndicator();
-    };
+    const settle = (isDone: boolean, ...reason: unknown[]) =>
+      wait.end(() => {
+        perf.stop(label);
+        if (isDone) {
+          done.resolve();
+        } else {
+          done.reject(...reason);
+        }
+        popNonBlockingCall();
+      });
     done.always(leaveCriticalSection);
 
     const node = nodeOf(target);
     let isReached = false;
     try {
-      root.visit(new VisitContext({ zuxNodes: node ? [findSuccessor(node)] : [] }), (context, found) => {
+      root.visit(new VisitContext({ zuxNodes: node ? [findOnPage(node) ?? node] : [] }), (context, found) => {
         isReached = true;
-        const action = { node: found, type, name: name ?? undefined, value, event: event ?? undefined };
+        const action = {
+          node: found,
+          type,
+          name: name ?? undefined,
+          value,
+          event: event ?? undefined,
+          isOver,
+        };
         perform(run, action, context, settle);
         return VisitResult.COMPLETE;
       });
@@ -169,16 +202,20 @@ function findGroup(node: ZuxNode): HTMLElement | null {
 
 /**
  * Rows that change get new nodes, maybe while the finger is still on one of them: what it does counts for the
- * component that stands there now.
+ * component that stands there now. Null when there is none.
  */
-function findSuccessor(node: ZuxNode): ZuxNode {
+export function findOnPage(node: ZuxNode): ZuxNode | null {
   const element = byId(node.getId());
-  const successor = element && getData(element, 'zuxNode');
-  return successor?.tag === node.tag ? successor : node;
+  const present = element && getData(element, 'zuxNode');
+  return present?.tag === node.tag ? present : null;
+}
+
+function isNode(target: ZuxNode | ElementLike): target is ZuxNode {
+  return !(target instanceof Element) && !('length' in target);
 }
 
 function nodeOf(target: ZuxNode | ElementLike): ZuxNode | undefined {
-  if (!(target instanceof Element) && !('length' in target)) {
+  if (isNode(target)) {
     return target;
   }
   const names = [

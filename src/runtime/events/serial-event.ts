@@ -35,7 +35,7 @@ export const runInSteps: ActionRunner = (action, context) => {
         .done(() => {
           const listener = action.event && getListenerAttribute(action);
           const called = listener
-            ? whileCurrent(action.node, () => callListener(listener, action))
+            ? whileCurrent(action, () => callListener(listener, action))
             : resultOf(undefined);
           called.always(() => done.resolve(true));
         })
@@ -46,9 +46,9 @@ export const runInSteps: ActionRunner = (action, context) => {
 };
 
 function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
-  return whileCurrent(action.node, () => {
+  return whileCurrent(action, () => {
     if (tag.name === 'setPropertyListener') {
-      return setProperty(tag);
+      return setProperty(tag, action);
     }
     return tag.name === 'actionListener'
       ? callListener(tag.getAttribute('binding'), action)
@@ -57,11 +57,13 @@ function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
 }
 
 /** Never fails the event. The target is rewritten now, while the row's variables are set. */
-function setProperty(tag: ZuxTag): Result {
+function setProperty(tag: ZuxTag, { isOver }: ComponentAction): Result {
   const done = new Deferred();
   const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
   getElValue(tag.getAttribute('from') ?? '').done((_request, [{ value }]) => {
-    setElValue({ name, value }).always(() => done.resolve());
+    if (!isOver()) {
+      setElValue({ name, value }).always(() => done.resolve());
+    }
   });
   return done;
 }

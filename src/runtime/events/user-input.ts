@@ -2,6 +2,7 @@ import { tokenSubsitution } from '../../core';
 import { type Result, resultOf } from '../../platform/dom';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
+import { getTextValue } from '../util/values';
 import { ValueChangeEvent } from './event-objects';
 import type { ComponentAction } from './process-event';
 
@@ -11,7 +12,7 @@ export function readInput(action: Omit<ComponentAction, 'former'>): ComponentAct
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
-  const object = converter ? converter.getAsObject(value) : value;
+  const object = converter ? converter.getAsObject(value, getTextValue(node.getAttribute('label'))) : value;
   return converter?.failed ? null : { ...action, value: object, former };
 }
 

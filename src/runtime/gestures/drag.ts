@@ -3,7 +3,7 @@ import { type DragData, ElementSet, type EventOf, getData, listen, raise, setDat
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, splitArguments } from './bind';
-import { inputEvents, type Position, positionOf } from './input-events';
+import { distanceBetween, inputEvents, type Position, positionOf, SLIP } from './input-events';
 import { dropTapsAndHolds, pending } from './pending';
 
 type DragHandler = (event: EventOf<'drag'>, data: DragData, element: HTMLElement) => void;
@@ -57,6 +57,9 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
   const id = `_${uuid()}`;
   const from = positionOf(startEvent);
   const { start, move, end } = inputEvents();
+  // Some web views keep the first moves of a real finger to themselves, others tell each.
+  const isFinger = startEvent.isTrusted && startEvent.type === 'touchstart';
+  const distance = isFinger ? Math.max(threshold, SLIP) : threshold;
   const following = new AbortController();
   let hasStarted = false;
   pending.drags.add(id);
@@ -68,14 +71,12 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
       if (mustTakeMoves) {
         event.preventDefault();
       }
-      if (!pending.drags.has(id)) {
+      // One inside has taken the move for itself.
+      if (event.cancelBubble || !pending.drags.has(id)) {
         return;
       }
       const to = positionOf(event);
-      if (
-        !hasStarted &&
-        Math.max(Math.abs(to.pageX - from.pageX), Math.abs(to.pageY - from.pageY)) > threshold
-      ) {
+      if (!hasStarted && distanceBetween(from, to) > distance) {
         hasStarted = true;
         dropTapsAndHolds();
         setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
@@ -96,9 +97,12 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
       setData(element, 'dragCtx', null);
     }
   };
-  listen(document, end, finish, following.signal);
-  listen(document, 'touchcancel', finish, following.signal);
-  // The end of a press never comes here when its element has left the page: the next press ends it.
+  // The element that was touched hears of the end, also when it has left the page or a tap has stopped the event.
+  for (const target of [startEvent.target as EventTarget, document]) {
+    listen(target, end, finish, following.signal);
+    listen(target, 'touchcancel', finish, following.signal);
+  }
+  // A mouse button may be let go outside of the page: the next press ends it.
   listen(
     document,
     start,

@@ -75,10 +75,14 @@ export function keepTyping(around: HTMLElement): () => void {
     if (!successor || isPageLeft) {
       return isPageLeft;
     }
-    if (successor.disabled || (isTyped && successor.value !== begun)) {
+    if (successor.disabled) {
       return true;
     }
+    const isChanged = successor.value !== begun;
     successor.focus({ preventScroll: true });
+    if (isTyped && isChanged) {
+      return true;
+    }
     if (isTyped) {
       successor.value = value;
       raise(successor, 'input');
@@ -95,7 +99,7 @@ export function keepTyping(around: HTMLElement): () => void {
 }
 
 /** The click that follows a touch at the latest after this time is what gives a field the focus. */
-const CLICK_DELAY = 350;
+export const CLICK_DELAY = 350;
 
 /** Lets the click that belongs to a touch on a field reach it, although the loading indicator covers the page. */
 export function letClickThrough(touched: EventTarget | null): void {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { send, touch } from '../../../test/touch';
 import { ElementSet, make } from '../../platform/dom';
 import '..';
@@ -117,8 +117,10 @@ it('a touch that is taken away ends its drag and is no tap', () => {
   expect(heard).toEqual(['start', 'drag', 'end']);
 });
 
-it('a press of 800 ms is a hold, and then no tap when the handler takes it', () => {
+it('a press of 800 ms is a hold, and then neither tap nor click when the handler takes it', () => {
   let answer: 'consumeTapHold' | undefined;
+  const ends: Event[] = [];
+  element.addEventListener('touchend', (event) => ends.push(event));
   new ElementSet(element).tapHold(() => {
     heard.push('hold');
     return answer;
@@ -132,6 +134,23 @@ it('a press of 800 ms is a hold, and then no tap when the handler takes it', () 
     expect(heard).toEqual(answer ? ['hold'] : ['hold', 'tap']);
     heard = [];
   }
+  // What the hold has opened may have taken the row away.
+  send(element, 'touchstart', [50, 50]);
+  vi.advanceTimersByTime(800);
+  element.remove();
+  send(element, 'touchend', [50, 50]);
+  touch(element);
+  expect(ends.map(({ defaultPrevented }) => defaultPrevented)).toEqual([false, true, true, false]);
+});
+
+it.each([
+  [[50, 65], ['tap']],
+  [[50, 66], []],
+  [[34, 50], []],
+])('a finger that comes down at 50, 50 and is lifted at %j, without a word between', (end, expected) => {
+  send(element, 'touchstart', [50, 50]);
+  send(element, 'touchend', end as [number, number]);
+  expect(heard).toEqual(expected);
 });
 
 it('a handler that fails leaves no indicator over the page', () => {
@@ -173,16 +192,34 @@ it('a row is not held when something in it has kept the tap to itself', () => {
   expect(heard).toEqual([]);
 });
 
-it('a drag whose end never came, because its element has gone, is over at the next touch', () => {
-  const gone = make('i');
-  element.append(gone);
-  send(gone, 'touchstart', [50, 50]);
-  send(gone, 'touchmove', [80, 50]);
-  gone.remove();
-  send(gone, 'touchend', [80, 50]);
-  expect(heard).toEqual(['start', 'drag']);
-  touch(element, [50, 90], [52, 90]);
-  expect(heard).toEqual(['start', 'drag', 'end', 'tap']);
+it('a drag is over with its touch though its element has gone, and at the next one when its end never came', () => {
+  for (const type of ['touchend', 'none']) {
+    const gone = make('i');
+    element.append(gone);
+    send(gone, 'touchstart', [50, 50]);
+    send(gone, 'touchmove', [80, 50]);
+    gone.remove();
+    send(gone, type, [80, 50]);
+    expect(heard).toEqual(type === 'touchend' ? ['start', 'drag', 'end'] : ['start', 'drag']);
+    touch(element, [50, 90], [52, 90]);
+    expect(heard.splice(0)).toEqual(['start', 'drag', 'end', 'tap']);
+  }
+});
+
+it('nothing holds on to a page that a tap has left, although the tap has kept its event to itself', async () => {
+  type Reference = new <T>(target: T) => { deref(): T | undefined };
+  const { WeakRef: Reference } = window as unknown as { WeakRef: Reference };
+  const tapButton = () => {
+    const button = make('b');
+    document.body.append(button);
+    new ElementSet(button).tap((event) => event.stopPropagation()).drag({});
+    touch(button);
+    button.remove();
+    return new Reference(button);
+  };
+  const button = tapButton();
+  await cdp().send('HeapProfiler.collectGarbage');
+  expect(button.deref()).toBe(undefined);
 });
 
 it('a swipe that is taken reaches nothing else, and the next drag can be a swipe again', () => {
@@ -202,6 +239,60 @@ it('a swipe that is taken reaches nothing else, and the next drag can be a swipe
   ]);
 });
 
+/** A real finger comes down on the element, slides so many pixels to the right and is lifted. */
+async function slide(target: Element, distance = 0): Promise<void> {
+  const frame = window.frameElement?.getBoundingClientRect() as DOMRect;
+  const box = target.getBoundingClientRect();
+  const scale = frame.width / window.innerWidth;
+  const at = (moved: number) => ({
+    x: frame.x + (box.x + 9 + moved) * scale,
+    y: frame.y + (box.y + 9) * scale,
+  });
+  const point = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    cdp().send('Input.dispatchTouchEvent', { type, touchPoints });
+  await point('touchStart', at(0));
+  for (let moved = 4; moved <= distance; moved += 4) await point('touchMove', at(moved));
+  await point('touchEnd');
+}
+
+it.each([
+  [12, ['tap']],
+  [16, ['start', 'drag', 'end']],
+])('a real finger that slips by %i pixels, each of which the web view tells', async (distance, expected) => {
+  vi.useRealTimers();
+  // Chromium keeps the first ones to itself otherwise.
+  element.addEventListener('touchstart', (event) => event.preventDefault());
+  await slide(element, distance);
+  await vi.waitFor(() => expect(heard).toEqual(expected));
+});
+
+it('is tapped by a click that no finger has made, and by keys where it is a button', async () => {
+  vi.useRealTimers();
+  element.prepend(make('p', null, 'Boiler'));
+  element.click();
+  expect(heard.splice(0)).toEqual(['tap']);
+  touch(element);
+  element.click();
+  expect(heard.splice(0)).toEqual(['tap']);
+
+  const clicks = vi.fn();
+  element.addEventListener('click', clicks);
+  await slide(element);
+  await vi.waitFor(() => expect(clicks).toHaveBeenCalledOnce());
+  expect(heard.splice(0)).toEqual(['tap']);
+
+  element.tabIndex = 0;
+  element.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(heard).toEqual([]);
+  element.setAttribute('role', 'button');
+  await userEvent.keyboard('{Enter} ');
+  expect(heard).toEqual(['tap', 'tap']);
+  // It takes its own clicks.
+  element.querySelector('input')?.click();
+  expect(heard).toHaveLength(2);
+});
+
 it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {
   vi.useRealTimers();
   const cover = document.getElementById('zux-loading') as HTMLElement;
@@ -211,12 +302,7 @@ it('a touched field in a tapped row gets the focus, though the indicator covers 
     cover.style.visibility = 'visible';
   });
   const field = element.querySelector('input') as HTMLElement;
-  const frame = window.frameElement?.getBoundingClientRect() as DOMRect;
-  const box = field.getBoundingClientRect();
-  const scale = frame.width / window.innerWidth;
-  const point = { x: frame.x + (box.x + 9) * scale, y: frame.y + (box.y + 9) * scale };
-  await cdp().send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
-  await cdp().send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await slide(field);
   await vi.waitFor(() => expect(document.activeElement).toBe(field));
   expect(cover.style.visibility).toBe('visible');
 });

@@ -14,9 +14,23 @@ export interface Position {
   pageY: number;
 }
 
+/** A finger slips this far, in pixels, when it means to tap. */
+export const SLIP = 15;
+
 /** A touch that has ended stands in the list of changed touches only. */
 export function positionOf(event: Event): Position {
   const { touches, changedTouches } = event as TouchEvent;
   const { pageX, pageY } = touches?.[0] ?? changedTouches?.[0] ?? (event as MouseEvent);
   return { pageX, pageY };
+}
+
+/** Where the finger is that has come down or gone up. Others may be on the page. */
+export function changedPositionOf(event: Event): Position {
+  const { pageX, pageY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
+  return { pageX, pageY };
+}
+
+/** Along the axis on which it is greater. */
+export function distanceBetween(from: Position, to: Position): number {
+  return Math.max(Math.abs(to.pageX - from.pageX), Math.abs(to.pageY - from.pageY));
 }

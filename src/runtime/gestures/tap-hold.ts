@@ -1,4 +1,4 @@
-import { ElementSet } from '../../platform/dom';
+import { ElementSet, listen } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, splitArguments } from './bind';
@@ -33,6 +33,7 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
         }
         dropTapsAndHolds();
         dropDrags();
+        preventClick(event);
       }
       pending.holds.delete(id);
     }, HOLD_TIME);
@@ -45,3 +46,16 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
   });
   return this;
 };
+
+/** Else the browser would press what has appeared under the finger meanwhile. */
+function preventClick({ target }: Event): void {
+  const touch = new AbortController();
+  const finish = (event: Event) => {
+    touch.abort();
+    event.preventDefault();
+  };
+  // The touched element hears of the end even when it has left the page.
+  for (const type of [inputEvents().end, 'touchcancel']) {
+    listen(target as EventTarget, type, finish, touch.signal);
+  }
+}

@@ -2,13 +2,17 @@ import { ElementSet } from '../../platform/dom';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
+import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
-import { hasTouch, inputEvents } from './input-events';
+import { changedPositionOf, distanceBetween, hasTouch, inputEvents, SLIP } from './input-events';
 import { pending } from './pending';
 
 declare module '../../platform/dom/element-set' {
   interface ElementSet {
-    /** The handler gets the end event of a press that has become no other gesture. */
+    /**
+     * The handler gets the end event of a press that has become no other gesture, or the click of what presses
+     * without a finger or a mouse.
+     */
     tap(...args: Delegated<GestureHandler>): this;
   }
 }
@@ -17,6 +21,7 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
   const { start, end } = inputEvents();
   let press: { event: Event; id: string; element: HTMLElement } | null = null;
+  let click: Event | null = null;
 
   bindAll(this, [start], selector, (event, element) => {
     // Of elements inside one another the innermost is tapped; it comes first.
@@ -27,9 +32,20 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
     }
   });
   bindAll(this, [end], selector, (event, element) => {
-    if (press?.element === element && pending.taps.delete(press.id)) {
+    if (press?.element !== element || !pending.taps.delete(press.id)) {
+      return;
+    }
+    // Not every web view tells that it has scrolled the page meanwhile.
+    if (!(distanceBetween(changedPositionOf(press.event), changedPositionOf(event)) > SLIP)) {
       // The handler may keep the event from those around it that wait for a hold.
       pending.holds.clear();
+      runTap(handler, event, element);
+    }
+  });
+  bindAll(this, ['click'], selector, (event, element) => {
+    if (click !== event && isPressItself(event)) {
+      click = event;
+      blurFocused();
       runTap(handler, event, element);
     }
   });

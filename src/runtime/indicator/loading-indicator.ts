@@ -2,27 +2,44 @@ import { getInfoString } from '../../core/base';
 import { byId, transitionsOver } from '../../platform/dom';
 
 /** After this time a caller that never hides what it showed gives the page back to the user. */
-const FAIL_SAFE = 10000;
+export const FAIL_SAFE = 10000;
 
 let fading = false;
+/** How many of the shows leave the page to the user. */
+let gentleCalls = 0;
+let kills = 0;
 
-/** Covers the page until as many hides have followed as shows. */
-export function showLoadingIndicator(): void {
-  const { zux: state } = qiv.vq.internal;
-  // Until the first page is up the boot's indicator is showing.
-  if (state._showLoadingCalls === 0 && state._loadingIndicatorNotFirstTime) {
-    _showLoadingIndicator();
-    state._failSafeTimer = window.setTimeout(killLoadingIndicator, FAIL_SAFE);
-  }
-  state._showLoadingCalls++;
+/** How often the fail-safe has uncovered the page. */
+export function killCount(): number {
+  return kills;
 }
 
-export function hideLoadingIndicator(): void {
+/** Covers the page until as many hides have followed as shows. A gentle cover alone takes no touches. */
+export function showLoadingIndicator(isGentle = false): void {
+  const { zux: state } = qiv.vq.internal;
+  // Until the first page is up the boot's indicator is showing.
+  if (state._loadingIndicatorNotFirstTime) {
+    if (state._showLoadingCalls === 0) {
+      _showLoadingIndicator();
+    }
+    if (state._showLoadingCalls === 0 || (!isGentle && isOnlyGentle())) {
+      stopFailSafe();
+      state._failSafeTimer = window.setTimeout(killLoadingIndicator, FAIL_SAFE);
+    }
+  }
+  state._showLoadingCalls++;
+  gentleCalls += Number(isGentle);
+  letTouchesThrough();
+}
+
+export function hideLoadingIndicator(isGentle = false): void {
   const { zux: state } = qiv.vq.internal;
   if (state._showLoadingCalls === 0) {
     return;
   }
   state._showLoadingCalls--;
+  gentleCalls -= Number(isGentle);
+  letTouchesThrough();
   if (state._showLoadingCalls === 0) {
     stopFailSafe();
     setPhase('hidden');
@@ -38,14 +55,15 @@ export function hideLoadingIndicatorOnlyIfFirstTime(): void {
     return;
   }
   state._loadingIndicatorNotFirstTime = true;
-  state._showLoadingCalls = 0;
+  state._showLoadingCalls = gentleCalls = 0;
   fadeOut();
 }
 
 /** The fail-safe. */
 export function killLoadingIndicator(): void {
   stopFailSafe();
-  qiv.vq.internal.zux._showLoadingCalls = 0;
+  kills++;
+  qiv.vq.internal.zux._showLoadingCalls = gentleCalls = 0;
   speak('');
   fadeOut();
   if (zux.testmode) {
@@ -58,6 +76,17 @@ export function _showLoadingIndicator(): void {
   endFade();
   setPhase('showing');
   speak(getInfoString('ZUXInfoBundle', 'MSG_LOADING') || 'Loading');
+}
+
+function isOnlyGentle(): boolean {
+  return gentleCalls > 0 && gentleCalls === qiv.vq.internal.zux._showLoadingCalls;
+}
+
+function letTouchesThrough(): void {
+  const element = byId('zux-loading');
+  if (element) {
+    element.inert = isOnlyGentle();
+  }
 }
 
 function stopFailSafe(): void {

@@ -24,6 +24,11 @@ export function addMessage(severity: string, summary: string, detail?: string | 
   box.addItem(severity, summary, detail);
 }
 
+/** What the user has been told since the last OK. */
+export function shownTexts(): (string | null)[] {
+  return [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
+}
+
 export class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
@@ -89,7 +94,11 @@ export class MessageBox {
   addFooter(container: HTMLElement): void {
     const label = make('div', { class: 'zux-messages-btn-label zux-commandButton-label' });
     label.textContent = textOf('LBL_OK_DISPLAY_STR');
-    const button = make('div', { class: 'zux-messages-btn zux-commandButton', role: 'button' }, label);
+    const button = make(
+      'div',
+      { class: 'zux-messages-btn zux-commandButton', role: 'button', tabindex: '0' },
+      label,
+    );
     const press = (isPressed: boolean) => () => button.classList.toggle('zux-selected', isPressed);
     listen(button, hasTouch() ? 'touchstart' : 'mousedown', press(true));
     listen(button, hasTouch() ? 'touchend' : 'mouseup', press(false));

@@ -1,19 +1,67 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { ElementSet, resultOf } from '../../platform/dom';
+import { ElementSet, listen, resultOf } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
 import { log } from '../display/log';
 import { _createViewContainerElement, getCurrentContainer } from '../display/page-container';
+import { loadPage } from '../display/page-files';
+import { blurFocused } from '../gestures/focus';
+import { inputEvents } from '../gestures/input-events';
+import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
+import type { Direction } from './find-direction';
+
+/** Shows the page that an action leads to. When that can't be the user gets back to where he was. */
+export async function changePage({ from, page, result }: Direction): Promise<void> {
+  const { ViewHistory } = qiv.vq.internal.controller;
+  const left = new AbortController();
+  let isLeft = false;
+  try {
+    await loadPage(page);
+    isLeft = true;
+    leavePage();
+    // Its components are gone, but a touch still tells that the user waits no longer.
+    listen(document, inputEvents().end, takeOver, left.signal);
+    await enterPage(page, result.getTransitionType(), result.isBackNavigation());
+  } catch (error) {
+    if (error !== NO_ANSWER) {
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
+    }
+    if (result.isNewViewId()) {
+      await new Promise<void>(ViewHistory.takeBack);
+    }
+    const current = ViewHistory.peek();
+    if (current && (isLeft || current !== from)) {
+      await returnTo(current.zuxPage);
+    }
+  } finally {
+    left.abort();
+  }
+}
+
+/** Without any page the user would be lost, so it is tried again as long as there is no answer. */
+async function returnTo(page: string): Promise<void> {
+  try {
+    await enterPage(page, '', true);
+  } catch (error) {
+    if (error !== NO_ANSWER) {
+      throw error;
+    }
+    await returnTo(page);
+  }
+}
 
 /** The page on the screen has served its time; it stays visible until the next one comes in. */
-export function leavePage(): void {
+function leavePage(): void {
+  // Typed while the answer was awaited: it goes out before the model turns to the next page.
+  blurFocused();
   // Published by the popup's script, when a page has used one.
   const { closePopups } = qiv.vq.internal.zux as { closePopups?(): void };
   closePopups?.();
   const page = getCurrentContainer()!;
+  page.inert = true;
   processDestroy(page);
   // The next page may use the same ids.
   for (const element of page.querySelectorAll('[id]')) {
@@ -21,7 +69,7 @@ export function leavePage(): void {
   }
 }
 
-export async function enterPage(path: string, transition: string, isBack: boolean): Promise<void> {
+async function enterPage(path: string, transition: string, isBack: boolean): Promise<void> {
   if (isTransitionAfterRender(false)) {
     const [entering] = await displayZuxPage(path);
     await move(entering, path, transition, isBack);

@@ -1,15 +1,16 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
+import { touch } from '../../../test/touch';
 import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
-import { addErrorHandler, processDataChangeEvent, removeErrorHandler } from '../../core';
+import { addErrorHandler, processDataChangeEvent, removeErrorHandler, removeVariable } from '../../core';
 import { make } from '../../platform/dom';
-import { doNavigation, registerBlur, registerFocus } from '..';
+import { acceptEvent, doNavigation, registerBlur, registerFocus } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
 const views = ['jobs', 'job', 'missing', 'faulty'];
-const cases = views.map(
+const cases = [...views, 'visit'].map(
   (view) => `<control-flow-case>
     <from-outcome>${view}</from-outcome><to-activity-id>${view}</to-activity-id>
     <transition>${view === 'job' ? 'turn' : 'none'}</transition>
@@ -19,11 +20,16 @@ const files = {
   'js/zux-resources.json': '{}',
   '/f/public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
     ${views.map((view) => `<view id="${view}"><page>/${view}.zux</page></view>`).join('')}
+    <task-flow-call id="visit">
+      <task-flow-reference><document>/visit.xml</document><id>visit</id></task-flow-reference>
+    </task-flow-call>
     <control-flow-rule><from-activity-id>*</from-activity-id>${cases.join('')}</control-flow-rule>
   </qivc-mobile-config>`,
   '/f/public_html/jobs.zux': page(`
     <zux:loadBundle basename="texts.Jobs" var="texts"/>
     <zux:text id="title" value="Jobs"/><zux:text id="count" value="#{jobs.count}"/>`),
+  '/f/public_html/visit.xml': `<task-flow-definition id="visit"><default-activity>job</default-activity>
+    <view id="job"><page>/job.zux</page></view></task-flow-definition>`,
   '/f/public_html/job.zux': page('<zux:text id="title" value="Job"/>'),
   '/f/public_html/faulty.zux': page('<zux:faulty/>'),
 };
@@ -35,6 +41,9 @@ const life: string[] = [];
 const moves: string[] = [];
 const asked: string[] = [];
 let loaded: string[];
+/** The call that gets no answer the next time it is made. */
+let lost = '';
+let answerLate: () => void;
 let java: FakeJava;
 
 beforeAll(async () => {
@@ -49,8 +58,15 @@ beforeAll(async () => {
   const { integration } = container.internal.device;
   const { invoke } = integration.vmchannel;
   integration.vmchannel.invoke = (request, ...callbacks) => {
-    asked.push(`${request.method} ${request.method === 'getValue' ? request.params.flat()[0] : ''}`.trim());
-    invoke(request, ...callbacks);
+    const call = `${request.method} ${request.method === 'getValue' ? request.params.flat()[0] : ''}`.trim();
+    const answer = () => invoke(request, ...callbacks);
+    asked.push(call);
+    if (call === lost) {
+      lost = '';
+      answerLate = answer;
+    } else {
+      answer();
+    }
   };
   integration.getZuxIncludeList = (done) => {
     asked.push('getZuxIncludeList');
@@ -97,6 +113,7 @@ const shown = () =>
   [...document.querySelectorAll('.zux-view-container')]
     .map((container) => (container.matches('.current') ? '' : '(not current) ') + textOf(container))
     .join(' | ');
+const messages = () => [...document.querySelectorAll('.zux-messages-text')];
 const textOf = (container: Element) =>
   [...container.querySelectorAll('p')].map((text) => text.textContent).join(' ');
 
@@ -146,6 +163,23 @@ it('commits what is being typed first', async () => {
   expect(life).toEqual(['commit', 'preDestroy Jobs', 'preDestroy 4']);
 });
 
+it('commits what is typed during a long wait before the model turns to the next page', async () => {
+  const left = document.querySelector<HTMLElement>('.current')!;
+  const field = make('input');
+  left.append(field);
+  registerFocus(field);
+  registerBlur(field, () => asked.push(`commit${left.inert ? ' too late' : ''}`));
+  java.methods['#{jobs.next}'] = () => 'job';
+  lost = 'evaluateMethodExpression';
+  doNavigation('#{jobs.next}');
+  field.focus();
+  asked.length = 0;
+  answerLate();
+  await vi.waitFor(() => expect(shown()).toBe('Job'));
+  expect([asked.slice(0, 2), left.inert]).toEqual([['commit', 'setContext'], true]);
+  expect(await go('__back')).toBe('Jobs 4');
+});
+
 it('asks a method for the outcome', async () => {
   java.methods['#{jobs.next}'] = () => 'job';
   expect(await go('#{jobs.next}')).toBe('Job');
@@ -154,7 +188,7 @@ it('asks a method for the outcome', async () => {
 
 it.each([
   ['leads nowhere', 'elsewhere', []],
-  ['is refused', '__back', ['Navigation failed: back navigation is not valid from the current view']],
+  ['leads back, where there is nothing', '__back', []],
   ['has a failing method', '#{jobs.send}', ['no connection']],
   ['leads to a page without a file', 'missing', ['Unable to load the XML file: /f/public_html/missing.zux']],
   ['leads to a page that fails', 'faulty', ['out of ink']],
@@ -170,6 +204,37 @@ it.each([
   processDataChangeEvent({ variableChanges: { 'jobs.count': 5 } });
   expect(shown()).toBe('Jobs 5');
   processDataChangeEvent({ variableChanges: { 'jobs.count': 4 } });
+});
+
+it.each([
+  ['evaluateMethodExpression', '#{jobs.next}'],
+  ['pushPageFlowScope', 'visit'],
+  ['setContext', 'jobs'],
+  ['loadBundle', 'jobs'],
+  ['getValue #{jobs.count}', 'jobs'],
+])('lives on when %s gets no answer', async (call, action) => {
+  expect(await go('job')).toBe('Job');
+  java.methods['#{jobs.next}'] = () => 'jobs';
+  java.values['#{jobs.count}'] = 4;
+  removeVariable('jobs');
+  lost = call;
+  doNavigation(action);
+  await vi.waitFor(() => expect(lost).toBe(''));
+  internals.killLoadingIndicator();
+  expect(messages()).toEqual([]);
+  touch(document.body);
+  acceptEvent();
+  expect(messages()).toHaveLength(1);
+  await vi.waitFor(() => expect(internals._showLoadingCalls).toBe(0));
+  await vi.waitFor(() => expect(shown()).toBe('Job'));
+  answerLate();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await vi.waitFor(() =>
+    expect([shown(), java.scopes.length, internals._isInsideCriticalSection()]).toEqual(['Job', 1, false]),
+  );
+  expect(await go('jobs')).toBe('Jobs 4');
+  expect([told, messages().length]).toEqual([[], 1]);
+  document.querySelector('.messageBox')?.remove();
 });
 
 it('moves on to a placeholder at once when the application wants that', async () => {

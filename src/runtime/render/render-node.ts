@@ -44,7 +44,7 @@ export function rerenderNode(node: ZuxNode): void {
   const goOnTyping = keepTyping(old);
   renderAndStart(() => {
     const element = createElement(node);
-    if (element) {
+    if (element && element !== old) {
       // Components save scroll positions here: with the new element in the document that would cost a layout.
       processPreDestroy(old);
       processDestroy(old);
@@ -63,6 +63,9 @@ export function refresh(
 }
 
 function createElement(node: ZuxNode): HTMLElement | null {
+  if (node.isOutdated && node.element) {
+    return node.element;
+  }
   const { tag } = node;
   const renderer = node.getTypeHandler();
   let element: HTMLElement | null = null;

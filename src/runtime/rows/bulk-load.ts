@@ -4,7 +4,10 @@ import { completePageBuild } from '../update/data-change-listener';
 
 type Callback = (request: unknown, error: unknown) => void;
 
-/** Fetches row sets until all rows from `start` up to `max`, or all there are with -1, are cached. */
+/**
+ * Fetches row sets until all rows from `start` up to `max`, or all there are with -1, are cached. When rows have come
+ * or gone, it first asks which ones there are.
+ */
 export function bulkLoadProviders(
   cursor: TreeNodeIterator,
   start: number,
@@ -17,6 +20,17 @@ export function bulkLoadProviders(
     // Without these rows the page has nothing more to wait for.
     runWhenFree(completePageBuild);
   };
+  const change = cursor.getChangeOfKeys();
+  if (change !== undefined) {
+    cursor.getKeys((request) => {
+      if (cursor.getChangeOfKeys() === change) {
+        fail(request, new Error(`the keys of ${cursor.id} didn't come`));
+      } else {
+        bulkLoadProviders(cursor, start, max, success, failure);
+      }
+    }, fail);
+    return;
+  }
   const { keys } = cursor.getTreeNodeBindings();
   const end = max === -1 ? keys.length : Math.min(max, keys.length);
   const first = Math.max(start, 0);

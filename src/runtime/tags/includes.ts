@@ -35,6 +35,11 @@ function readTagTable(): TagCodes {
   return tagCodes;
 }
 
+/** Whether the table names the tag. */
+export function hasTagCode({ namespace, name }: ZuxTag): boolean {
+  return tagTable?.get(namespace)?.has(name) ?? false;
+}
+
 /** Brings the code of every tag in the tree, that of a tag before that of its children. */
 export function includeTagCode(tag: ZuxTag): Result<unknown> {
   tagTable ??= readTagTable();

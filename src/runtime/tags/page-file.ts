@@ -1,4 +1,4 @@
-import { loadFileWithAjax } from '../../core/base';
+import { Framework, level, loadFileWithAjax } from '../../core/base';
 import { includeTagCode } from './includes';
 import { ZuxTag } from './zux-tag';
 
@@ -16,8 +16,11 @@ export function loadXmlFile(
     }
     const page = new DOMParser().parseFromString(text, 'text/xml');
     // Of a broken file the parser gives what it could read, with its complaint somewhere in it.
-    const isBroken = page.querySelector('parsererror') !== null;
-    if (isBroken || !page.documentElement) {
+    const complaint = page.querySelector('parsererror');
+    if (complaint || !page.documentElement) {
+      const problem =
+        /error on line.*?(?=Below is|$)/m.exec(complaint?.textContent ?? '')?.[0] ?? 'no well-formed XML';
+      Framework.logp(level.SEVERE, 'zux', 'loadXmlFile', `${url}: ${problem}`);
       failure('No root view tag found');
       return;
     }

@@ -67,6 +67,22 @@ export class ChildNodes {
     return true;
   }
 
+  /** The keys of the rows that children were made for, as texts. */
+  getRowKeys(): Set<string> {
+    const keys = [...(this.rows?.keys() ?? []), ...(this.facets?.keys() ?? [])];
+    return new Set(keys.filter((key) => key !== null));
+  }
+
+  dropRows(): void {
+    for (const key of this.getRowKeys()) {
+      for (const children of [this.get(null, key), ...this.getFacets(key).values()]) {
+        children.forEach(removeTreeFromIndex);
+      }
+      this.rows?.delete(key);
+      this.facets?.delete(key);
+    }
+  }
+
   clear(): void {
     this.forEach(removeTreeFromIndex);
     this.plain = this.rows = this.facets = null;

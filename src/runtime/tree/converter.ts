@@ -3,13 +3,17 @@ import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { preload } from './create-children';
+import { findEntered } from './entered-values';
 import type { ZuxNode } from './zux-node';
 
 export interface Converter {
   getAsString(value: unknown): unknown;
-  getAsObject(text: unknown): unknown;
+  /** The label names the field when the text can't be read. */
+  getAsObject(text: unknown, label?: string): unknown;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
   readonly failed: boolean;
+  /** That message. */
+  readonly message?: string;
 }
 
 /** Comes with the converters' own script, which a page without converter tags doesn't load. */
@@ -60,8 +64,8 @@ export function setUpConverter(node: ZuxNode): boolean {
 
 export function convertValue(node: ZuxNode): void {
   const value = node.attr.get('value');
-  // While the value is missing the node must go on waiting for it.
-  if (node.converter && value !== undefined) {
+  // While the value is missing the node must go on waiting for it. What the user has entered is text already.
+  if (node.converter && value !== undefined && !findEntered(node, 'value')) {
     node.attr.set('value', node.converter.getAsString(value));
   }
 }

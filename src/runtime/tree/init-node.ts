@@ -6,6 +6,7 @@ import { isValueTrue } from '../util/values';
 import { convertValue, findConverterTag, setUpConverter } from './converter';
 import { createChildren } from './create-children';
 import { addToIndex } from './data-change-index';
+import { findEntered } from './entered-values';
 import { createUniqueId } from './unique-id';
 import type { ZuxNode } from './zux-node';
 
@@ -72,10 +73,15 @@ export function readRendered(tag: ZuxTag): boolean | undefined {
 
 /**
  * Reads an attribute anew, unless its value is known by now. A missing value leaves the old one in place; then the
- * answer is false.
+ * answer is false. What the user has entered comes before what the model says.
  */
 export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, known?: unknown): boolean {
   const text = node.tag.getAttribute(name) as string;
+  const entered = findEntered(node, name);
+  if (entered) {
+    node.attr.set(name, entered.value);
+    return true;
+  }
   if (isDesignTime()) {
     node.attr.set(name, text);
     return true;

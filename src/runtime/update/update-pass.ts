@@ -4,7 +4,7 @@ import { buildVisitCallback } from '../tree/build-visit';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
+import { type StampKey, type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
@@ -76,12 +76,9 @@ function withReport(callback: (node: ZuxNode) => VisitResult): VisitCallback {
 const wholeRow = new VisitContext();
 const noChange = new ZuxAttributeChange();
 
-/**
- * Brings the nodes of a row up to date. Components whose rows stay while the values in them change call it
- * from `updateChildren`, with the row's variable set.
- */
-export function updateRow(row: ZuxNode): void {
-  row.visit(wholeRow, updateChangedNode);
+/** Brings the nodes of a row up to date, while the row's variable is set. */
+export function updateRow(node: ZuxNode, key: StampKey, facetNames: (string | null)[] | null): void {
+  node.visitStampedChildren(key, facetNames, null, wholeRow, updateChangedNode);
 }
 
 const updateChangedNode = withReport((node) => {

@@ -136,7 +136,7 @@ describe('a changed value', () => {
     expect(page.textContent).toBe('13');
   });
 
-  it('leaves the user in the field that he types into, unless it is the one that has changed', () => {
+  it('leaves the user in the field that he types into, with his text unless it is that which has changed', () => {
     const tags = '<zux:field value="#{shop.name}"/><zux:text rendered="#{shop.open}" value="open"/>';
     const page = showPage(tags, { shop: { name: 'Nile', open: false } });
     const editor = () => page.querySelector('input')!;
@@ -146,7 +146,7 @@ describe('a changed value', () => {
     change({ 'shop.open': true });
     expect([page.textContent, editor().value, document.activeElement]).toEqual(['open', 'Nil', editor()]);
     change({ 'shop.name': 'Congo' });
-    expect(editor().value).toBe('Congo');
+    expect([editor().value, document.activeElement]).toEqual(['Congo', editor()]);
   });
 
   it('waits while something else is under way, each term once', () => {

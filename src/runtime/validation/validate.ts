@@ -8,7 +8,8 @@ import {
   type Result,
   resultOf,
 } from '../../platform/dom';
-import { addMessage } from '../messages/message-box';
+import { Wait } from '../indicator/wait';
+import { addMessage, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { getElValue, setElValue } from '../util/el-values';
@@ -27,16 +28,18 @@ export function validate(command: ElementLike): Result {
   const element = elementOf(command) as HTMLElement;
   perf.start('zux.validate');
   setValidating(true);
-  const finish = (isValid: boolean, result?: ValidationResult) => {
-    setValidating(false);
-    perf.stop('zux.validate', isValid ? 'done' : 'failed');
-    if (isValid) {
-      outcome.resolve();
-    } else {
-      showMessages([...(result?.keys() ?? [])]);
-      outcome.reject();
-    }
-  };
+  const wait = new Wait(() => finish(false));
+  const finish = (isValid: boolean, result?: ValidationResult) =>
+    wait.end(() => {
+      setValidating(false);
+      perf.stop('zux.validate', isValid ? 'done' : 'failed');
+      if (isValid) {
+        outcome.resolve();
+      } else {
+        showMessages([...(result?.keys() ?? [])]);
+        outcome.reject();
+      }
+    });
   findGroupIds(element).done((ids) => {
     const groups = findGroups(element.closest('.zux-popup') ?? document, ids);
     if (groups.length === 0) {
@@ -45,6 +48,9 @@ export function validate(command: ElementLike): Result {
     }
     // What the user has just entered may still be on its way to the model, which judges it.
     loadFields(groups).done((complete) => {
+      if (outcome.state() !== 'pending') {
+        return;
+      }
       let data: ValidationData;
       try {
         data = gatherValidationData(complete, true);
@@ -119,11 +125,13 @@ function showMessages(groupIds: string[]): void {
     return;
   }
   const show = (result: ValidationResult | undefined) => {
+    // The user may have just been told what can't be read.
+    const shown = shownTexts();
     for (const group of groupIds.flatMap((id) => result?.get(id) ?? [])) {
       for (const { name, value } of group.invalid.flat()) {
         addMessage(name.toLowerCase(), value);
       }
-      for (const text of group.required) {
+      for (const text of group.required.filter((text) => !shown.includes(text))) {
         addMessage('error', text);
       }
     }

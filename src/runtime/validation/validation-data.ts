@@ -7,7 +7,7 @@ import { isNodeRendered } from './node-visibility';
 export interface ValidationData {
   /** Which groups hold controls that are bound to an expression, as written in the page. */
   el: Map<string, string[]>;
-  /** What the user is told of the empty required controls of each group. */
+  /** What the user is told of the controls of each group that are empty though required, or can't be read. */
   required: Map<string, string[]>;
 }
 
@@ -65,13 +65,18 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  // A text that can't be read as a value stays with the field: the model knows nothing of it.
-  const isMissing = isEmpty(node.getAttribute(name))
-    ? isValueTrue(node.getAttribute('required'))
-    : node.getConverter()?.failed;
-  if (checksRequired && isMissing) {
-    required.set(groupId, [...(required.get(groupId) ?? []), describeMissing(node)]);
+  const complaint = checksRequired && findComplaint(node, node.getAttribute(name));
+  if (complaint) {
+    required.set(groupId, [...(required.get(groupId) ?? []), complaint]);
   }
+}
+
+function findComplaint(node: ZuxNode, value: unknown): string | undefined {
+  if (isEmpty(value)) {
+    return isValueTrue(node.getAttribute('required')) ? describeMissing(node) : undefined;
+  }
+  // A text that can't be read as a value stays with the field: the model knows nothing of it.
+  return node.getConverter()?.message;
 }
 
 function isEmpty(value: unknown): boolean {

@@ -106,9 +106,10 @@ it("doesn't go on with a text that can't be read as a value", () => {
   const command = showForm('<zux:validationBehavior group="two"/>', { unsetList: [], invalidList: {} });
   const failed = vi.fn();
   const field = getData(document.querySelector('#two i') as HTMLElement, 'zuxNode') as ZuxNode;
-  field.converter = { failed: true, getAsObject: () => '', getAsString: String };
+  field.converter = { failed: true, message: 'Giza: no number', getAsObject: () => '', getAsString: String };
   validate(command).fail(failed);
   expect(failed).toHaveBeenCalledOnce();
+  expect(texts()).toEqual(['Giza: no number']);
 });
 
 it('tells everything in one box, under the most severe title, until OK', async () => {

@@ -3,6 +3,7 @@ import { logFine } from '../values/fine-log';
 import { getLocalValue } from '../values/local-value';
 import {
   type CollectionModel,
+  changedKeys,
   type DataRecord,
   getBindingsOf,
   getCurrentModel,
@@ -32,6 +33,11 @@ export class CachedRows {
   getTreeNodeBindings(): TreeNodeBindings {
     const model = getCurrentModel(this);
     return model === this.model ? this.treeNodeBindings : getBindingsOf(model);
+  }
+
+  /** Defined while rows have come or gone and nobody has asked for the present keys; another one for each change. */
+  getChangeOfKeys(): number | undefined {
+    return changedKeys.get(this.getTreeNodeBindings());
   }
 
   setCurrentIndex(index: number): void {

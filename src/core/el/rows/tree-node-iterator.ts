@@ -6,7 +6,13 @@ import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
 import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
 import { logFine } from '../values/fine-log';
 import { CachedRows } from './cached-rows';
-import { type CollectionModel, type DataRecord, getCachedModel, type TreeNode } from './tree-node';
+import {
+  type CollectionModel,
+  changedKeys,
+  type DataRecord,
+  getCachedModel,
+  type TreeNode,
+} from './tree-node';
 
 type Successes = OneOrMore<Success>;
 type Failures = OneOrMore<Failure>;
@@ -115,9 +121,14 @@ export class TreeNodeIterator extends CachedRows {
 
   /** Asks for the keys of all rows. */
   getKeys(success?: Success, failure?: Failures): void {
+    const change = this.getChangeOfKeys();
     const update = (_request: unknown, keys: unknown) => {
       if (Array.isArray(keys)) {
         this.updateKeys(keys);
+        // More rows may have come or gone since the request.
+        if (this.getChangeOfKeys() === change) {
+          changedKeys.delete(this.getTreeNodeBindings());
+        }
       }
     };
     this.invoke('getKeys', [], [update, ...toList(success)], failure);

@@ -14,6 +14,9 @@ export interface TreeNodeBindings {
   columnBindings?: DataRecord;
 }
 
+/** The collections in which rows have come or gone since their keys were sent, with a number for the last time. */
+export const changedKeys = new WeakMap<TreeNodeBindings, number>();
+
 /** A collection as the Java side sends it; `id` is the path before ".collectionModel". */
 export interface CollectionModel {
   [TYPE_PROPERTY]?: string;

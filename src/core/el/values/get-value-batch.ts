@@ -22,21 +22,27 @@ export function flushGetValueBatchRequest(): void {
     throw new IllegalStateException('No get value batch started.');
   }
   dropReadAnswers();
-  if (batch.length > 0) {
-    const expressions = removeDuplicates([...batch]);
-    getValue(
-      expressions,
-      (request, reply) => {
-        keepUncachedAnswers(expressions, reply);
-        announce(expressions, request);
-      },
-      (request) => {
-        expressions.forEach(refuseTerm);
-        announce(expressions, request);
-      },
-    );
+  try {
+    if (batch.length > 0) {
+      request(removeDuplicates([...batch]));
+    }
+  } finally {
+    qiv.vq.internal.el.getValueBatch = undefined;
   }
-  qiv.vq.internal.el.getValueBatch = undefined;
+}
+
+function request(expressions: string[]): void {
+  getValue(
+    expressions,
+    (source, reply) => {
+      keepUncachedAnswers(expressions, reply);
+      announce(expressions, source);
+    },
+    (source) => {
+      expressions.forEach(refuseTerm);
+      announce(expressions, source);
+    },
+  );
 }
 
 /** What the cache still lacks after a reply would be asked for again and again. */

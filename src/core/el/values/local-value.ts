@@ -1,6 +1,7 @@
 import { level } from '../../base';
 import { notifyErrorHandlers } from '../../events/error-handlers';
 import { parse } from '../parser';
+import { NULL_VALUE } from '../read-path';
 import { logFine } from './fine-log';
 import { isRefused, readWithAnswers } from './kept-answers';
 
@@ -24,17 +25,21 @@ export function getLocalValue(expression: string): unknown {
   return batch && (readWithAnswers(expression) ?? addMissingTerms(expression, batch));
 }
 
+/** Null when all that is missing would be found in the row of a plain list, which nobody else knows. */
 function addMissingTerms(expression: string, batch: string[]): unknown {
+  const variables = qiv.vq.internal.context.getVariableMapper();
   try {
-    for (const term of parse(parse(expression).toContextFreeExpression()).dependencies()) {
-      const text = `#{${term}}`;
-      if (readCache(text) === undefined && !isRefused(term)) {
-        batch.push(text);
-        const message = () => `we currently do not have term: ${text} cached, adding to the batch.`;
+    const terms = parse(parse(expression).toContextFreeExpression()).dependencies();
+    const missing = terms.filter((term) => readCache(`#{${term}}`) === undefined);
+    const askable = missing.filter((term) => !variables.isOfPlainRow(term));
+    for (const term of askable) {
+      if (!isRefused(term)) {
+        batch.push(`#{${term}}`);
+        const message = () => `we currently do not have term: #{${term}} cached, adding to the batch.`;
         logFine('qiv.vq.api', 'getLocalValue', message, level.FINER);
       }
     }
-    return undefined;
+    return missing.length > askable.length && askable.length === 0 ? NULL_VALUE : undefined;
   } catch (error) {
     notifyErrorHandlers(expression, error);
     return error;

@@ -13,6 +13,7 @@ import {
   setLocalValue,
   setValue,
   startGetValueBatchRequest,
+  withRowVariable,
 } from '../..';
 import { pairs, useJava } from '../../java.fixture';
 
@@ -134,6 +135,26 @@ describe('a pass over the page', () => {
     expect(listener).toHaveBeenCalledExactlyOnceWith(['bindings.a'], undefined);
     expect(calls).toEqual([]);
     removeBatchDataChangeListener(listener);
+  });
+
+  it('asks nobody for what the row of a plain list lacks', () => {
+    const rows = [{ name: 'Pump', part: { price: 2 } }, { part: null }, null];
+    const texts = ['#{row.name}', '#{row.part.price > 1}', '#{row.parts[0]}', '#{row.name}#{bindings.a}'];
+    startGetValueBatchRequest();
+    const seen = withRowVariable('row', (show) =>
+      rows.map((row) => {
+        show(row);
+        return texts.map(getLocalValue);
+      }),
+    );
+    const none = { '.null': true };
+    expect(seen).toEqual([
+      ['Pump', true, none, undefined],
+      [none, false, none, undefined],
+      [none, false, none, undefined],
+    ]);
+    flushGetValueBatchRequest();
+    expect(calls.map(({ params }) => params)).toEqual([[['#{bindings.a}', '#{bindings.a}']]]);
   });
 
   it('is opened and closed once', () => {

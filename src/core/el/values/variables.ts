@@ -8,6 +8,30 @@ export function removeVariable(name: string): void {
   qiv.vq.internal.context.removeVariable(name);
 }
 
+/**
+ * Lets the variable stand for one row after another while these are walked. It may belong to a row around them, or
+ * to the page: it gets its former value back.
+ */
+export function withRowVariable<T>(name: string, walk: (show: (row: unknown) => void) => T): T {
+  const variables = qiv.vq.internal.context.getVariableMapper();
+  const { rowNames } = variables;
+  const former = variables.resolveVariable(name);
+  const wasRow = rowNames.has(name);
+  rowNames.add(name);
+  try {
+    return walk((row) => addVariable(name, row));
+  } finally {
+    if (!wasRow) {
+      rowNames.delete(name);
+    }
+    if (former === undefined) {
+      removeVariable(name);
+    } else {
+      addVariable(name, former);
+    }
+  }
+}
+
 /** Sets the variable and tells the listeners of its name. */
 export function setVariable(name: string, value: unknown): void {
   addVariable(name, value);

@@ -1,0 +1,46 @@
+import { listen } from '../../platform/dom';
+import { CLICK_DELAY } from './focus';
+import { inputEvents } from './input-events';
+
+/** When the last press ended, and what was pressed: known without holding on to a page that is left. */
+let released = Number.NEGATIVE_INFINITY;
+let pressed = new WeakSet<EventTarget>();
+
+/** Screen readers, switches and voices press by a click alone; browsers also make one of each press. */
+export function isPressItself({ target, timeStamp, isTrusted }: Event): boolean {
+  const element = target as Element;
+  // What a press has brought into its place gets the browser's click, too.
+  const isOfPress = timeStamp - released <= CLICK_DELAY && (isTrusted || pressed.has(element));
+  // Fields take their clicks themselves.
+  return !isOfPress && !element.closest('input, textarea, select');
+}
+
+export function followPresses(): void {
+  const { start, end } = inputEvents();
+  const release = (event: Event) => {
+    released = event.timeStamp;
+  };
+  const press = ({ target }: Event) => {
+    pressed = new WeakSet([target as EventTarget]);
+    // Where the pressed element leaves the page, only that hears of the end.
+    target?.addEventListener(end, release, { once: true });
+  };
+  window.addEventListener(start, press, true);
+  window.addEventListener(end, release, true);
+  listen(document, 'keydown', pressByKey);
+}
+
+/** The keys press what says that it is a button as they do real ones. */
+function pressByKey(event: KeyboardEvent): void {
+  const target = event.target as Element;
+  const isPress = event.key === 'Enter' || event.key === ' ';
+  if (!isPress || event.defaultPrevented || target.getAttribute('role') !== 'button') {
+    return;
+  }
+  // Else the page would scroll.
+  event.preventDefault();
+  if (!event.repeat) {
+    released = Number.NEGATIVE_INFINITY;
+    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+  }
+}

@@ -1,0 +1,75 @@
+import { getInfoString } from '../../core/base';
+import { addMessage } from '../messages/message-box';
+import { FAIL_SAFE, hideLoadingIndicator, killCount, showLoadingIndicator } from './loading-indicator';
+
+/** What a wait that was given up fails with. The user has been told by then. */
+export const NO_ANSWER = new Error('There was no answer.');
+
+/** In the order in which they began. */
+const waits = new Set<Wait>();
+
+/** Something that the user waits for. It covers the page until it ends. */
+export class Wait {
+  private start = 0;
+  private coveredSince = 0;
+
+  constructor(
+    /** Settles it as failed and ends the wait. What the model still answers then changes nothing on the page. */
+    private readonly giveUp: () => void,
+    /** The user may go on with the page meanwhile. */
+    readonly isGentle = false,
+    private readonly hide = hideLoadingIndicator,
+  ) {
+    waits.add(this);
+    this.begin();
+  }
+
+  private begin(): void {
+    this.start = performance.now();
+    this.coveredSince = killCount();
+    showLoadingIndicator(this.isGentle);
+  }
+
+  /** Ends the wait once. What follows from its outcome begins while the page is still covered. */
+  end(next = () => {}): void {
+    if (waits.delete(this)) {
+      next();
+      if (!this.isUncovered()) {
+        this.hide(this.isGentle);
+      }
+    }
+  }
+
+  /** Gives up. What then still has to be put in order begins a wait of its own. */
+  stop(): void {
+    this.giveUp();
+    if (waits.has(this) && this.isUncovered()) {
+      this.begin();
+    }
+  }
+
+  /** Values follow one another under one cover, so each of them has its own time. */
+  isLate(): boolean {
+    return (!this.isGentle && this.isUncovered()) || performance.now() - this.start >= FAIL_SAFE;
+  }
+
+  private isUncovered(): boolean {
+    return this.coveredSince !== killCount();
+  }
+}
+
+/**
+ * Called when the user acts on the page. Whoever goes on waiting gets his answer, however late; whoever doesn't ends
+ * what is overdue, with all that has been started since.
+ */
+export function takeOver(): void {
+  // What waits behind something else mustn't begin when that ends, so the latest goes first.
+  const all = [...waits].reverse();
+  if (!all.some((wait) => wait.isLate())) {
+    return;
+  }
+  for (const wait of all.filter((each) => !each.isGentle || each.isLate())) {
+    wait.stop();
+  }
+  addMessage('error', getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') ?? '');
+}

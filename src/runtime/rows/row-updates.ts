@@ -1,0 +1,39 @@
+import type { ZuxNode } from '../tree/zux-node';
+import { ZuxNodeChangeResult } from '../types';
+import type { ZuxAttributeChange } from '../update/changes';
+import { updateRow } from '../update/update-pass';
+import { keepsFormerRows } from './late-rows';
+import type { RowFacets } from './stamp-rows';
+import { walkRowsWithKeys } from './walk-rows';
+
+/**
+ * For a change of a node's `value`: brings the nodes of changed rows up to date when that is all that has happened to
+ * the collection, and answers with the given result. Anything else takes a new node, as soon as the rows before the
+ * index are there.
+ */
+export function applyRowUpdates(
+  node: ZuxNode,
+  facets: RowFacets,
+  change: ZuxAttributeChange,
+  whenDone: ZuxNodeChangeResult,
+  end?: number,
+): ZuxNodeChangeResult {
+  const keys = getUpdatedKeys(change);
+  let updated = 0;
+  walkRowsWithKeys(node, keys, (key) => {
+    // A row that isn't shown yet has no nodes.
+    updateRow(node, key, facets);
+    updated++;
+  });
+  if (updated > 0 && updated === keys.length) {
+    return whenDone;
+  }
+  return keepsFormerRows(node, end) ? ZuxNodeChangeResult.NONE : ZuxNodeChangeResult.REPLACE;
+}
+
+/** None when rows have come, gone or must be fetched again. */
+function getUpdatedKeys(change: ZuxAttributeChange): string[] {
+  const rows = change.getCollectionChange('value');
+  const others = [rows?.getCreatedKeys(), rows?.getDeletedKeys(), rows?.getDirtiedKeys()];
+  return others.every((keys) => keys?.length === 0) ? (rows?.getUpdatedKeys() ?? []) : [];
+}

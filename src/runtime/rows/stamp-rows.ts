@@ -1,0 +1,76 @@
+import { isType, quoteKey } from '../../core';
+import { buildVisitCallback } from '../tree/build-visit';
+import { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import type { StampKey, VisitCallback } from '../types';
+import { type RowStep, walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
+
+/** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
+export type RowFacets = (string | null)[] | null;
+
+/**
+ * Makes the nodes of the rows from one index up to another, and reads their values while their row is current. From
+ * the first row on they take the place of those that the node had.
+ */
+export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: number): void {
+  const context = new VisitContext();
+  context._allNodesReadyToRender = start === 0 || node.getAttribute('_areRowsReady') === true;
+  const create: RowStep = (key, _row, index) => {
+    node.createStampedChildren(key, facets);
+    node.visitStampedChildren(key, facets, null, context, buildVisitCallback);
+    node.setAttributeResolvedValue('_oldMaxRows', index + 1);
+  };
+  if (start === 0) {
+    node.childNodes.dropRows();
+    node.isOutdated = false;
+  }
+  node.setAttributeResolvedValue('_oldMaxRows', start);
+  walkRows(node, create, start, end);
+  node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
+}
+
+/**
+ * Visits the rows; of a walk to certain nodes, only the rows that these stand in. Meanwhile the context tells what
+ * the row variable stands for, since the Java side doesn't know it.
+ */
+export function visitRows(
+  node: ZuxNode,
+  facets: RowFacets,
+  context: VisitContext,
+  callback: VisitCallback,
+): boolean {
+  if (callback === buildVisitCallback && node.getAttribute('_areRowsReady') === true) {
+    return false;
+  }
+  context._map ??= [];
+  const rows = context._map;
+  const visitRow = (key: StampKey) => {
+    rows.unshift(describeRow(node, key));
+    try {
+      return node.visitStampedChildren(key, facets, null, context, callback);
+    } finally {
+      rows.shift();
+    }
+  };
+  if (!context.nodesToWalk) {
+    return node.isOutdated ? walkFormerRows(node, visitRow) : walkRows(node, visitRow);
+  }
+  const keys = new Set<StampKey>();
+  for (const { parent, key } of context.nodesToWalk) {
+    if (parent === node) {
+      keys.add(key);
+    }
+  }
+  return walkRowsWithKeys(node, keys, visitRow);
+}
+
+/** What the row variable stands for in the model. The rows of a collection tell that themselves. */
+function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
+  const tag = node.getTag();
+  const name = tag.getAttribute('var');
+  if (!name || isType(node.getAttribute('value'), 'TreeNodeIterator')) {
+    return {};
+  }
+  const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
+  return { [name]: `${list}[${quoteKey(String(key))}]` };
+}

@@ -1,0 +1,97 @@
+import { getLocalValue, isType, type TreeNodeIterator, withRowVariable } from '../../core';
+import type { ZuxNode } from '../tree/zux-node';
+import { type StampKey, ZuxNodeStates } from '../types';
+import { isDesignTime } from '../util/design-time';
+import { createIterator, type RowIterator } from './iterators';
+
+/** Whether the collection is there. A node whose collection isn't known yet waits for it; null has no rows. */
+export function hasCollection(node: ZuxNode): boolean {
+  if (isDesignTime()) {
+    node.setAttributeResolvedValue('value', [{}, {}, {}]);
+  }
+  const value = node.getAttribute('value');
+  if (value === undefined) {
+    node.setState(ZuxNodeStates.INITIAL);
+  }
+  return value !== undefined && value !== null;
+}
+
+export function rowsOf(node: ZuxNode): RowIterator {
+  return createIterator(cursorOf(node) ?? node.getAttribute('value') ?? []);
+}
+
+/** The cursor over the node's collection; null for a plain list. */
+export function cursorOf(node: ZuxNode): TreeNodeIterator | null {
+  const value = node.getAttribute('value');
+  return isType(value, 'TreeNodeIterator') ? renewCursor(value as TreeNodeIterator) : null;
+}
+
+/** After any change of the model the node's cursor looks its collection up for each step. */
+function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
+  const isOld = cursor.modid !== qiv.vq.internal.context.getModId();
+  const current = isOld && getLocalValue(`#{${cursor.id}.collectionModel.iterator}`);
+  return (current || cursor) as TreeNodeIterator;
+}
+
+/** What is done for a row; true ends the walk. */
+export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
+
+/** Runs the step for the rows from one index up to another, each while the row variable stands for it. */
+export function walkRows(node: ZuxNode, step: RowStep, start = 0, end = Number.POSITIVE_INFINITY): boolean {
+  const rows = rowsOf(node);
+  return withVariable(node, (show) => {
+    for (let index = start; index < end; index++) {
+      // Set each time: all iterators over a collection move the same cursor, and a step may walk it too.
+      rows.setCurrentIndex(index - 1);
+      if (!rows.hasNext()) {
+        return false;
+      }
+      const row = rows.next();
+      show(row);
+      if (step(rows.getRowKey(), row, index)) {
+        return true;
+      }
+    }
+    return false;
+  });
+}
+
+/** The same for the rows with these keys, as far as they are there. */
+export function walkRowsWithKeys(
+  node: ZuxNode,
+  keys: Iterable<StampKey>,
+  step: (key: StampKey, row: unknown) => boolean | void,
+): boolean {
+  const rows = rowsOf(node);
+  return withVariable(node, (show) => {
+    for (const key of keys) {
+      const row = key !== null && rows.setCurrentRowKey(key) ? rows.getCurrentRow() : undefined;
+      if (row !== undefined) {
+        show(row);
+        if (step(key, row)) {
+          return true;
+        }
+      }
+    }
+    return false;
+  });
+}
+
+/**
+ * For a node whose collection has changed under it: runs the step for the rows that it was made for. Those that are
+ * gone are null.
+ */
+export function walkFormerRows(node: ZuxNode, step: (key: StampKey) => boolean): boolean {
+  const rows = rowsOf(node);
+  return withVariable(node, (show) =>
+    [...node.childNodes.getRowKeys()].some((key) => {
+      show((rows.setCurrentRowKey(key) && rows.getCurrentRow()) || null);
+      return step(key);
+    }),
+  );
+}
+
+function withVariable(node: ZuxNode, walk: (show: (row: unknown) => void) => boolean): boolean {
+  const name = node.getTag().getAttribute('var');
+  return name ? withRowVariable(name, walk) : walk(() => {});
+}

@@ -1,0 +1,55 @@
+import { readFileSync } from 'node:fs';
+import { expect, it } from 'vitest';
+import { COMMON, pageLanguage } from '../src/runtime/tags/page-language';
+import tagTable from '../src/runtime/zux-resources.json' with { type: 'json' };
+import { usePhone } from './phone';
+
+const phone = usePhone();
+const CORE_NAMESPACE = 'http://qiv.example/qiv/vq/zux';
+const text = readFileSync('docs/features.md', 'utf8');
+
+const namesIn = (part = '') => [...part.matchAll(/`(\w+)`/g)].map(([, name]) => name);
+
+/** The documented tags as pages write them. */
+const documented = new Map(
+  [...text.matchAll(/^\| `(\w+:\w+)` *\| ([^|]*)\| ([^|]*)\|/gm)].map(([, tag, attributes, about]) => [
+    tag,
+    { attributes: namesIn(attributes), about },
+  ]),
+);
+
+it('names every tag that has code', () => {
+  const tags = Object.entries(tagTable).flatMap(([namespace, entries]) =>
+    Object.keys(entries).map((name) => `${namespace === CORE_NAMESPACE ? 'zux' : 'hyvm'}:${name}`),
+  );
+  expect(tags.filter((tag) => !documented.has(tag) && !tag.endsWith('*'))).toEqual([]);
+});
+
+it.each([...pageLanguage])('tells what %s takes', (name, { attributes, facets }) => {
+  const tag = documented.get(`zux:${name}`);
+  const ofFields = namesIn(/^Field\b/.test(tag?.about ?? '') ? /also take (.*)/.exec(text)?.[1] : '');
+  const told = [...(tag?.attributes ?? []), ...ofFields].filter((attribute) => !COMMON.has(attribute));
+  expect(told.sort()).toEqual([...attributes].sort().filter(Boolean));
+  expect(namesIn(tag?.about)).toEqual(expect.arrayContaining([...facets].filter(Boolean)));
+});
+
+it('shows a feature that works', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const files: Record<string, string> = {};
+  for (const [, name, body] of text.matchAll(/^`([\w./-]+)`:\n\n```\w+\n([^`]*)```/gm)) {
+    files[name] = body;
+  }
+  const types: Record<string, string> = { js: 'text/javascript', xml: 'text/xml', zux: 'text/xml' };
+  await page.route('**/samples/stock/**', (route) => {
+    const name = new URL(route.request().url()).pathname.replace('/samples/stock/', '');
+    return route.fulfill({ body: files[name], contentType: types[name.split('.')[1]] });
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=parts.zux');
+  await page.getByText('Valve').tap();
+  await page.getByLabel('Name').fill('Ball valve');
+  await page.getByText('Parts').last().tap();
+  await page.getByText('Ball valve').tap();
+  await page.getByText('Remove').tap();
+  await page.getByText('Pump').waitFor();
+  await expect.poll(() => page.locator('.zux-listItem').count()).toBe(1);
+});
