@@ -1,0 +1,205 @@
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import type { HyvMatrix } from '../../geometry/matrix';
+import { HyvAnimator } from '../animator';
+import * as easings from '../easing';
+import { HyvPlayable } from '../playable';
+import { call } from '../scheduled';
+import * as compass from './compass';
+
+/** One object, or a list whose entries are objects, lists again or absent. */
+export type AnimatedObjects = HyvDisplayable | null | undefined | AnimatedObjects[];
+
+export function toObjects(objects: AnimatedObjects): HyvDisplayable[] {
+  return Array.isArray(objects) ? objects.flatMap(toObjects) : objects ? [objects] : [];
+}
+
+/** Moves display objects from a start state to an end state; the named effects say which. */
+export class HyvBaseAnimation extends HyvPlayable {
+  static readonly EASING_LINEAR = 1;
+  static readonly EASING_CUBIC_IN_OUT = 2;
+  static readonly EASING_CUBIC_IN = 3;
+  static readonly EASING_CUBIC_OUT = 4;
+  static readonly EASING_QUADRATIC_IN_OUT = 5;
+  static readonly EASING_QUADRATIC_IN = 6;
+  static readonly EASING_QUADRATIC_OUT = 7;
+  static readonly EASING_BOUNCE_IN = 8;
+  static readonly EASING_BOUNCE_OUT = 9;
+  static readonly EASING_ELASTIC_IN = 10;
+  static readonly EASING_ELASTIC_OUT = 11;
+
+  static readonly DIR_C = compass.DIR_C;
+  static readonly DIR_N = compass.DIR_N;
+  static readonly DIR_NE = compass.DIR_NE;
+  static readonly DIR_E = compass.DIR_E;
+  static readonly DIR_SE = compass.DIR_SE;
+  static readonly DIR_S = compass.DIR_S;
+  static readonly DIR_SW = compass.DIR_SW;
+  static readonly DIR_W = compass.DIR_W;
+  static readonly DIR_NW = compass.DIR_NW;
+  static readonly GetCompassPoint = compass.GetCompassPoint;
+  static readonly GetAlignCompassPoint = compass.GetAlignCompassPoint;
+
+  static readonly AXIS_X = 1;
+  static readonly AXIS_Y = 2;
+  static readonly ROT_DIR_CLOCKWISE = 1;
+  static readonly ROT_DIR_COUNTERCLOCKWISE = 2;
+
+  protected readonly animator: HyvAnimator;
+  protected hidesObjectsOnEnd = false;
+  protected restoresMatrices = false;
+
+  private readonly objects: HyvDisplayable[];
+  private readonly savedMatrices: HyvMatrix[] = [];
+  private duration: number;
+  private delay: number;
+  private easing: number = HyvBaseAnimation.EASING_CUBIC_IN_OUT;
+  private initialized = false;
+
+  /** Times are in seconds. */
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context);
+    this.objects = toObjects(objects);
+    this.duration = duration || 0.5;
+    this.delay = delay || 0;
+    this.animator = this.CreateAnimator(context);
+  }
+
+  static GetEasingFunction(code: number): easings.Easing {
+    return EASINGS.get(code) ?? easings.cubicInOut;
+  }
+
+  protected CreateAnimator(context: HyvContext): HyvAnimator {
+    const easing = HyvBaseAnimation.GetEasingFunction(this.easing);
+    const animator = new HyvAnimator(context, this.duration, this.delay, easing);
+    animator.setOnEnd(this.OnAnimEnd, this);
+    return animator;
+  }
+
+  GetContext(): HyvContext {
+    return this.Context;
+  }
+
+  getDuration(): number {
+    return this.duration;
+  }
+
+  setDuration(duration?: number | null): void {
+    this.duration = duration || 0;
+    this.animator.setDuration(this.duration);
+  }
+
+  getDelay(): number {
+    return this.delay;
+  }
+
+  setDelay(delay?: number | null): void {
+    this.delay = delay || 0;
+    this.animator.setDelay(this.delay);
+  }
+
+  getEasing(): number {
+    return this.easing;
+  }
+
+  setEasing(code: number): void {
+    this.easing = code;
+    this.animator.setEasing(HyvBaseAnimation.GetEasingFunction(code));
+  }
+
+  override play(): void {
+    if (!this.initialized) {
+      // Ends are reckoned from the objects as they are before the effect touches them.
+      this.InitializeEndStates(this.objects);
+      this.InitializeStartStates(this.objects);
+      this.InitializePlay();
+      this.initialized = true;
+    }
+    this.animator.play();
+  }
+
+  override stop(jumpToEnd?: boolean): void {
+    this.animator.stop(jumpToEnd);
+  }
+
+  override pause(): void {
+    this.animator.pause();
+  }
+
+  protected InitializeEndStates(objects: HyvDisplayable[]): void {
+    for (const object of objects) {
+      this.InitEndState(object);
+    }
+  }
+
+  protected InitializeStartStates(objects: HyvDisplayable[]): void {
+    for (const object of objects) {
+      if (this.restoresMatrices) {
+        this.savedMatrices.push(object.getMatrix().clone());
+      }
+      this.InitStartState(object);
+    }
+  }
+
+  protected InitEndState(_object: HyvDisplayable): void {}
+
+  protected InitStartState(_object: HyvDisplayable): void {}
+
+  protected InitializePlay(): void {}
+
+  protected OnAnimEnd(): void {
+    if (this.hidesObjectsOnEnd) {
+      this.HideObjects();
+    }
+    if (this.restoresMatrices) {
+      this.RestoreOriginalMatrices();
+    }
+    call(this.getOnEnd());
+  }
+
+  ShowObjects(): void {
+    this.SetObjectsVisible(true);
+  }
+
+  HideObjects(): void {
+    this.SetObjectsVisible(false);
+  }
+
+  SetObjectsVisible(visible: boolean): void {
+    for (const object of this.objects) {
+      object.setVisible(visible);
+    }
+  }
+
+  /** Objects get copies, since a matrix can't be set a second time and the effect may be played again. */
+  RestoreOriginalMatrices(): void {
+    this.objects.forEach((object, i) => {
+      object.setMatrix(this.savedMatrices[i].clone());
+    });
+  }
+}
+
+const EASINGS = new Map<number, easings.Easing>([
+  [HyvBaseAnimation.EASING_LINEAR, easings.linear],
+  [HyvBaseAnimation.EASING_CUBIC_IN, easings.cubicIn],
+  [HyvBaseAnimation.EASING_CUBIC_OUT, easings.cubicOut],
+  [HyvBaseAnimation.EASING_QUADRATIC_IN_OUT, easings.quadraticInOut],
+  [HyvBaseAnimation.EASING_QUADRATIC_IN, easings.quadraticIn],
+  [HyvBaseAnimation.EASING_QUADRATIC_OUT, easings.quadraticOut],
+  [HyvBaseAnimation.EASING_BOUNCE_IN, easings.backIn],
+  [HyvBaseAnimation.EASING_BOUNCE_OUT, easings.backOut],
+  [HyvBaseAnimation.EASING_ELASTIC_IN, easings.elasticIn],
+  [HyvBaseAnimation.EASING_ELASTIC_OUT, easings.elasticOut],
+]);
+
+/** An effect whose animator the caller fills. */
+export class HyvCustomAnimation extends HyvBaseAnimation {
+  getAnimator(): HyvAnimator {
+    return this.animator;
+  }
+}

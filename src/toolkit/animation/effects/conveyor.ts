@@ -1,0 +1,143 @@
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import { HyvMatrix } from '../../geometry/matrix';
+import { HyvRectangle } from '../../geometry/values';
+import { HyvAnimator } from '../animator';
+import { cubicOut } from '../easing';
+import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
+import { DIR_E, DIR_N, DIR_S, DIR_W } from './compass';
+import { animateMatrix } from './transform';
+
+const SLANT = Math.PI / 12;
+const SQUEEZE = 0.2;
+
+/**
+ * Moves objects on a belt that turns at one edge: they pass it squeezed and slanted. The first half leads to the
+ * edge, the second half away from it. A stop ends both.
+ */
+abstract class ConveyorAnimation extends HyvBaseAnimation {
+  protected readonly secondHalf: HyvAnimator;
+  private readonly direction: number;
+  private inSecondHalf = false;
+
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    direction: number,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, duration, delay);
+    this.direction = direction;
+    this.restoresMatrices = true;
+    const half = this.getDuration() / 2;
+    this.animator.setDuration(half);
+    this.animator.setOnEnd(this.PlayEndAnim, this);
+    this.setEasing(HyvBaseAnimation.EASING_CUBIC_IN);
+    this.secondHalf = new HyvAnimator(context, half, 0, cubicOut);
+    this.secondHalf.setOnEnd(this.OnAnimEnd, this);
+  }
+
+  override play(): void {
+    if (this.inSecondHalf) {
+      this.secondHalf.play();
+    } else {
+      super.play();
+    }
+  }
+
+  override pause(): void {
+    super.pause();
+    this.secondHalf.pause();
+  }
+
+  /** The end of the first half starts the second one, which is stopped right after. */
+  override stop(jumpToEnd?: boolean): void {
+    if (!this.inSecondHalf) {
+      super.stop(jumpToEnd);
+    }
+    this.secondHalf.stop(jumpToEnd);
+  }
+
+  protected PlayEndAnim(): void {
+    this.inSecondHalf = true;
+    this.secondHalf.play();
+  }
+
+  protected override OnAnimEnd(): void {
+    this.inSecondHalf = false;
+    super.OnAnimEnd();
+  }
+
+  /** The object at the edge. */
+  protected getSqueezed(object: HyvDisplayable): HyvMatrix {
+    const { w, h } = object.getDimensions() ?? new HyvRectangle();
+    const { direction } = this;
+    const slant = direction === DIR_W || direction === DIR_S ? -SLANT : SLANT;
+    const matrix = new HyvMatrix(this.Context);
+    if (direction === DIR_W || direction === DIR_E) {
+      matrix.skew(0, slant);
+      matrix.scale(SQUEEZE, 1);
+    } else {
+      matrix.skew(slant, 0);
+      matrix.scale(1, SQUEEZE);
+    }
+    if (direction === DIR_E) {
+      matrix.translate((1 - SQUEEZE) * w, -w * Math.tan(slant));
+    } else if (direction !== DIR_W && direction !== DIR_N) {
+      matrix.translate(-h * Math.tan(slant), (1 - SQUEEZE) * h);
+    }
+    matrix.concat(object.getMatrix());
+    return matrix;
+  }
+
+  /** The object beyond the edge. */
+  protected getOutside(object: HyvDisplayable): HyvMatrix {
+    const { w, h } = object.getDimensions() ?? new HyvRectangle();
+    const { direction } = this;
+    const matrix = new HyvMatrix(this.Context);
+    if (direction === DIR_W || direction === DIR_E) {
+      matrix.translate(direction === DIR_W ? w : -w, 0);
+    } else {
+      matrix.translate(0, direction === DIR_N ? h : -h);
+    }
+    matrix.concat(this.getSqueezed(object));
+    return matrix;
+  }
+}
+
+export class HyvAnimConveyorIn extends ConveyorAnimation {
+  protected override InitEndState(object: HyvDisplayable): void {
+    animateMatrix(this.animator, object, this.getSqueezed(object));
+    this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 1);
+    animateMatrix(this.secondHalf, object, object.getMatrix().clone());
+  }
+
+  protected override InitStartState(object: HyvDisplayable): void {
+    object.setMatrix(this.getOutside(object));
+    object.setAlpha(0);
+  }
+
+  protected override InitializePlay(): void {
+    this.ShowObjects();
+  }
+}
+
+export class HyvAnimConveyorOut extends ConveyorAnimation {
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    direction: number,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, direction, duration, delay);
+    this.hidesObjectsOnEnd = true;
+  }
+
+  protected override InitEndState(object: HyvDisplayable): void {
+    animateMatrix(this.animator, object, this.getSqueezed(object));
+    animateMatrix(this.secondHalf, object, this.getOutside(object));
+    this.secondHalf.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 0);
+  }
+}

@@ -1,0 +1,112 @@
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import { HyvMatrix } from '../../geometry/matrix';
+import { HyvRectangle } from '../../geometry/values';
+import { HyvAnimator } from '../animator';
+import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
+import { animateMatrix } from './transform';
+
+const SLANT = Math.PI / 6;
+
+/** Turns objects about an axis, between their place and where one sees but their edge. */
+abstract class TurnAnimation extends HyvBaseAnimation {
+  /** Cubes turn about a side instead of the middle, and fade. */
+  protected readonly cube: boolean = false;
+  private readonly axis: number;
+  private readonly rotation: number;
+
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    axis: number,
+    rotation: number,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, duration, delay);
+    this.axis = axis;
+    this.rotation = rotation;
+    this.restoresMatrices = true;
+  }
+
+  /** @param reversed the direction of rotation in which the edge slants the other way */
+  protected getEdge(object: HyvDisplayable, reversed: number): HyvMatrix {
+    const { w, h } = object.getDimensions() ?? new HyvRectangle();
+    const isReversed = this.rotation === reversed;
+    const slant = isReversed ? -SLANT : SLANT;
+    const tan = Math.tan(slant);
+    const matrix = new HyvMatrix(this.Context);
+    if (this.axis === HyvBaseAnimation.AXIS_Y) {
+      matrix.skew(0, slant);
+      matrix.scale(0, 1);
+      if (!this.cube) {
+        matrix.translate(w / 2, (-w / 2) * tan);
+      } else if (isReversed) {
+        matrix.translate(w, 0);
+      } else {
+        matrix.translate(0, -w * tan);
+      }
+    } else {
+      matrix.skew(slant, 0);
+      matrix.scale(1, 0);
+      if (!this.cube) {
+        matrix.translate((-h / 2) * tan, h / 2);
+      } else if (isReversed) {
+        matrix.translate(-h * tan, 0);
+      } else {
+        matrix.translate(0, h);
+      }
+    }
+    matrix.concat(object.getMatrix());
+    return matrix;
+  }
+}
+
+export class HyvAnimFlipIn extends TurnAnimation {
+  protected override InitStartState(object: HyvDisplayable): void {
+    object.setMatrix(this.getEdge(object, HyvBaseAnimation.ROT_DIR_COUNTERCLOCKWISE));
+    if (this.cube) {
+      object.setAlpha(0);
+    }
+  }
+
+  protected override InitEndState(object: HyvDisplayable): void {
+    animateMatrix(this.animator, object, object.getMatrix().clone());
+    if (this.cube) {
+      this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 1);
+    }
+  }
+
+  protected override InitializePlay(): void {
+    this.ShowObjects();
+  }
+}
+
+export class HyvAnimFlipOut extends TurnAnimation {
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    axis: number,
+    rotation: number,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, axis, rotation, duration, delay);
+    this.hidesObjectsOnEnd = true;
+  }
+
+  protected override InitEndState(object: HyvDisplayable): void {
+    animateMatrix(this.animator, object, this.getEdge(object, HyvBaseAnimation.ROT_DIR_CLOCKWISE));
+    if (this.cube) {
+      this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 0);
+    }
+  }
+}
+
+export class HyvAnimCubeIn extends HyvAnimFlipIn {
+  protected override readonly cube = true;
+}
+
+export class HyvAnimCubeOut extends HyvAnimFlipOut {
+  protected override readonly cube = true;
+}

@@ -1,0 +1,49 @@
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import { HyvPoint } from '../../geometry/values';
+import { backIn, backOut } from '../easing';
+import type { AnimatedObjects } from './base-animation';
+import { HyvAnimScaleTo } from './transform';
+
+const OVERSHOOT = 2.5;
+/** Not 0, since a matrix that flattens can't be taken apart. */
+const SMALLEST = 0.01;
+
+/** Objects jump up, each from its own origin. The easing belongs to the effect. */
+export class HyvAnimPopIn extends HyvAnimScaleTo {
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    _centered?: boolean | null,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, new HyvPoint(1, 1), duration, delay);
+    this.animator.setEasing((progress) => backOut(progress, OVERSHOOT));
+  }
+
+  override setEasing(): void {}
+
+  protected override InitStartState(object: HyvDisplayable): void {
+    object.setScaleX(SMALLEST);
+    object.setScaleY(SMALLEST);
+    object.setVisible(true);
+  }
+}
+
+export class HyvAnimPopOut extends HyvAnimScaleTo {
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    _centered?: boolean | null,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, new HyvPoint(SMALLEST, SMALLEST), duration, delay);
+    this.animator.setEasing((progress) => backIn(progress, OVERSHOOT));
+    this.hidesObjectsOnEnd = true;
+    this.restoresMatrices = true;
+  }
+
+  override setEasing(): void {}
+}

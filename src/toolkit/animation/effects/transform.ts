@@ -1,0 +1,126 @@
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import type { HyvMatrix } from '../../geometry/matrix';
+import { HyvPoint } from '../../geometry/values';
+import { HyvAnimator } from '../animator';
+import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
+
+export function animateTranslation(
+  animator: HyvAnimator,
+  object: HyvDisplayable,
+  x: number,
+  y: number,
+): void {
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getTranslateX, object.setTranslateX, x);
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getTranslateY, object.setTranslateY, y);
+}
+
+export function animateScale(animator: HyvAnimator, object: HyvDisplayable, x: number, y: number): void {
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getScaleX, object.setScaleX, x);
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getScaleY, object.setScaleY, y);
+}
+
+export function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: number): void {
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getRotation, object.setRotation, angle);
+}
+
+export function animateMatrix(animator: HyvAnimator, object: HyvDisplayable, matrix: HyvMatrix): void {
+  animator.addProp(HyvAnimator.TYPE_MATRIX, object, object.getMatrix, object.setMatrix, matrix);
+}
+
+/** Takes one value for all objects, or a list; objects after its end take its last value. */
+abstract class ValueAnimation<Value> extends HyvBaseAnimation {
+  /** What objects take when no value is given. */
+  protected abstract readonly neutral: Value;
+  private readonly values: Value | Value[] | null | undefined;
+
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    values?: Value | Value[] | null,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, duration, delay);
+    this.values = values;
+  }
+
+  protected override InitializeEndStates(objects: HyvDisplayable[]): void {
+    const values = Array.isArray(this.values) ? this.values : [this.values];
+    objects.forEach((object, i) => {
+      this.InitEndValue(object, values[Math.min(i, values.length - 1)] ?? this.neutral);
+    });
+  }
+
+  protected abstract InitEndValue(object: HyvDisplayable, value: Value): void;
+}
+
+export class HyvAnimMoveTo extends ValueAnimation<HyvPoint> {
+  protected readonly neutral = new HyvPoint(0, 0);
+
+  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateTranslation(this.animator, object, x, y);
+  }
+}
+
+export class HyvAnimMoveBy extends ValueAnimation<HyvPoint> {
+  protected readonly neutral = new HyvPoint(0, 0);
+
+  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateTranslation(this.animator, object, object.getTranslateX() + x, object.getTranslateY() + y);
+  }
+}
+
+/** Angles are in radians. */
+export class HyvAnimRotateTo extends ValueAnimation<number> {
+  protected readonly neutral = 0;
+
+  protected InitEndValue(object: HyvDisplayable, angle: number): void {
+    animateRotation(this.animator, object, angle);
+  }
+}
+
+export class HyvAnimRotateBy extends ValueAnimation<number> {
+  protected readonly neutral = 0;
+
+  protected InitEndValue(object: HyvDisplayable, angle: number): void {
+    animateRotation(this.animator, object, object.getRotation() + angle);
+  }
+}
+
+export class HyvAnimScaleTo extends ValueAnimation<HyvPoint> {
+  protected readonly neutral = new HyvPoint(1, 1);
+
+  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateScale(this.animator, object, x, y);
+  }
+}
+
+export class HyvAnimScaleBy extends ValueAnimation<HyvPoint> {
+  protected readonly neutral = new HyvPoint(1, 1);
+
+  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateScale(this.animator, object, object.getScaleX() * x, object.getScaleY() * y);
+  }
+}
+
+export class HyvAnimMatrixTransformBy extends HyvBaseAnimation {
+  private readonly matrix: HyvMatrix;
+
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    matrix: HyvMatrix,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
+    super(context, objects, duration, delay);
+    this.matrix = matrix;
+  }
+
+  protected override InitEndState(object: HyvDisplayable): void {
+    const destination = object.getMatrix().clone();
+    destination.concat(this.matrix);
+    animateMatrix(this.animator, object, destination);
+  }
+}

@@ -1,0 +1,84 @@
+import type { HyvContext } from '../context/context';
+import { HyvObj } from '../object-model';
+import type { HyvScheduled } from './scheduled';
+import { HyvTimer } from './timer';
+
+const INTERVAL = 1000 / 30;
+
+/** Steps all animations of a context from one timer, which runs only as long as there are any. */
+export class HyvScheduler extends HyvObj {
+  private readonly timer: HyvTimer;
+  private readonly items = new Set<HyvScheduled>();
+  private running = false;
+
+  constructor(context: HyvContext) {
+    super();
+    this.timer = new HyvTimer(context, INTERVAL, this.HandleTimer, this);
+  }
+
+  addScheduled(item: HyvScheduled): void {
+    this.items.add(item);
+    this.play();
+  }
+
+  removeScheduled(item: HyvScheduled): void {
+    this.items.delete(item);
+  }
+
+  play(): void {
+    if (!this.running) {
+      this.running = true;
+      for (const item of this.items) {
+        item.play();
+      }
+      this.timer.start();
+    }
+  }
+
+  pause(): void {
+    if (this.running) {
+      this.running = false;
+      this.timer.stop();
+      for (const item of this.items) {
+        item.pause();
+      }
+    }
+  }
+
+  getInterval(): number {
+    return this.timer.getInterval();
+  }
+
+  setInterval(interval: number): void {
+    this.pause();
+    this.timer.setInterval(interval);
+    this.play();
+  }
+
+  /** Items that are added on the way, as by an end that starts the next one, are visited in the same pass. */
+  HandleTimer(): void {
+    const now = Date.now();
+    for (const item of this.items) {
+      try {
+        if (item.processTime(now) && !item.isRunning()) {
+          this.items.delete(item);
+        }
+      } catch (error) {
+        console.error(error);
+        this.end(item);
+      }
+    }
+    if (!this.items.size) {
+      this.pause();
+    }
+  }
+
+  /** What waits for an item that has failed goes on. */
+  private end(item: HyvScheduled): void {
+    try {
+      item.stop();
+    } catch (error) {
+      console.error(error);
+    }
+  }
+}

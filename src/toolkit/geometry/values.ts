@@ -1,0 +1,96 @@
+import { HyvObj } from '../object-model';
+
+/** Data may bring a coordinate as text; what is no number counts as 0. */
+function coordinate(value: unknown): number {
+  const number = Number(value);
+  return Number.isNaN(number) ? 0 : number;
+}
+
+export class HyvPoint extends HyvObj {
+  x: number;
+  y: number;
+
+  constructor(x?: number | null, y?: number | null) {
+    super();
+    this.x = coordinate(x);
+    this.y = coordinate(y);
+  }
+}
+
+export class HyvDimension extends HyvObj {
+  w: number;
+  h: number;
+
+  constructor(w?: number | null, h?: number | null) {
+    super();
+    this.w = coordinate(w);
+    this.h = coordinate(h);
+  }
+}
+
+export class HyvRectangle extends HyvObj {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+
+  constructor(x?: number | null, y?: number | null, w?: number | null, h?: number | null) {
+    super();
+    this.x = coordinate(x);
+    this.y = coordinate(y);
+    this.w = coordinate(w);
+    this.h = coordinate(h);
+  }
+
+  static create([x, y, w, h]: number[]): HyvRectangle {
+    return new HyvRectangle(x, y, w, h);
+  }
+
+  containsPoint(x: number, y: number): boolean {
+    return x >= this.x && x <= this.x + this.w && y >= this.y && y <= this.y + this.h;
+  }
+
+  getCenter(): HyvPoint {
+    return new HyvPoint(this.x + this.w / 2, this.y + this.h / 2);
+  }
+
+  getUnion(other?: HyvRectangle | null): HyvRectangle {
+    if (!other || isEmpty(other)) {
+      return new HyvRectangle(this.x, this.y, this.w, this.h);
+    }
+    if (isEmpty(this)) {
+      return new HyvRectangle(other.x, other.y, other.w, other.h);
+    }
+    const x = Math.min(this.x, other.x);
+    const y = Math.min(this.y, other.y);
+    const right = Math.max(this.x + this.w, other.x + other.w);
+    const bottom = Math.max(this.y + this.h, other.y + other.h);
+    return new HyvRectangle(x, y, right - x, bottom - y);
+  }
+
+  grow(x: number, y: number): void {
+    const right = Math.max(this.x + this.w, x);
+    const bottom = Math.max(this.y + this.h, y);
+    this.x = Math.min(this.x, x);
+    this.y = Math.min(this.y, y);
+    this.w = right - this.x;
+    this.h = bottom - this.y;
+  }
+
+  /** Touching edges count; an empty rectangle meets nothing. */
+  intersects(other?: HyvRectangle | null): boolean {
+    return (
+      !!other &&
+      !isEmpty(this) &&
+      !isEmpty(other) &&
+      other.x <= this.x + this.w &&
+      other.x + other.w >= this.x &&
+      other.y <= this.y + this.h &&
+      other.y + other.h >= this.y
+    );
+  }
+}
+
+function isEmpty({ w, h }: HyvRectangle): boolean {
+  return w === 0 || h === 0;
+}

@@ -1,0 +1,93 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import {
+  HyvAnimator,
+  HyvCircle,
+  HyvContainer,
+  type HyvContext,
+  HyvDomXmlParser,
+  HyvOval,
+  HyvPath,
+  HyvPoint,
+  HyvRect,
+  HyvShapeAnimationUtils,
+  HyvShapeUtils,
+  type HyvXmlNode,
+} from '..';
+import { createDrawing } from '../svg/drawing.fixture';
+import { readTransform } from './transform-text';
+
+afterEach(() => document.body.replaceChildren());
+
+function convert(context: HyvContext, text: string): HyvContainer {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink">${text}</svg>`;
+  const container = new HyvContainer(context, 'map');
+  context.getStage().addChild(container);
+  HyvShapeUtils.convertSvg(container, 'a_', new HyvDomXmlParser().parse(svg) as HyvXmlNode);
+  return container;
+}
+
+test('an outline has the shape and the paths inside it, without paint', () => {
+  const context = createDrawing();
+  const circle = new HyvCircle(context, 1, 2, 3, 'c');
+  circle.addChild(new HyvPath(context, 'M0,0L1,1', 'p'));
+  circle.addChild(new HyvOval(context, 1, 2, 3, 4));
+  const outline = HyvShapeUtils.getShapeOutline(circle) as HyvCircle;
+  expect([outline.getRadius(), outline.getId(), outline.getNumChildren()]).toEqual([3, 'c', 1]);
+  expect(HyvShapeUtils.getShapeOutline(new HyvOval(context, 1, 2, 3, 4))).toBeNull();
+});
+
+test('the last item of a transform acts first', () => {
+  const cases: [text: string, x: number, y: number][] = [
+    ['translate(10)', 11, 1],
+    ['translate(3, 4)', 4, 5],
+    ['translate(10,0) scale(2)', 12, 2],
+    ['translate(10 0)scale(2)', 12, 2],
+    ['matrix(1,2,3,4,5,6)', 9, 12],
+    ['rotate(90)', -1, 1],
+    ['skewX(45)', 2, 1],
+  ];
+  for (const [text, x, y] of cases) {
+    const point = readTransform(createDrawing(), text).transformPoint(new HyvPoint(1, 1));
+    expect(
+      [point.x, point.y].map((value) => Math.round(value * 1e6) / 1e6),
+      text,
+    ).toEqual([x, y]);
+  }
+});
+
+test('an SVG drawing joins the display list', () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const map = convert(
+    createDrawing(),
+    `<defs><rect id="r" x="1" y="0" width="20" height="5" style="fill:red;stroke:blue;stroke-width:2"/>
+       <clipPath id="clip"><rect width="50%" height="9"/></clipPath></defs>
+     <g id="g"><use id="u" xlink:href="#r" x="5" clip-path="url(#clip)"/><use xlink:href="#g"/>
+       <use xlink:href="#clip"/><use xlink:href="#nothing"/></g>
+     <ellipse/>`,
+  );
+  expect(log).toHaveBeenCalledWith('SVG element of type ellipse is not currently handled');
+  const group = map.getChildAt(0) as HyvContainer;
+  const use = group.getChildAt(0) as HyvContainer;
+  const rect = use.getChildAt(0) as HyvRect;
+  expect([map.getNumChildren(), use.getTranslateX(), rect.getX() + rect.getWidth()]).toEqual([1, 5, 21]);
+  expect(rect.getStroke()?.getWidth()).toBe(2);
+  // The group's reference to itself holds nothing.
+  expect([group.getNumChildren(), group.getChildAt(1)?.getNumChildren()]).toEqual([2, 0]);
+});
+
+test('a shape ends where the other one is', () => {
+  const context = createDrawing();
+  const from = new HyvRect(context, 0, 0, 10, 10);
+  const to = new HyvRect(context, 5, 0, 30, 10);
+  const layer = new HyvContainer(context, 'layer');
+  context.getStage().addChild(from);
+  context.getStage().addChild(layer);
+  layer.addChild(to);
+  layer.setTranslateX(100);
+  to.setTranslateX(7);
+  const animator = new HyvAnimator(context, 1);
+  HyvShapeAnimationUtils.transitionShapes(from, to, animator);
+  animator.stop(true);
+  expect(from.getDimensions(context.getStage())).toEqual(to.getDimensions(context.getStage()));
+  expect(from.getDimensions(context.getStage())).toMatchObject({ x: 112, w: 30 });
+});

@@ -1,0 +1,34 @@
+import type { HyvContext } from '../context/context';
+import { degreesToRads } from '../geometry/math';
+import { HyvMatrix } from '../geometry/matrix';
+
+const item = /(matrix|translate|scale|rotate|skewX|skewY)\s*\(([^)]*)\)/g;
+
+/** Reads the transform of an SVG element. */
+export function readTransform(context: HyvContext, text: string): HyvMatrix {
+  const matrix = new HyvMatrix(context);
+  // The last one acts on a point first.
+  for (const [, name, list] of [...text.matchAll(item)].reverse()) {
+    const [a, b, c, d, e, f] = (list.match(/[^\s,]+/g) ?? []).map(Number);
+    switch (name) {
+      case 'matrix':
+        matrix.concat(new HyvMatrix(context, a, c, b, d, e, f));
+        break;
+      case 'translate':
+        matrix.translate(a, b ?? 0);
+        break;
+      case 'scale':
+        matrix.scale(a, b ?? a);
+        break;
+      case 'rotate':
+        matrix.rotate(degreesToRads(a));
+        break;
+      case 'skewX':
+        matrix.skew(degreesToRads(a), 0);
+        break;
+      case 'skewY':
+        matrix.skew(0, degreesToRads(a));
+    }
+  }
+  return matrix;
+}

@@ -1,0 +1,149 @@
+import type { HyvContext } from '../context/context';
+import { HyvContainer } from '../display/container';
+import type { MouseInput } from './input';
+
+type Look = HyvContainer | null | undefined;
+type State = 0 | 1 | 2 | 3;
+
+/** Drawn by its owner once for each state; only the present one is in sight. */
+export class HyvButton extends HyvContainer {
+  static readonly STATE_ENABLED = 0;
+  static readonly STATE_OVER = 1;
+  static readonly STATE_DOWN = 2;
+  static readonly STATE_DISABLED = 3;
+
+  private readonly looks: Look[] = [];
+  private enabled = false;
+  private toggleEnabled = false;
+  private toggled = false;
+  private tooltip: string | null = null;
+
+  constructor(context: HyvContext, up: Look, over: Look, down: Look, disabled?: Look, id?: string | null) {
+    super(context, id);
+    this.setUpState(up);
+    this.setOverState(over);
+    this.setDownState(down);
+    this.setDisabledState(disabled);
+    this.setEnabled(true);
+    this.initState();
+  }
+
+  setUpState(look: Look): void {
+    this.setLook(HyvButton.STATE_ENABLED, look);
+  }
+
+  setOverState(look: Look): void {
+    this.setLook(HyvButton.STATE_OVER, look);
+  }
+
+  setDownState(look: Look): void {
+    this.setLook(HyvButton.STATE_DOWN, look);
+  }
+
+  setDisabledState(look: Look): void {
+    this.setLook(HyvButton.STATE_DISABLED, look);
+  }
+
+  private setLook(state: State, look: Look): void {
+    if (look !== this.looks[state]) {
+      this.removeChild(this.looks[state]);
+      this.addChild(look);
+      this.looks[state] = look;
+    }
+  }
+
+  private show(state: State): void {
+    this.looks.forEach((look, i) => {
+      look?.setAlpha(i === state ? 1 : 0);
+    });
+  }
+
+  isEnabled(): boolean {
+    return this.enabled;
+  }
+
+  /** The look follows with `initState`. */
+  setEnabled(enabled: boolean): void {
+    if (enabled !== this.enabled) {
+      this.enabled = enabled;
+      const change = enabled ? this.addEventListener : this.removeEventListener;
+      for (const type of ['mouseover', 'mouseout', 'mousedown', 'mouseup', 'click']) {
+        change.call(this, type, this.hearMouse, false, this);
+      }
+    }
+  }
+
+  initState(): void {
+    this.show(this.enabled ? HyvButton.STATE_ENABLED : HyvButton.STATE_DISABLED);
+  }
+
+  isToggleEnabled(): boolean {
+    return this.toggleEnabled;
+  }
+
+  setToggleEnabled(enabled: boolean): void {
+    this.toggleEnabled = enabled;
+  }
+
+  isToggled(): boolean {
+    return this.toggled;
+  }
+
+  setToggled(toggled: boolean): void {
+    if (this.toggleEnabled) {
+      this.toggled = toggled;
+      this.show(toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_ENABLED);
+    }
+  }
+
+  getTooltip(): string | null {
+    return this.tooltip;
+  }
+
+  setTooltip(text: string | null): void {
+    this.tooltip = text;
+  }
+
+  isClickEventPropagationStopped(): boolean {
+    return true;
+  }
+
+  _logEvent(_event: MouseInput): void {}
+
+  /** A button that is toggled stays down until the next click. */
+  private hearMouse(event: MouseInput): void {
+    this._logEvent(event);
+    if (event.type === 'click') {
+      if (this.toggleEnabled) {
+        this.toggled = !this.toggled;
+      }
+      this.show(this.toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
+    } else if (!this.toggled) {
+      const isOut = event.type === 'mouseout';
+      const isDown = event.type === 'mousedown';
+      this.show(isOut ? HyvButton.STATE_ENABLED : isDown ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
+    }
+  }
+
+  setSize(width?: number, height?: number): void {
+    for (const look of this.looks as ({ setWidth?(w: number): void; setHeight?(h: number): void } | null)[]) {
+      if (width) {
+        look?.setWidth?.(width);
+      }
+      if (height) {
+        look?.setHeight?.(height);
+      }
+    }
+  }
+
+  /** Moves what the looks are drawn of. */
+  setX(x: number, offset: number): void {
+    if (x) {
+      for (const look of this.looks) {
+        for (const part of look?.__getChildren() ?? []) {
+          part.setTranslateX(x - offset);
+        }
+      }
+    }
+  }
+}

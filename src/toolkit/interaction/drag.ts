@@ -1,0 +1,136 @@
+import { HyvAgent } from '../agent/agent';
+import type { HyvContext } from '../context/context';
+import type { HyvDisplayable } from '../display/displayable';
+import type { HyvRectangle } from '../geometry/values';
+import { HyvObj, utilityClass } from '../object-model';
+import type { LogicalObject } from './logical-object';
+
+type Feedback = HyvDisplayable | HyvDisplayable[] | null | undefined;
+
+interface Coordinates {
+  x: number;
+  y: number;
+}
+
+/** The picture of a drag keeps this much room on every side. */
+const DRAG_FEEDBACK_MARGIN = 2;
+
+/** Answers a host that drags items out of a component. */
+export class HyvDragSource extends HyvObj {
+  static readonly DRAG_FEEDBACK_MARGIN = DRAG_FEEDBACK_MARGIN;
+
+  private candidate: LogicalObject | null = null;
+  private object: LogicalObject | null = null;
+  private coordinates: Coordinates | null = null;
+
+  constructor(private readonly context: HyvContext) {
+    super();
+  }
+
+  getDragCandidate(): LogicalObject | null {
+    return this.candidate;
+  }
+
+  setDragCandidate(item?: LogicalObject | null): void {
+    this.candidate = item?.isDragAvailable && item.getDragTransferable ? item : null;
+  }
+
+  isDragAvailable(clientIds: unknown): unknown {
+    return this.candidate?.isDragAvailable?.(clientIds) ?? null;
+  }
+
+  /** From here on the item stays the one that is dragged. */
+  getDragTransferable(x: number, y: number): unknown {
+    if (this.candidate) {
+      this.object = this.candidate;
+      this.coordinates = { x, y };
+    }
+    return this.candidate?.getDragTransferable?.(x, y) ?? null;
+  }
+
+  getDragOverFeedback(x: number, y: number): Feedback {
+    this.context.getTooltipManager().hideTooltip();
+    return this.object?.getDragFeedback?.(x, y) ?? null;
+  }
+
+  getDragContext(x: number, y: number): unknown {
+    return this.object?.getDragContext?.(x, y) ?? null;
+  }
+
+  getDragObject(): LogicalObject | null {
+    return this.object;
+  }
+
+  getDragCoords(): Coordinates | null {
+    return this.coordinates;
+  }
+
+  /** Where the pointer stands in the picture. */
+  getDragOffset(x: number, y: number): Coordinates | null {
+    const feedback = this.getDragOverFeedback(x, y);
+    const bounds = getDragFeedbackBounds(feedback, this.context.getStage());
+    if (feedback) {
+      this.object?.afterDragOverFeedback?.(feedback);
+    }
+    return bounds && { x: x - bounds.x + DRAG_FEEDBACK_MARGIN, y: y - bounds.y + DRAG_FEEDBACK_MARGIN };
+  }
+
+  getPointerOffset(): Coordinates {
+    return { x: 0, y: 0 };
+  }
+
+  /** No tip follows a finger that drags. */
+  initiateDrag(): void {
+    if (HyvAgent.getAgent().isTouchDevice()) {
+      this.context.getTouchManager().cancelTouchHold();
+    }
+  }
+
+  dragDropEnd(): void {
+    this.candidate = null;
+    this.object = null;
+    this.coordinates = null;
+  }
+}
+
+/** Refuses all that is dropped; components accept what they can use. */
+export class HyvDropTarget extends HyvObj {
+  /** Answers who takes what is dragged. */
+  acceptDrag(_x: number, _y: number, _clientIds?: unknown): unknown {
+    return null;
+  }
+
+  dragEnter(): void {}
+
+  dragExit(): void {}
+
+  getDropSite(_x: number, _y: number): unknown {
+    return null;
+  }
+}
+
+export class HyvDragRecognizer extends HyvObj {
+  prepDrag(): void {}
+
+  abortPrep(): void {}
+
+  recognizeDrag(): boolean {
+    return true;
+  }
+}
+
+/** The box around all shapes, in the target's coordinates or in those of their parents. */
+function getDragFeedbackBounds(feedback: Feedback, target?: HyvDisplayable | null): HyvRectangle | null {
+  let bounds: HyvRectangle | null = null;
+  for (const shape of [feedback ?? []].flat()) {
+    const box = shape.getDimensions(target ?? shape.getParent());
+    if (bounds && box) {
+      bounds.grow(box.x, box.y);
+      bounds.grow(box.x + box.w, box.y + box.h);
+    }
+    bounds ??= box;
+  }
+  return bounds;
+}
+
+export const HyvDnDUtils = utilityClass({ getDragFeedbackBounds });

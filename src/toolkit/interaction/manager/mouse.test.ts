@@ -1,0 +1,108 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { HyvAgent, HyvEventManager, HyvKeyboardHandler, HyvObj, HyvRectangle } from '../..';
+import { HyvSvgEventFactory } from '../../svg';
+import type { HyvSelectionEvent } from '../events/host';
+import { createBars, getVisibleTip, type Item } from '../touches.fixture';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  document.body.replaceChildren();
+  HyvObj.owner = undefined;
+});
+
+/** The bars on a device with a mouse and keys. */
+function createBarsForMouse() {
+  const bars = createBars();
+  bars.manager.destroy();
+  vi.mocked(HyvAgent.getAgent().isTouchDevice).mockReturnValue(false);
+  const manager = new HyvEventManager(bars.context, (event) => bars.heard.push(event));
+  manager.setSelectionHandler(bars.manager.getSelectionHandler());
+  manager.addListeners(bars.root);
+  for (const shape of [1, 2]) {
+    const bar = bars.root.getChildAt(shape);
+    manager.associate(bar, bar?.getId() === 'a' ? bars.items.a : bars.items.b);
+  }
+  return { ...bars, manager };
+}
+
+function mouse(type: string, x: number, y: number, more: MouseEventInit = {}): void {
+  const target = document.elementFromPoint(x, y);
+  target?.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX: x, clientY: y, ...more }));
+}
+
+const selections = (heard: unknown[]) =>
+  heard.map((event) => (event as HyvSelectionEvent).getSelection().join());
+
+it('shows the value under the mouse until it leaves', () => {
+  const { items } = createBarsForMouse();
+  mouse('mouseover', 50, 50);
+  mouse('mousemove', 50, 50);
+  expect([getVisibleTip(), items.a.hovered]).toEqual(['Value of a', true]);
+  mouse('mouseout', 50, 50, { relatedTarget: document.elementFromPoint(350, 50) });
+  expect([getVisibleTip(), items.a.hovered]).toEqual([null, false]);
+});
+
+it('selects one item by a click, more with the control key, and none beside them', () => {
+  const { heard } = createBarsForMouse();
+  mouse('click', 50, 50);
+  mouse('click', 150, 50, { ctrlKey: true });
+  mouse('click', 350, 50, { ctrlKey: true });
+  mouse('click', 150, 50);
+  mouse('click', 350, 50);
+  mouse('click', 350, 50);
+  expect(selections(heard)).toEqual(['a', 'a,b', '']);
+});
+
+it('makes no click of a double click, but of two clicks at different places', () => {
+  const { heard, items } = createBarsForMouse();
+  Object.assign(items.a, { isDoubleClickable: () => true });
+  mouse('click', 50, 50);
+  mouse('click', 50, 50);
+  mouse('dblclick', 50, 50);
+  vi.runAllTimers();
+  expect(heard).toEqual([]);
+  mouse('click', 50, 50);
+  mouse('click', 60, 50);
+  expect(selections(heard)).toEqual(['a']);
+});
+
+it('moves a focus by arrow keys, and opens the menu there', () => {
+  const { context, manager, items } = createBarsForMouse();
+  const all = Object.values(items);
+  const makeNavigable = (item: Item, x: number) => {
+    let isShown = false;
+    Object.assign(item, {
+      getKeyboardBoundingBox: () => new HyvRectangle(x, 0, 100, 100),
+      getNextNavigable: (event: never) => HyvKeyboardHandler.getNextNavigable(item, event, all),
+      showKeyboardFocusEffect: () => {
+        isShown = true;
+      },
+      hideKeyboardFocusEffect: () => {
+        isShown = false;
+      },
+      isShowingKeyboardFocusEffect: () => isShown,
+    });
+    return () => isShown;
+  };
+  const isShown = [makeNavigable(items.a, 0), makeNavigable(items.b, 100)];
+  manager.setKeyboardHandler(new HyvKeyboardHandler(manager));
+  manager.setFocus(items.a);
+  const press = (keyCode: number, more = {}) =>
+    context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
+  press(39);
+  expect([manager.getFocus(), ...isShown.map((shown) => shown())]).toEqual([items.b, false, true]);
+  press(39);
+  expect(manager.getFocus()).toBe(items.b);
+  // The bridge registers the back-end's classes there.
+  HyvObj.owner = { HyvSvgEventFactory };
+  const menu = vi.spyOn(manager, 'OnContextMenuInternal');
+  press(77, { ctrlKey: true, altKey: true });
+  expect(menu.mock.calls[0]?.[0]).toMatchObject({ pageX: 200, pageY: 0, ctrlKey: false });
+  press(9);
+  expect(isShown[1]()).toBe(false);
+});

@@ -1,0 +1,64 @@
+import { HyvTimer } from '../../animation/timer';
+import type { HyvContext } from '../../context/context';
+import type { HyvDisplayable } from '../../display/displayable';
+import { HyvObj } from '../../object-model';
+import type { HyvContextMenuItem } from './context-menu';
+
+export interface ChosenItem {
+  /** What the popup was opened for. */
+  targetObj: HyvDisplayable | null;
+  menuItem?: HyvContextMenuItem;
+}
+
+type ItemListener = (chosen: ChosenItem) => void;
+
+/** An entry of the drawn popup. */
+export class HyvCustomTooltipItem extends HyvObj {
+  constructor(
+    private readonly context: HyvContext,
+    private readonly id: string,
+    private readonly text: string,
+    private readonly listener?: ItemListener | null,
+    private readonly receiver?: unknown,
+  ) {
+    super();
+  }
+
+  getId(): string {
+    return this.id;
+  }
+
+  getText(): string {
+    return this.text;
+  }
+
+  getMenuItem(): HyvContextMenuItem | undefined {
+    return undefined;
+  }
+
+  /** The listener runs once the popup has closed and the touch is over. */
+  FireActionTooltipItem(targetObj: HyvDisplayable | null): void {
+    const { listener, receiver } = this;
+    if (listener && receiver) {
+      const chosen = { targetObj, menuItem: this.getMenuItem() };
+      new HyvTimer(this.context, 1, () => listener.call(receiver, chosen), null, 1).start();
+    }
+  }
+}
+
+/** An entry that comes from a component's menu. */
+export class HyvContextMenuTooltipItem extends HyvCustomTooltipItem {
+  constructor(
+    context: HyvContext,
+    id: string,
+    listener: ItemListener | null,
+    receiver: unknown,
+    private readonly menuItem: HyvContextMenuItem,
+  ) {
+    super(context, id, menuItem.getText(), listener, receiver);
+  }
+
+  override getMenuItem(): HyvContextMenuItem {
+    return this.menuItem;
+  }
+}

@@ -1,0 +1,167 @@
+import type { HyvContext } from '../../context/context';
+import type { RichTooltipManager } from '../../context/impl-factory';
+import type { HyvDisplayable } from '../../display/displayable';
+import { HyvObj } from '../../object-model';
+import { formatTextString } from '../../text/text-utils';
+import { HyvActionTooltipEvent } from '../events/internal';
+import { type EventListener, Listeners } from '../listeners';
+import { HyvMagnifyLens } from './lens';
+import { HyvCustomTooltip } from './popup-drawing';
+import { HyvCustomTooltipEventHandler } from './popup-events';
+
+const ACTION_POPUP_CLASS = 'VntHYVContextMenuPopup';
+/** Where a tip touches the lens: this far above the level through its middle. */
+const RIM_ANGLE = Math.PI / 8;
+
+/**
+ * Shows what a component draws over the page: its action popup, and the magnifier with its tip. Nothing is made before it
+ * is shown, since the popup has an event manager and that one a popup manager again.
+ */
+export class HyvCustomTooltipManager extends HyvObj {
+  static readonly ACTION_POPUP_CLASS = ACTION_POPUP_CLASS;
+
+  private readonly listeners = new Listeners();
+  private popup?: HyvCustomTooltip;
+  private richManager?: RichTooltipManager;
+  private lensManager?: RichTooltipManager;
+  private lens?: HyvMagnifyLens;
+  private openFor: HyvDisplayable | null = null;
+  private forgetRelease?: () => void;
+
+  constructor(
+    private readonly context: HyvContext,
+    private readonly id: string,
+  ) {
+    super();
+  }
+
+  addTooltipEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+    this.listeners.add(type, listener, receiver);
+  }
+
+  removeTooltipEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+    this.listeners.remove(type, listener, receiver);
+  }
+
+  FireListener(event: HyvActionTooltipEvent): void {
+    this.listeners.fire(event);
+  }
+
+  getActionTooltip(): HyvCustomTooltip {
+    this.popup ??= new HyvCustomTooltip(this.context, `${this.id}ActionPopup`);
+    return this.popup;
+  }
+
+  clearActionTooltip(): void {
+    this.popup?.clearContent();
+  }
+
+  GetRichTooltipManager(): RichTooltipManager {
+    if (!this.richManager) {
+      this.richManager = this.context.getImplFactory().newRichTooltipManager(`${this.id}Tooltip`);
+      this.initActionTooltip();
+    }
+    this.forgetRelease ??= this.context.onRelease(() => {
+      this.forgetRelease = undefined;
+      this.closeActionTooltip();
+      this.richManager?.remove();
+      this.lensManager?.remove();
+    });
+    return this.richManager;
+  }
+
+  /** The popup is drawn apart from the component, so that it needs an event manager of its own. */
+  initActionTooltip(): void {
+    const drawing = this.richManager?.GetStoredContext();
+    if (drawing) {
+      new HyvCustomTooltipEventHandler(drawing, this).addListeners(this.getActionTooltip());
+    }
+  }
+
+  showDatatip(pageX: number, pageY: number, text: string, borderColor?: string | null): void {
+    this.showTextAtPosition(pageX, pageY, text, borderColor, true);
+  }
+
+  showTextAtPosition(
+    pageX: number,
+    pageY: number,
+    text: string,
+    borderColor?: string | null,
+    useOffsets?: boolean,
+  ): void {
+    const popup = this.getActionTooltip();
+    popup.setTooltipText(formatTextString(text));
+    if (borderColor) {
+      popup.setTooltipBorderColor(borderColor);
+    }
+    this.GetRichTooltipManager().showRichElement(pageX, pageY, popup, useOffsets);
+  }
+
+  /** Shows a tip beside the lens, on its left where the window ends on the right. */
+  showMagnifyDatatip(_pageX: number, _pageY: number, text: string, borderColor?: string | null): void {
+    const popup = this.getActionTooltip();
+    const lens = this.GetMagnifyLensManager().getTooltipBox();
+    const radius = lens.w / 2;
+    const dx = radius - radius * Math.cos(RIM_ANGLE);
+    const dy = radius - radius * Math.sin(RIM_ANGLE);
+    popup.setIncludePointer(true);
+    popup.setPointerLocation(-12 - dx, 30 + dy);
+    this.showTextAtPosition(lens.x + lens.w - dx, lens.y - 30, text, borderColor);
+    if (this.GetRichTooltipManager().isRightAdjusted()) {
+      const { w } = this.GetRichTooltipManager().getTooltipBox();
+      popup.setPointerLocation(w, 30 + dy);
+      this.showTextAtPosition(lens.x - w + dx, lens.y - 30, text, borderColor);
+    }
+    popup.setIncludePointer(false);
+  }
+
+  /** Whether there is something to choose. */
+  displayActionPopup(): boolean {
+    return !!this.popup?.hasMenuItems();
+  }
+
+  startActionPopupAtPosition(pageX: number, pageY: number, target: HyvDisplayable | null): void {
+    const manager = this.GetRichTooltipManager();
+    const popup = this.getActionTooltip();
+    manager.showRichElementAtPosition(pageX, pageY, popup, true, false, ACTION_POPUP_CLASS);
+    this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_STARTED_TYPE, target));
+    this.openFor = target;
+  }
+
+  /** What the popup is open for. */
+  getActionTarget(): HyvDisplayable | null {
+    return this.openFor;
+  }
+
+  closeActionTooltip(): void {
+    const target = this.openFor;
+    this.openFor = null;
+    this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_CLOSED_TYPE, target));
+    this.hideTooltip();
+  }
+
+  hideTooltip(): void {
+    this.clearActionTooltip();
+    this.richManager?.hideTooltip();
+  }
+
+  GetMagnifyLensManager(): RichTooltipManager {
+    this.lensManager ??= this.context.getImplFactory().newRichTooltipManager(`${this.id}MagLens`);
+    return this.lensManager;
+  }
+
+  getMagnifyLens(): HyvMagnifyLens {
+    this.lens ??= new HyvMagnifyLens(this.context);
+    return this.lens;
+  }
+
+  /** Right above the finger. */
+  showMagnifyLens(pageX: number, pageY: number, lens: HyvMagnifyLens): void {
+    const size = lens.getSize();
+    this.GetMagnifyLensManager().showRichElementAtPosition(pageX - size / 2, pageY - size, lens, false, true);
+  }
+
+  hideMagnifyLens(): void {
+    this.lensManager?.hideTooltip();
+  }
+}

@@ -1,0 +1,139 @@
+import { HyvAgent } from '../../agent/agent';
+import { HyvContainer } from '../../display/container';
+import { HyvLinearGradientFill } from '../../paint/gradient-fills';
+import { HyvSolidFill } from '../../paint/solid-fill';
+import { HyvSolidStroke } from '../../paint/solid-stroke';
+import { HyvPolygon } from '../../shapes/polygon';
+import { HyvRect } from '../../shapes/rect';
+import type { MouseInput, TouchInput } from '../input';
+import { atNextMouseUp } from './press';
+import type { HyvScrollbar } from './scrollbar';
+
+type Orientation = 0 | 1 | 2 | 3;
+
+/** The triangle around its middle, by orientation. */
+const TRIANGLES = [
+  [-2, -3, 2, 0, -2, 3],
+  [-3, 2, 0, -2, 3, 2],
+  [2, -3, -2, 0, 2, 3],
+  [-3, -2, 0, 2, 3, -2],
+];
+
+/** A button at one end of a scrollbar. */
+export class HyvScrollbarArrow extends HyvContainer {
+  static readonly ORIENT_RIGHT = 0;
+  static readonly ORIENT_UP = 1;
+  static readonly ORIENT_LEFT = 2;
+  static readonly ORIENT_DOWN = 3;
+  static readonly WIDTH = 15;
+  static readonly BG_UP_FILL_COLORS = ['#ffffff', '#ffffff'];
+  static readonly BG_UP_FILL_ALPHAS = [0, 0];
+  static readonly BG_OVER_FILL_COLORS = ['#0d8cf9', '#4ab5fc'];
+  static readonly BG_OVER_FILL_ALPHAS = [1, 1];
+  static readonly BG_DOWN_FILL_COLORS = ['#4e555e', '#a7b7d4'];
+  static readonly BG_DOWN_FILL_ALPHAS = [1, 1];
+  static readonly ARROW_UP_FILL = '#000000';
+  static readonly ARROW_OVER_FILL = '#000000';
+  static readonly ARROW_DOWN_FILL = '#ffffff';
+  static readonly ARROW_UP_BORDER = '#000000';
+  static readonly ARROW_OVER_BORDER = '#000000';
+  static readonly ARROW_DOWN_BORDER = '#4e555e';
+
+  private readonly rect: HyvRect;
+  private readonly triangle: HyvPolygon;
+  private disabled = false;
+  private touchId: number | null = null;
+
+  constructor(
+    private readonly scrollbar: HyvScrollbar,
+    private readonly orientation: Orientation,
+  ) {
+    super(scrollbar.getContext());
+    const { ORIENT_DOWN, ORIENT_RIGHT, WIDTH } = HyvScrollbarArrow;
+    const isHorizontal = scrollbar.isHorizontal();
+    const w = isHorizontal ? WIDTH : scrollbar.getWidth();
+    const h = isHorizontal ? scrollbar.getHeight() : WIDTH;
+    const x = scrollbar.getX() + (orientation === ORIENT_RIGHT ? scrollbar.getWidth() - w : 0);
+    const y = scrollbar.getY() + (orientation === ORIENT_DOWN ? scrollbar.getHeight() - h : 0);
+    this.rect = new HyvRect(this.getContext(), x, y, w, h);
+    this.rect.setPixelHinting(true);
+    const points = TRIANGLES[orientation].map((value, i) => value + (i % 2 ? y + h / 2 : x + w / 2));
+    this.triangle = new HyvPolygon(this.getContext(), points);
+    this.triangle.setMouseEnabled(false);
+    this.addChild(this.rect);
+    this.addChild(this.triangle);
+    this._drawOutState();
+    const isTouch = HyvAgent.getAgent().isTouchDevice();
+    const types = isTouch
+      ? ['touchstart', 'touchmove', 'touchend']
+      : ['mouseover', 'mouseout', 'mousedown', 'mouseup'];
+    for (const type of types) {
+      this.addEventListener(type, isTouch ? this.hearTouch : this.hearMouse, false, this);
+    }
+  }
+
+  getOrientation(): Orientation {
+    return this.orientation;
+  }
+
+  /** A held arrow rests while the pointer is beside it. */
+  isDisabled(): boolean {
+    return this.disabled;
+  }
+
+  private hearMouse(event: MouseInput): void {
+    event.preventDefault();
+    this.disabled = event.type === 'mouseout';
+    if (event.type === 'mouseout') {
+      this._drawOutState();
+    } else if (event.type === 'mousedown') {
+      this._drawDownState();
+      atNextMouseUp(() => this.scrollbar.processGlobalMouseUp());
+      this.scrollbar.handleArrowDown(this, event);
+    } else {
+      this._drawOverState();
+      if (event.type === 'mouseup') {
+        this.scrollbar.handleArrowUp(this, event);
+      }
+    }
+  }
+
+  private hearTouch(event: TouchInput): void {
+    event.blockTouchHold();
+    event.preventDefault();
+    const [touch] = event.targetTouches;
+    if (event.type === 'touchstart' && this.touchId === null && touch) {
+      this.touchId = touch.identifier;
+      this.scrollbar.processArrowDown(this);
+    } else if (
+      event.type === 'touchend' &&
+      event.changedTouches.some(({ identifier }) => identifier === this.touchId)
+    ) {
+      this.touchId = null;
+      this.scrollbar.processArrowUp();
+    }
+  }
+
+  _drawOutState(): void {
+    const { BG_UP_FILL_COLORS, BG_UP_FILL_ALPHAS, ARROW_UP_FILL, ARROW_UP_BORDER } = HyvScrollbarArrow;
+    this.draw(BG_UP_FILL_COLORS, BG_UP_FILL_ALPHAS, ARROW_UP_FILL, ARROW_UP_BORDER, 0);
+  }
+
+  _drawOverState(): void {
+    const { BG_OVER_FILL_COLORS, BG_OVER_FILL_ALPHAS, ARROW_OVER_FILL, ARROW_OVER_BORDER } =
+      HyvScrollbarArrow;
+    this.draw(BG_OVER_FILL_COLORS, BG_OVER_FILL_ALPHAS, ARROW_OVER_FILL, ARROW_OVER_BORDER, 0);
+  }
+
+  _drawDownState(): void {
+    const { BG_DOWN_FILL_COLORS, BG_DOWN_FILL_ALPHAS, ARROW_DOWN_FILL, ARROW_DOWN_BORDER } =
+      HyvScrollbarArrow;
+    this.draw(BG_DOWN_FILL_COLORS, BG_DOWN_FILL_ALPHAS, ARROW_DOWN_FILL, ARROW_DOWN_BORDER, 1);
+  }
+
+  private draw(colors: string[], alphas: number[], fill: string, border: string, borderWidth: number): void {
+    this.rect.setFill(new HyvLinearGradientFill(0, colors, alphas));
+    this.triangle.setFill(new HyvSolidFill(fill));
+    this.triangle.setStroke(new HyvSolidStroke(border, 1, borderWidth));
+  }
+}

@@ -1,0 +1,77 @@
+import { HyvAgent } from '../../agent/agent';
+import type { HyvContext } from '../../context/context';
+import { HyvContainer } from '../../display/container';
+import type { HyvTouch } from '../../events/touch';
+import { HyvPoint } from '../../geometry/values';
+import type { MouseInput, TouchInput } from '../input';
+import type { TouchControl } from '../touch/claims';
+import { followMouse } from './press';
+
+interface Place {
+  pageX: number;
+  pageY: number;
+}
+
+/** A part of a scrollbar that follows the mouse, or the finger that it has claimed. */
+export abstract class DraggedPart extends HyvContainer implements TouchControl {
+  protected readonly isTouch = HyvAgent.getAgent().isTouchDevice();
+  private isDragged = false;
+
+  constructor(context: HyvContext) {
+    super(context);
+    const types = this.isTouch
+      ? ['touchstart', 'touchmove', 'touchend']
+      : ['mouseover', 'mouseout', 'mousedown'];
+    for (const type of types) {
+      this.addEventListener(type, this.isTouch ? this.hearTouch : this.hearMouse, false, this);
+    }
+  }
+
+  abstract _drawUpState(): void;
+  abstract _drawOutState(): void;
+  abstract _drawOverState(): void;
+  abstract _drawDownState(): void;
+  protected abstract startDrag(point: HyvPoint): void;
+  protected abstract moveDrag(point: HyvPoint): void;
+  protected abstract endDrag(point: HyvPoint): void;
+  abstract immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void;
+  abstract immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void;
+
+  protected getStagePoint({ pageX, pageY }: Place): HyvPoint {
+    return this.getContext().getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
+  }
+
+  /** What lies below must not be dragged as well. */
+  private hearMouse(event: MouseInput): void {
+    event.preventDefault();
+    if (event.type === 'mousedown') {
+      event.stopPropagation();
+      this.isDragged = true;
+      this._drawDownState();
+      this.startDrag(this.getStagePoint(event));
+      followMouse(
+        (move) => this.moveDrag(this.getStagePoint(move)),
+        (end) => {
+          this.isDragged = false;
+          this._drawUpState();
+          this.endDrag(this.getStagePoint(end));
+        },
+      );
+    } else if (!this.isDragged) {
+      if (event.type === 'mouseover') {
+        this._drawOverState();
+      } else {
+        this._drawOutState();
+      }
+    }
+  }
+
+  private hearTouch(event: TouchInput): void {
+    this.getContext().getTouchManager().processAssociatedTouchDefault(event, this);
+  }
+
+  immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {
+    this.moveDrag(this.getStagePoint(touch));
+    event.preventDefault();
+  }
+}

@@ -1,0 +1,201 @@
+import { HyvAgent } from '../../agent/agent';
+import type { HyvContext } from '../../context/context';
+import { HyvContainer } from '../../display/container';
+import { HyvSelectionEffectUtils } from '../../feedback/selection-feedback';
+import { closePath, lineTo, moveTo } from '../../geometry/path-utils';
+import type { HyvFill } from '../../paint/fill';
+import { HyvLinearGradientFill } from '../../paint/gradient-fills';
+import { HyvSolidFill } from '../../paint/solid-fill';
+import { HyvSolidStroke } from '../../paint/solid-stroke';
+import { HyvPath } from '../../shapes/path';
+import { HyvRect } from '../../shapes/rect';
+
+/** Keeps a shape there for fingers and mouse while it can't be seen. */
+const UNSEEN = 0.001;
+/** How far a finger may miss a button, on the side away from the rows. */
+const TOUCH_MARGIN = 15;
+
+type ButtonState = 0 | 1 | 2;
+
+interface Look {
+  button?: { fill: HyvFill; stroke: string };
+  line: string;
+  symbolFill: string;
+  symbolStroke: string;
+}
+
+/** A button at one end of a legend that scrolls. */
+export abstract class HyvBaseScroller extends HyvContainer {
+  static readonly TYPE_DISABLED = 0;
+  static readonly TYPE_ENABLED = 1;
+  static readonly TYPE_ACTIVE = 2;
+  static readonly SYMBOL_WIDTH = 11;
+  static readonly SYMBOL_HEIGHT = 5;
+  static readonly BUTTON_CORNER_RADIUS = 0;
+  static readonly UP_BORDER_COLOR = '#858585';
+  static readonly UP_FILL_COLOR = '#FFFFFF';
+  static readonly OVER_BORDER_COLOR = '#7BA0D9';
+  static readonly OVER_FILL_COLORS = ['#BFD8FB', '#FFFFFF'];
+  static readonly SYMBOL_BORDER_COLOR_UP = '#46566C';
+  static readonly SYMBOL_BORDER_COLOR_OVER = '#858585';
+  static readonly SYMBOL_BORDER_COLOR_DISABLED = '#999999';
+  static readonly SYMBOL_FILL_COLOR_UP = '#625D5D';
+  static readonly SYMBOL_FILL_COLOR_OVER = '#46566C';
+  static readonly SYMBOL_FILL_COLOR_UP_DISABLED = '#999999';
+
+  private state: ButtonState = HyvBaseScroller.TYPE_DISABLED;
+  private shapes?: { button: HyvPath; line: HyvPath; symbol: HyvPath };
+
+  constructor(
+    context: HyvContext,
+    protected readonly width: number,
+    protected readonly height: number,
+    position: string,
+  ) {
+    super(context, `legendScroller_${position}`);
+    if (HyvAgent.getAgent().isTouchDevice()) {
+      const area = new HyvRect(context, 0, this.getTouchTop(), width, height + TOUCH_MARGIN);
+      area.setFill(new HyvSolidFill('#FFFFFF', UNSEEN));
+      this.addChild(area);
+    }
+    this.drawDisabledState();
+  }
+
+  protected abstract getTouchTop(): number;
+  /** The edge towards the rows. */
+  protected abstract getLineY(): number;
+  protected abstract getSymbol(left: number, top: number, right: number, bottom: number): string;
+
+  setUpStateType(state: ButtonState): void {
+    this.state = state;
+    this.drawUpState();
+  }
+
+  addMouseEventHandlers(): void {
+    this.addEventListener('mouseover', this.mouseOverHandler, false, this);
+    this.addEventListener('mouseout', this.mouseOutHandler, false, this);
+  }
+
+  mouseOverHandler(): void {
+    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+      this.drawOverState();
+    }
+  }
+
+  mouseOutHandler(): void {
+    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+      this.drawUpState();
+    }
+  }
+
+  drawUpState(): void {
+    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+      this.drawEnabledState();
+    } else if (this.state === HyvBaseScroller.TYPE_ACTIVE) {
+      this.drawActiveState();
+    } else {
+      this.drawDisabledState();
+    }
+  }
+
+  drawEnabledState(): void {
+    this.draw({
+      line: HyvBaseScroller.UP_BORDER_COLOR,
+      symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP,
+      symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_UP,
+    });
+  }
+
+  drawActiveState(): void {
+    if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
+      const fill = new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 1);
+      this.draw({
+        button: { fill, stroke: HyvBaseScroller.UP_BORDER_COLOR },
+        line: HyvBaseScroller.UP_BORDER_COLOR,
+        symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP,
+        symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_UP,
+      });
+    }
+  }
+
+  drawOverState(): void {
+    if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
+      const fill = new HyvLinearGradientFill(90, HyvBaseScroller.OVER_FILL_COLORS);
+      this.draw({
+        button: { fill, stroke: HyvBaseScroller.OVER_BORDER_COLOR },
+        line: HyvBaseScroller.OVER_BORDER_COLOR,
+        symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_OVER,
+        symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_OVER,
+      });
+    }
+  }
+
+  drawDisabledState(): void {
+    this.draw({
+      line: HyvBaseScroller.SYMBOL_BORDER_COLOR_DISABLED,
+      symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP_DISABLED,
+      symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_DISABLED,
+    });
+  }
+
+  /** Either the whole button is in sight, or only the line between it and the rows. */
+  private draw({ button: filled, line: lineColor, symbolFill, symbolStroke }: Look): void {
+    this.shapes ??= this.createShapes();
+    const { button, line, symbol } = this.shapes;
+    button.setAlpha(filled ? 1 : UNSEEN);
+    button.setFill(filled?.fill ?? new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 0));
+    button.setStroke(filled && new HyvSolidStroke(filled.stroke));
+    line.setAlpha(filled ? UNSEEN : 1);
+    line.setStroke(new HyvSolidStroke(lineColor));
+    symbol.setFill(new HyvSolidFill(symbolFill));
+    symbol.setStroke(new HyvSolidStroke(symbolStroke));
+  }
+
+  private createShapes(): { button: HyvPath; line: HyvPath; symbol: HyvPath } {
+    const [context, w, h, lineY] = [this.getContext(), this.width, this.height, this.getLineY()];
+    const left = (w - HyvBaseScroller.SYMBOL_WIDTH) / 2;
+    const top = (h - HyvBaseScroller.SYMBOL_HEIGHT) / 2;
+    const [right, bottom] = [left + HyvBaseScroller.SYMBOL_WIDTH, top + HyvBaseScroller.SYMBOL_HEIGHT];
+    const outline = moveTo(0, 0) + lineTo(w, 0) + lineTo(w, h) + lineTo(0, h) + closePath();
+    const shapes = {
+      button: new HyvPath(context, outline),
+      line: new HyvPath(context, moveTo(0, lineY) + lineTo(w, lineY)),
+      symbol: new HyvPath(context, this.getSymbol(left, top, right, bottom) + closePath()),
+    };
+    shapes.button.setPixelHinting(true);
+    shapes.line.setPixelHinting(true);
+    for (const shape of [shapes.button, shapes.line, shapes.symbol]) {
+      shape.setCursor(HyvSelectionEffectUtils.getSelectingCursor());
+      this.addChild(shape);
+    }
+    return shapes;
+  }
+}
+
+export class HyvUpScroller extends HyvBaseScroller {
+  protected getTouchTop(): number {
+    return -TOUCH_MARGIN;
+  }
+
+  protected getLineY(): number {
+    return this.height;
+  }
+
+  protected getSymbol(left: number, top: number, right: number, bottom: number): string {
+    return moveTo((left + right) / 2, top) + lineTo(right, bottom) + lineTo(left, bottom);
+  }
+}
+
+export class HyvDownScroller extends HyvBaseScroller {
+  protected getTouchTop(): number {
+    return 0;
+  }
+
+  protected getLineY(): number {
+    return 0;
+  }
+
+  protected getSymbol(left: number, top: number, right: number, bottom: number): string {
+    return moveTo(left, top) + lineTo(right, top) + lineTo((left + right) / 2, bottom);
+  }
+}

@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { HyvPoint, HyvRect, HyvScrollableContainer, HyvScrollbar, HyvSolidFill } from '../..';
+import type { HyvScrollbarEvent } from '../events/internal';
+import { createBars } from '../touches.fixture';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  document.body.replaceChildren();
+});
+
+it('a scrollbar tells how its thumb moves by arrows, track and fingers', () => {
+  const { context, root, hand } = createBars();
+  const bar = new HyvScrollbar(context, 300, 0, 20, 200, false);
+  const moves: (number | undefined)[] = [];
+  let stops = 0;
+  bar.addEventListener('scrollbarMove', (event) => moves.push((event as HyvScrollbarEvent).getMovedDelta()));
+  bar.addEventListener('scrollbarMoveComplete', () => stops++);
+  root.addChild(bar);
+  expect([bar.getThumbStart(), bar.getThumbLength()]).toEqual([15, 170]);
+  bar.setLogicalThumbStartAndLength(0, 50);
+  bar.move(10, true);
+  hand.down(310, 190);
+  vi.advanceTimersByTime(500);
+  hand.up();
+  expect([moves, stops]).toEqual([[17, 10, 10, 10], 1]);
+  bar.processBackgroundClick(new HyvPoint(310, 180));
+  hand.down(310, 120);
+  hand.move(310, 20);
+  hand.up();
+  expect(moves.slice(4)).toEqual([50, -97]);
+  expect([bar.getLogicalThumbStart(), stops]).toEqual([0, 3]);
+});
+
+it('a container scrolls what does not fit, and stays where it was when its content changes', () => {
+  const { context, root } = createBars();
+  const container = new HyvScrollableContainer(context, 0, 0, 200, 100, 2, 'box');
+  root.addChild(container);
+  const content = new HyvRect(context, 0, 0, 150, 90);
+  content.setFill(new HyvSolidFill('red'));
+  const measure = (width: number, height: number) => {
+    content.setWidth(width);
+    content.setHeight(height);
+    container.addChild(content);
+    const { w, h } = container.getDimensions();
+    return [container.hasHorizontalScrollbar(), container.hasVerticalScrollbar(), w, h];
+  };
+  expect(measure(150, 90)).toEqual([false, false, 150, 90]);
+  expect(measure(190, 60)).toEqual([true, false, 200, 76]);
+  expect(measure(190, 90)).toEqual([true, true, 200, 100]);
+  expect(measure(150, 300)).toEqual([false, true, 166, 100]);
+  container.setVerticalThumbPosition(20);
+  const pane = content.getParent();
+  // 200 pixels are out of sight, and the thumb has 40 of its 70 to go.
+  expect(pane?.getTranslateY()).toBe(-100);
+  container.addChild(new HyvRect(context, 0, 0, 10, 10));
+  expect([container.getVerticalThumbPosition(), pane?.getTranslateY()]).toEqual([20, -100]);
+  expect([measure(150, 90), pane?.getTranslateY()]).toEqual([[false, false, 150, 90], 0]);
+});

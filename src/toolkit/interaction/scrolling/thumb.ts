@@ -1,0 +1,237 @@
+import type { HyvTouch } from '../../events/touch';
+import { lineTo, moveTo } from '../../geometry/path-utils';
+import type { HyvPoint } from '../../geometry/values';
+import type { HyvFill } from '../../paint/fill';
+import { HyvLinearGradientFill } from '../../paint/gradient-fills';
+import { HyvSolidStroke } from '../../paint/solid-stroke';
+import type { HyvStroke } from '../../paint/stroke';
+import { HyvPath } from '../../shapes/path';
+import { HyvRect } from '../../shapes/rect';
+import type { TouchInput } from '../input';
+import { DraggedPart } from './dragged-part';
+import { HyvScrollbarGripper } from './gripper';
+import type { HyvScrollbar } from './scrollbar';
+
+/** Lines in the thumb's middle, to take hold of. */
+const GRIP_LINES = [-4.5, -1.5, 1.5, 4.5];
+const GRIP_REACH = 3;
+
+/** Shows which part of the content is in sight, and moves it. */
+export class HyvScrollbarThumb extends DraggedPart {
+  static readonly UP_BORDER_COLOR = '#c2cadb';
+  static readonly UP_FILL_COLORS = ['#ffffff', '#e4eef8'];
+  static readonly UP_FILL_ALPHAS = [1, 1];
+  static readonly OVER_BORDER_COLOR = '#097bf8';
+  static readonly OVER_FILL_COLORS = ['#ffffff', '#bfdefd'];
+  static readonly OVER_FILL_ALPHAS = [1, 1];
+  static readonly DOWN_BORDER_COLOR = '#c2cadb';
+  static readonly DOWN_FILL_COLORS = ['#ffffff', '#e4eef8'];
+  static readonly DOWN_FILL_ALPHAS = [1, 1];
+  static readonly GRIP_ZONE_COLOR = '#b6bbca';
+
+  private readonly rect: HyvRect;
+  private readonly grippers: HyvScrollbarGripper[] = [];
+  private grip?: HyvPath;
+
+  constructor(
+    private readonly scrollbar: HyvScrollbar,
+    drawGrippers: boolean,
+  ) {
+    super(scrollbar.getContext());
+    const { TYPE_BOTTOM, TYPE_LEFT, TYPE_RIGHT, TYPE_TOP } = HyvScrollbarGripper;
+    this.rect = new HyvRect(this.getContext(), scrollbar.getX(), scrollbar.getY());
+    this.rect.setPixelHinting(true);
+    this.rect.setWidth(scrollbar.getWidth());
+    this.rect.setHeight(scrollbar.getHeight());
+    this.addChild(this.rect);
+    if (drawGrippers) {
+      const types = scrollbar.isHorizontal()
+        ? ([TYPE_LEFT, TYPE_RIGHT] as const)
+        : ([TYPE_TOP, TYPE_BOTTOM] as const);
+      for (const type of types) {
+        const gripper = new HyvScrollbarGripper(this, type);
+        this.grippers.push(gripper);
+        this.rect.addChild(gripper);
+      }
+    }
+    this.updateSize();
+    if (this.isTouch) {
+      this._drawOverState();
+    } else {
+      this._drawUpState();
+    }
+  }
+
+  isHorizontal(): boolean {
+    return this.scrollbar.isHorizontal();
+  }
+
+  getScrollbar(): HyvScrollbar {
+    return this.scrollbar;
+  }
+
+  updateSize(): void {
+    const { scrollbar, rect } = this;
+    if (scrollbar.isHorizontal()) {
+      rect.setX(scrollbar.getX() + scrollbar.getThumbStart());
+      rect.setWidth(scrollbar.getThumbLength());
+    } else {
+      rect.setY(scrollbar.getY() + scrollbar.getThumbStart());
+      rect.setHeight(scrollbar.getThumbLength());
+    }
+    for (const gripper of this.grippers) {
+      gripper.updatePosition();
+    }
+    this.drawGrip();
+  }
+
+  private drawGrip(): void {
+    const x = this.getX() + this.getWidth() / 2;
+    const y = this.getY() + this.getHeight() / 2;
+    const lines = GRIP_LINES.map((offset) =>
+      this.scrollbar.isHorizontal()
+        ? moveTo(x + offset, y - GRIP_REACH) + lineTo(x + offset, y + GRIP_REACH)
+        : moveTo(x - GRIP_REACH, y + offset) + lineTo(x + GRIP_REACH, y + offset),
+    );
+    this.rect.removeChild(this.grip);
+    this.grip = new HyvPath(this.getContext(), lines.join(''));
+    this.grip.setStroke(new HyvSolidStroke(HyvScrollbarThumb.GRIP_ZONE_COLOR));
+    this.rect.addChild(this.grip);
+  }
+
+  getX(): number {
+    return this.rect.getX();
+  }
+
+  setX(x: number): void {
+    this.rect.setX(x);
+  }
+
+  getY(): number {
+    return this.rect.getY();
+  }
+
+  setY(y: number): void {
+    this.rect.setY(y);
+  }
+
+  getWidth(): number {
+    return this.rect.getWidth();
+  }
+
+  setWidth(width: number): void {
+    this.rect.setWidth(width);
+  }
+
+  getHeight(): number {
+    return this.rect.getHeight();
+  }
+
+  setHeight(height: number): void {
+    this.rect.setHeight(height);
+  }
+
+  setStroke(stroke: HyvStroke): void {
+    this.rect.setStroke(stroke);
+  }
+
+  setFill(fill: HyvFill): void {
+    this.rect.setFill(fill);
+  }
+
+  private draw(border: string, colors: string[], alphas: number[]): void {
+    this.setStroke(new HyvSolidStroke(border));
+    this.setFill(new HyvLinearGradientFill(this.isHorizontal() ? 270 : 0, colors, alphas));
+  }
+
+  private showGrippers(alpha: number): void {
+    for (const gripper of this.grippers) {
+      gripper.setAlpha(alpha);
+    }
+  }
+
+  _drawUpState(): void {
+    this.drawPlainState();
+    this.showGrippers(HyvScrollbarGripper.UNSEEN);
+  }
+
+  _drawOutState(): void {
+    this._drawUpState();
+  }
+
+  _drawOverState(): void {
+    if (this.isTouch) {
+      this.drawPlainState();
+    } else {
+      this.drawHighlightState();
+    }
+    this.showGrippers(1);
+  }
+
+  _drawDownState(): void {
+    const { DOWN_BORDER_COLOR, DOWN_FILL_COLORS, DOWN_FILL_ALPHAS } = HyvScrollbarThumb;
+    this.draw(DOWN_BORDER_COLOR, DOWN_FILL_COLORS, DOWN_FILL_ALPHAS);
+    this.showGrippers(HyvScrollbarGripper.UNSEEN);
+  }
+
+  drawHighlightState(): void {
+    const { OVER_BORDER_COLOR, OVER_FILL_COLORS, OVER_FILL_ALPHAS } = HyvScrollbarThumb;
+    this.draw(OVER_BORDER_COLOR, OVER_FILL_COLORS, OVER_FILL_ALPHAS);
+  }
+
+  drawPlainState(): void {
+    const { UP_BORDER_COLOR, UP_FILL_COLORS, UP_FILL_ALPHAS } = HyvScrollbarThumb;
+    this.draw(UP_BORDER_COLOR, UP_FILL_COLORS, UP_FILL_ALPHAS);
+  }
+
+  drawFullHighlightState(): void {
+    this.drawHighlightState();
+    for (const gripper of this.grippers) {
+      gripper.drawHighlightState();
+    }
+  }
+
+  drawFullPlainState(): void {
+    this.drawPlainState();
+    for (const gripper of this.grippers) {
+      gripper.drawPlainState();
+    }
+  }
+
+  protected startDrag(point: HyvPoint): void {
+    this.scrollbar.processThumbDragStart(point);
+  }
+
+  protected moveDrag(point: HyvPoint): void {
+    this.scrollbar.processThumbDragMove(point);
+  }
+
+  protected endDrag(point: HyvPoint): void {
+    this.scrollbar.processThumbDragEnd(point);
+  }
+
+  /** A gripper in the thumb has heard of the finger before. */
+  immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
+    const touches = this.getContext().getTouchManager();
+    const { identifier } = touch;
+    if (!touches.containsTouchId(identifier)) {
+      this.startDrag(this.getStagePoint(touch));
+      touches.saveProcessedTouchDefault(identifier, this, this.rect, this.scrollbar, 'thumb', this);
+      this.drawFullHighlightState();
+      event.blockTouchHold();
+    }
+  }
+
+  immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void {
+    event?.preventDefault();
+    this.calmDown();
+    this.endDrag(this.getStagePoint(touch));
+  }
+
+  /** Another finger may still hold a part of the scrollbar. */
+  calmDown(): void {
+    if (!this.getContext().getTouchManager().containsGrouping(this.scrollbar)) {
+      this.drawFullPlainState();
+    }
+  }
+}

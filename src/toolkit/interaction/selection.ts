@@ -1,0 +1,113 @@
+import { HyvObj } from '../object-model';
+import type { LogicalObject } from './logical-object';
+
+type Item = LogicalObject | null | undefined;
+
+/** Keeps the selected items of a component. The items show by themselves that they are selected. */
+export class HyvSelectionHandler extends HyvObj {
+  static readonly TYPE_SINGLE = 's';
+  static readonly TYPE_MULTIPLE = 'm';
+
+  private readonly type: string;
+  private selection: LogicalObject[] = [];
+
+  constructor(type?: string | null) {
+    super();
+    this.type = type || HyvSelectionHandler.TYPE_SINGLE;
+  }
+
+  getType(): string {
+    return this.type;
+  }
+
+  getSelectedCount(): number {
+    return this.selection.length;
+  }
+
+  /** In the order in which they were selected. */
+  getSelection(): LogicalObject[] {
+    return [...this.selection];
+  }
+
+  getSelectedIds(): unknown[] {
+    return this.selection.map((item) => item.getId?.());
+  }
+
+  /** Answers whether the selection has changed. */
+  processClick(item: Item, add?: boolean): boolean {
+    if (item?.isUnrelatedToSelection?.()) {
+      return false;
+    }
+    const selectable = item?.isSelectable?.() ? item : null;
+    if (!add || this.type !== HyvSelectionHandler.TYPE_MULTIPLE) {
+      return selectable ? this.add(selectable, false) : this.clearSelection();
+    }
+    if (!selectable) {
+      return false;
+    }
+    return selectable.isSelected?.() ? this.removeFromSelection(selectable) : this.add(selectable, true);
+  }
+
+  /** What a component begins with; no event tells the host, which asked for it. */
+  processInitialSelections(ids?: unknown[] | null, items?: Item[] | null): void {
+    this.clearSelection();
+    for (const id of ids ?? []) {
+      const item = items?.find((candidate) => isNamed(candidate, id) && candidate?.isSelectable?.());
+      if (item) {
+        this.add(item, true);
+      }
+    }
+  }
+
+  private add(item: LogicalObject, keepOthers: boolean): boolean {
+    if (item.isSelected?.()) {
+      return false;
+    }
+    if (!keepOthers) {
+      this.clearSelection();
+    }
+    item.setSelected?.(true);
+    this.selection.push(item);
+    return true;
+  }
+
+  removeFromSelection(item: LogicalObject): boolean {
+    if (!item.isSelected?.()) {
+      return false;
+    }
+    item.setSelected?.(false);
+    this.selection = this.selection.filter((selected) => selected !== item);
+    return true;
+  }
+
+  clearSelection(): boolean {
+    const changed = this.selection.length > 0;
+    while (this.selection.length) {
+      this.selection.pop()?.setSelected?.(false);
+    }
+    return changed;
+  }
+
+  processMouseOver(item: Item): void {
+    if (item?.isSelectable?.()) {
+      item.showHoverEffect?.();
+    }
+  }
+
+  processMouseOut(item: Item): void {
+    if (item?.isSelectable?.()) {
+      item.hideHoverEffect?.();
+    }
+  }
+
+  /** A number and its text name the same item; an id that is an object may know others like it. */
+  static _isEquals(wanted: unknown, id: unknown): boolean {
+    // biome-ignore lint/suspicious/noDoubleEquals: hosts name items by number or by text
+    return wanted == id || !!(wanted as { equals?(id: unknown): boolean } | null)?.equals?.(id);
+  }
+}
+
+function isNamed(item: Item, wanted: unknown): boolean {
+  const id = item?.getId?.();
+  return id !== undefined && id !== null && HyvSelectionHandler._isEquals(wanted, id);
+}

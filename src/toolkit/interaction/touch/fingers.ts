@@ -1,0 +1,65 @@
+import type { HyvDisplayable } from '../../display/displayable';
+import type { HyvTouch } from '../../events/touch';
+
+/** A resting finger is never quite still. */
+const TOLERANCE = 15;
+
+/** What the touch manager knows of a finger that is down. */
+export interface Finger {
+  /** The place on the screen, now and at the start. */
+  x: number;
+  y: number;
+  origx: number;
+  origy: number;
+  /** The place on the page at the last move. */
+  pageX: number;
+  pageY: number;
+  /** The way of the last move event. */
+  dx: number;
+  dy: number;
+  /** Whether it may still be a tap. */
+  fireClick: boolean;
+  startTarget: HyvDisplayable | null;
+  currentObj: HyvDisplayable | null;
+  touchMoved: boolean;
+  /** What two fingers do, once it is clear; the first of them knows. */
+  touchtype: 'scroll' | 'pinch' | null;
+  startTouch: HyvTouch;
+  /** As its last event told it. */
+  touch: HyvTouch;
+  mode: 'defaultMode' | 'longPressMode';
+  /** What its hover events told last. */
+  prevHoverObj: HyvDisplayable | null;
+}
+
+export function createFinger(touch: HyvTouch, target: HyvDisplayable | null): Finger {
+  const { screenX, screenY, pageX, pageY } = touch;
+  return {
+    x: screenX,
+    y: screenY,
+    origx: screenX,
+    origy: screenY,
+    pageX,
+    pageY,
+    dx: 0,
+    dy: 0,
+    fireClick: true,
+    startTarget: target,
+    currentObj: target,
+    touchMoved: false,
+    touchtype: null,
+    startTouch: touch,
+    touch,
+    mode: 'defaultMode',
+    prevHoverObj: null,
+  };
+}
+
+/** Measured in the window: a finger that scrolls the page stays at its place of the page. */
+export function hasLeftStart({ startTouch }: Finger, { clientX, clientY }: HyvTouch): boolean {
+  return Math.hypot(clientX - startTouch.clientX, clientY - startTouch.clientY) > TOLERANCE;
+}
+
+export function hasMovedSideways({ startTouch }: Finger, { clientX }: HyvTouch): boolean {
+  return Math.abs(clientX - startTouch.clientX) > TOLERANCE;
+}

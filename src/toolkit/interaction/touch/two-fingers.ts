@@ -1,0 +1,41 @@
+import type { Finger } from './fingers';
+
+/** A direction is clear after a hundredth of the window's width. */
+const MIN_WAY = 0.01;
+/** A way that is four times as long to one side has no second direction. */
+const MIN_SLOPE = 0.25;
+const ZOOM_PER_PIXEL = 0.1;
+
+/** Up or down, then left or right; "r" alone is a level way. */
+function getDirection({ x, y, origx, origy }: Finger): string | null {
+  const dx = x - origx;
+  const dy = y - origy;
+  if (Math.hypot(dx, dy) < MIN_WAY * window.innerWidth) {
+    return null;
+  }
+  const vertical = Math.abs(dy / dx) >= MIN_SLOPE ? (dy < 0 ? 'u' : 'd') : '';
+  const horizontal = Math.abs(dx / dy) >= MIN_SLOPE ? (dx < 0 ? 'l' : 'r') : '';
+  return vertical + horizontal;
+}
+
+/** A way that leads up and to the right goes the same way as one to the right. */
+function isSameDirection(first: string, second: string): boolean {
+  return first.includes(second) || second.includes(first);
+}
+
+/** Fingers that go the same way scroll, others pinch. Without a clear direction of both there is no answer. */
+export function classify(first: Finger, second: Finger): Finger['touchtype'] {
+  const [one, other] = [getDirection(first), getDirection(second)];
+  if (!one || !other) {
+    return null;
+  }
+  return isSameDirection(one, other) ? 'scroll' : 'pinch';
+}
+
+/** A tenth of what the fingers moved apart in the last event, whichever way they lie. */
+export function getZoomDelta(first: Finger, second: Finger): number {
+  const dx = second.x - first.x;
+  const dy = second.y - first.y;
+  const before = Math.hypot(dx - (second.dx - first.dx), dy - (second.dy - first.dy));
+  return (Math.hypot(dx, dy) - before) * ZOOM_PER_PIXEL;
+}

@@ -1,0 +1,181 @@
+import type { HyvContext } from '../context/context';
+import type { HyvContainer } from '../display/container';
+import type { HyvDisplayable } from '../display/displayable';
+import { _getDimForced } from '../display/measure';
+import { HyvSelectionEffectUtils } from '../feedback/selection-feedback';
+import { HyvPath } from '../shapes/path';
+import { MarkerFeedback } from './marker-feedback';
+import { getBuiltinMarkerInfo, getCustomMarkerInfo } from './marker-templates';
+import * as types from './marker-types';
+
+type ImageSource = string | null | undefined;
+/** The images of a marker: as it is, selected, under a finger, and both. */
+type Images = [ImageSource, ImageSource, ImageSource, ImageSource];
+/** A built-in shape's number, the id of a custom one, or up to four images. */
+export type MarkerType = number | string | ImageSource[] | null | undefined;
+
+interface Look {
+  type: number;
+  images?: Images;
+  /** What a custom or human marker is drawn after. */
+  template?: HyvContainer;
+}
+
+/** A symbol that is drawn into a box: the dot of a chart's point, a legend's sign, a place on a map. */
+export class HyvMarker extends MarkerFeedback {
+  static readonly NONE = types.NONE;
+  static readonly CIRCLE = types.CIRCLE;
+  static readonly SQUARE = types.SQUARE;
+  static readonly DIAMOND = types.DIAMOND;
+  static readonly TRIANGLE_UP = types.TRIANGLE_UP;
+  static readonly TRIANGLE_DOWN = types.TRIANGLE_DOWN;
+  static readonly PLUS = types.PLUS;
+  static readonly HUMAN = types.HUMAN;
+  static readonly ROUNDED_RECTANGLE = types.ROUNDED_RECTANGLE;
+  static readonly CUSTOM = types.CUSTOM;
+  static readonly IMAGE = types.IMAGE;
+  static readonly IMAGE_SOURCE = 0;
+  static readonly IMAGE_SOURCE_SELECTED = 1;
+  static readonly IMAGE_SOURCE_HOVER = 2;
+  static readonly IMAGE_SOURCE_HOVER_SELECTED = 3;
+  static readonly SELECTION_STROKE_COLOR = '#000000';
+  static readonly SELECTION_STROKE_ALPHA = 1;
+  static readonly DEFAULT_UNDERLAY_TYPE = types.SQUARE;
+  static readonly DEFAULT_UNDERLAY_COLOR = '#8f808080';
+  static readonly convertShapeString = types.convertShapeString;
+  static readonly isBuiltInShape = types.isBuiltInShape;
+
+  private readonly x: number;
+  private readonly y: number;
+  private readonly width: number;
+  private readonly height: number;
+  private readonly sx: number;
+  private readonly sy: number;
+  private readonly maintainAspect: boolean;
+  private readonly images?: Images;
+  private selectable = false;
+  private text?: HyvDisplayable | null;
+
+  /** The scales let the box grow from its top left corner. */
+  constructor(
+    context: HyvContext,
+    type: MarkerType,
+    x: number,
+    y: number,
+    width?: number | null,
+    height?: number | null,
+    id?: string | null,
+    sx?: number | null,
+    sy?: number | null,
+    maintainAspect = false,
+  ) {
+    const { type: code, images, template } = chooseLook(context, type);
+    const isCustom = code === types.CUSTOM;
+    const kind = template instanceof HyvPath ? 'path' : 'g';
+    super(context, context.getImplFactory().newMarker(code, id, isCustom ? kind : undefined));
+    const box = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
+    this.x = x;
+    this.y = y;
+    this.width = width || box?.w || 0;
+    this.height = height || box?.h || 0;
+    this.sx = sx || 1;
+    this.sy = sy || 1;
+    this.maintainAspect = maintainAspect;
+    this.images = images;
+    // The peer already asks for all of the above while it draws.
+    this.impl.setBounds(x, y, this.getScaledWidth(), this.getScaledHeight(), template);
+  }
+
+  getType(): number {
+    return this.impl.getType() as number;
+  }
+
+  getX(): number {
+    return this.x;
+  }
+
+  getY(): number {
+    return this.y;
+  }
+
+  getWidth(): number {
+    return this.width;
+  }
+
+  getHeight(): number {
+    return this.height;
+  }
+
+  getSx(): number {
+    return this.sx;
+  }
+
+  getSy(): number {
+    return this.sy;
+  }
+
+  getScaledWidth(): number {
+    return this.width * this.sx;
+  }
+
+  getScaledHeight(): number {
+    return this.height * this.sy;
+  }
+
+  getSize(): number {
+    return Math.max(this.getScaledWidth(), this.getScaledHeight());
+  }
+
+  getMaintainAspect(): boolean {
+    return this.maintainAspect;
+  }
+
+  GetMarkerImage(state: number): string | null {
+    return this.images?.[state] ?? null;
+  }
+
+  isSelectable(): boolean {
+    return this.selectable;
+  }
+
+  setSelectable(selectable: boolean): void {
+    this.selectable = selectable;
+    this.setCursor(selectable ? HyvSelectionEffectUtils.getSelectingCursor() : null);
+  }
+
+  /** The text follows the marker's opacity and visibility. */
+  setText(text?: HyvDisplayable | null): void {
+    this.text = text;
+  }
+
+  override setAlpha(alpha: number): void {
+    super.setAlpha(alpha);
+    this.text?.setAlpha(alpha);
+  }
+
+  override setVisible(visible: boolean): void {
+    super.setVisible(visible);
+    this.text?.setVisible(visible);
+  }
+
+  /** The outline stays as wide as it was however the marker is scaled. */
+  override setHollow(color?: string | null): void {
+    const width = (this.getStroke()?.getWidth() ?? 1) / Math.min(this.getScaleX(), this.getScaleY());
+    super.setHollow(color, width);
+  }
+}
+
+function chooseLook(context: HyvContext, type: MarkerType): Look {
+  if (Array.isArray(type)) {
+    const [normal, selected, hover, both] = type;
+    return {
+      type: types.IMAGE,
+      images: [normal, selected || normal, hover || normal, both || selected || normal],
+    };
+  }
+  if (types.isBuiltInShape(type)) {
+    return { type, template: type === types.HUMAN ? getBuiltinMarkerInfo(context, 'human') : undefined };
+  }
+  const template = getCustomMarkerInfo(context, type);
+  return template ? { type: types.CUSTOM, template } : { type: types.SQUARE };
+}

@@ -1,0 +1,106 @@
+/** What the toolkit asks of a class that it registers; outside functions count as classes too. */
+export interface RegisteredClass {
+  readonly prototype: object;
+  readonly name: string;
+  superclass?: object;
+}
+
+const typeNames = new WeakMap<RegisteredClass, string>();
+
+/** An object that an outside function has made and that a constructor is to fill instead of its own. */
+interface Adoption {
+  mark: unknown;
+  object: HyvObj;
+}
+let adoption: Adoption | undefined;
+
+/** The root of the toolkit's classes. */
+export class HyvObj {
+  /** The host's register of the toolkit's classes, by type name. */
+  static owner?: Record<string, unknown>;
+
+  constructor() {
+    if (adoption?.mark === new.target) {
+      // biome-ignore lint/correctness/noConstructorReturn: an outside function has made the object
+      return adoption.object;
+    }
+  }
+
+  getTypeName(): string {
+    return HyvObj.getTypeName(this.constructor as unknown as RegisteredClass);
+  }
+
+  clone(): HyvObj | null {
+    return null;
+  }
+
+  mergeProps(_target: HyvObj): void {}
+
+  /** Registers a class under its type name and, unless the language has done so, links it to its base. */
+  static createSubclass(
+    type?: RegisteredClass | null,
+    base?: RegisteredClass | null,
+    typeName?: string,
+  ): void {
+    if (!type) {
+      return;
+    }
+    if (HyvObj.owner) {
+      HyvObj.owner[typeName ?? type.name] = type;
+    }
+    if (type === base) {
+      return;
+    }
+    if (base) {
+      if (!Object.prototype.isPrototypeOf.call(base.prototype, type.prototype)) {
+        Object.setPrototypeOf(type.prototype, base.prototype);
+      }
+      type.superclass = base.prototype;
+    }
+    if (typeName) {
+      typeNames.set(type, typeName);
+    }
+  }
+
+  static getTypeName(type: RegisteredClass): string {
+    return typeNames.get(type) ?? type.name;
+  }
+
+  static createCallback<Args extends unknown[], Result>(
+    owner: unknown,
+    operation: (...args: Args) => Result,
+  ): (...args: Args) => Result {
+    return (...args) => operation.apply(owner, args);
+  }
+}
+
+/**
+ * Registers a script's classes under their export names. Each gets an `Init` for outside functions that extend it:
+ * it runs the constructor on the object that the function has made already.
+ */
+export function publishClasses(classes: Record<string, RegisteredClass>): void {
+  for (const [name, type] of Object.entries(classes)) {
+    const construct = type as unknown as new (...args: unknown[]) => HyvObj;
+    Object.defineProperty(type.prototype, 'Init', {
+      configurable: true,
+      writable: true,
+      value: function Init(this: HyvObj, ...args: unknown[]) {
+        const outer = adoption;
+        const mark = class {};
+        adoption = { mark, object: this };
+        try {
+          Reflect.construct(construct, args, mark);
+        } finally {
+          adoption = outer;
+        }
+      },
+    });
+    const base = Object.getPrototypeOf(type) as RegisteredClass;
+    HyvObj.createSubclass(type, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);
+  }
+}
+
+/** Gives plain functions and constants the form of a class that is never made, as outside code expects it. */
+export function utilityClass<Members extends object>(members: Members): Members & RegisteredClass {
+  return Object.assign(class extends HyvObj {}, members);
+}

@@ -1,0 +1,73 @@
+type Tree = Record<string, unknown>;
+
+/**
+ * A deep copy of options or data, null for what is no object. Objects of all kinds become plain ones, so that a date
+ * loses its time.
+ */
+export function clone<Value extends object>(value: Value): Value;
+export function clone(value: unknown): object | null;
+export function clone(value: unknown): object | null {
+  if (Array.isArray(value)) {
+    return value.map(cloneMember);
+  }
+  if (!_isDeepClonable(value)) {
+    return null;
+  }
+  const copy: Tree = {};
+  for (const key of getKeys(value)) {
+    copy[key] = cloneMember(value[key]);
+  }
+  return copy;
+}
+
+function cloneMember(value: unknown): unknown {
+  return _isDeepClonable(value) ? clone(value) : value;
+}
+
+/** Lays the source over a copy of the base, which serves for what the source doesn't name. Lists are replaced whole. */
+export function merge<Options extends object>(source: object | null | undefined, base: Options): Options;
+export function merge(source?: object | null, base?: object | null): object;
+export function merge(source?: object | null, base?: object | null): object {
+  const over = clone(source);
+  const result = clone(base);
+  if (over && result) {
+    _copy(over, result);
+  }
+  return result ?? over ?? {};
+}
+
+/** Lays one tree over another in place. */
+export function _copy(from: object, to: object): void {
+  const [source, target] = [from as Tree, to as Tree];
+  for (const key of getKeys(source)) {
+    const value = source[key];
+    // A name may be that of a member that all objects share, which must stay as it is.
+    const under = Object.getOwnPropertyDescriptor(target, key)?.value;
+    if (!under || !isTree(value)) {
+      target[key] = value;
+    } else if (isTree(under)) {
+      _copy(value, under);
+    } else if (Array.isArray(under)) {
+      target[key] = value;
+    }
+  }
+}
+
+function isTree(value: unknown): value is Tree {
+  return _isDeepClonable(value) && !Array.isArray(value);
+}
+
+export function _isDeepClonable(value: unknown): value is Tree {
+  return typeof value === 'object' && !!value && !(value instanceof String) && !(value instanceof Number);
+}
+
+/** Inherited ones as well. A member "__proto__" can come out of JSON, and would change what an object is. */
+function getKeys(tree: object): string[] {
+  const keys: string[] = [];
+  for (const key in tree) {
+    if (key !== '__proto__') {
+      keys.push(key);
+    }
+  }
+  return keys;
+}

@@ -1,0 +1,69 @@
+import { HyvMatrix } from '../geometry/matrix';
+import { HyvFill } from './fill';
+
+/** A small pattern that repeats; the codes beginning with "l" are drawn twice as large. */
+export class HyvPatternFill extends HyvFill {
+  static readonly SM_DIAG_UP_LT = 'sDUL';
+  static readonly LG_DIAG_UP_LT = 'lDUL';
+  static readonly SM_DIAG_UP_RT = 'sDUR';
+  static readonly LG_DIAG_UP_RT = 'lDUR';
+  static readonly SM_CROSSHATCH = 'sC';
+  static readonly LG_CROSSHATCH = 'lC';
+  static readonly SM_CHECK = 'sCh';
+  static readonly LG_CHECK = 'lCh';
+  static readonly SM_TRIANGLE_CHECK = 'sTCh';
+  static readonly LG_TRIANGLE_CHECK = 'lTCh';
+  static readonly SM_DIAMOND_CHECK = 'sDCh';
+  static readonly LG_DIAMOND_CHECK = 'lDCh';
+
+  private pattern: string;
+  private color: string;
+  private backgroundColor: string;
+  private matrix?: HyvMatrix | null;
+
+  constructor(pattern?: string | null, color?: string | null, backgroundColor?: string | null) {
+    super();
+    this.pattern = pattern || HyvPatternFill.SM_DIAG_UP_LT;
+    this.color = color || '#000000';
+    this.backgroundColor = backgroundColor || '#ffffff';
+  }
+
+  getPattern(): string {
+    return this.pattern;
+  }
+
+  getColor(): string {
+    return this.color;
+  }
+
+  getBackgroundColor(): string {
+    return this.backgroundColor;
+  }
+
+  getMatrix(): HyvMatrix {
+    return this.matrix ?? new HyvMatrix();
+  }
+
+  /** A matrix that another object holds is refused. */
+  setMatrix(matrix?: HyvMatrix | null): void {
+    if (!matrix?.isLocked()) {
+      this.matrix?.__unlock();
+      this.matrix = matrix;
+      matrix?.__lock();
+    }
+  }
+
+  override clone(): HyvPatternFill {
+    const copy = new HyvPatternFill();
+    this.mergeProps(copy);
+    copy.setMatrix(this.matrix?.clone());
+    return copy;
+  }
+
+  /** The matrix stays: it belongs to one fill. */
+  override mergeProps(target: HyvPatternFill): void {
+    target.pattern = this.pattern;
+    target.color = this.color;
+    target.backgroundColor = this.backgroundColor;
+  }
+}

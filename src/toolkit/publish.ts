@@ -1,0 +1,9 @@
+import * as classes from './classes';
+import { publishClasses } from './object-model';
+
+/** The bridge leaves its register under this name before the toolkit takes the name over. */
+const published = globalThis as { HyvObj?: Pick<typeof classes.HyvObj, 'owner'> };
+
+classes.HyvObj.owner = published.HyvObj?.owner;
+published.HyvObj = classes.HyvObj;
+publishClasses(classes);

@@ -1,0 +1,71 @@
+import type { HyvDisplayable } from '../display/displayable';
+import type { HyvComponentTouchEvent } from '../interaction/events/internal';
+import { HyvEventManager } from '../interaction/manager/event-manager';
+import type { HyvSeriesFocusHandler } from './series-focus';
+import type { HyvSeriesRolloverHandler } from './series-rollover';
+
+/** Follows a finger or the mouse over a graph and shows the values below it. */
+export interface DataCursorHandler {
+  processMove(pageX: number, pageY: number, target?: HyvDisplayable | null): boolean;
+  processEnd(): void;
+  isDataCursorShown(): boolean;
+}
+
+/** Answers the user of a graph: a chart, or its legend. */
+export class HyvGraphEventHandler extends HyvEventManager {
+  protected SeriesRolloverHandler: HyvSeriesRolloverHandler | null = null;
+  protected DataCursorHandler: DataCursorHandler | null = null;
+  protected SeriesFocusHandler: HyvSeriesFocusHandler | null = null;
+
+  setSeriesRolloverHandler(handler?: HyvSeriesRolloverHandler | null): void {
+    this.SeriesRolloverHandler = handler ?? null;
+  }
+
+  setDataCursorHandler(handler?: DataCursorHandler | null): void {
+    this.DataCursorHandler = handler ?? null;
+  }
+
+  getSeriesFocusHandler(): HyvSeriesFocusHandler | null {
+    return this.SeriesFocusHandler;
+  }
+
+  setSeriesFocusHandler(handler?: HyvSeriesFocusHandler | null): void {
+    this.SeriesFocusHandler = handler ?? null;
+  }
+
+  override HandleTouchHoverStartInternal(event: HyvComponentTouchEvent): void {
+    this.moveDataCursor(event);
+    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+  }
+
+  override HandleTouchHoverMoveInternal(event: HyvComponentTouchEvent): void {
+    this.moveDataCursor(event);
+  }
+
+  /** Where the cursor shows a value, no tip does. */
+  private moveDataCursor(event: HyvComponentTouchEvent): void {
+    const { pageX, pageY, identifier } = event.touch;
+    this.DataCursorHandler?.processMove(pageX, pageY, event.targetObj);
+    const isShowable = this.IsTooltipShowable(this.getCurrentItem(event), this.getStagePoint(pageX, pageY));
+    this.TouchManager?.setTooltipEnabled(identifier, isShowable);
+  }
+
+  override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
+    this.DataCursorHandler?.processEnd();
+    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+  }
+
+  override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
+    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+  }
+
+  override HandleTouchHoverOutInternal(event: HyvComponentTouchEvent): void {
+    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+  }
+
+  override HandleTouchClickInternal(event: HyvComponentTouchEvent): boolean | void {
+    const { pageX, pageY } = event.touch;
+    const item = this.getCurrentItem(event);
+    this.SeriesFocusHandler?.processSeriesFocus(this.getStagePoint(pageX, pageY), item);
+  }
+}

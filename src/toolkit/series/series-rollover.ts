@@ -1,0 +1,70 @@
+import type { HyvContainer } from '../display/container';
+import { HyvCategoryRolloverEvent } from '../interaction/events/categories';
+import type { LogicalObject } from '../interaction/logical-object';
+import type { HyvEventManager } from '../interaction/manager/event-manager';
+import { HyvObj } from '../object-model';
+
+type Item = LogicalObject | null | undefined;
+
+/** Hears when the pointer reaches and leaves items. */
+export class HyvSeriesRolloverHandler extends HyvObj {
+  processMouseOver(item: Item): void {
+    this.ProcessEvent(item, true);
+  }
+
+  processMouseOut(item: Item): void {
+    this.ProcessEvent(item, false);
+  }
+
+  ProcessEvent(_item: Item, _isOver: boolean): void {}
+}
+
+/** What the handlers of series ask of a chart. */
+export interface SeriesOwner extends HyvContainer {
+  /** The series that the user has tapped to read it alone. */
+  _currentSeriesCategory: string | null;
+}
+
+/** Tells a chart which series the pointer is on. */
+export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
+  private handled = false;
+
+  constructor(
+    protected readonly chart: SeriesOwner,
+    private readonly manager: HyvEventManager,
+  ) {
+    super();
+  }
+
+  isRolloverHandled(): boolean {
+    return this.handled;
+  }
+
+  getRolloverContainer(): HyvContainer {
+    return this.chart;
+  }
+
+  /** A series that has the focus keeps it. */
+  override ProcessEvent(item: Item, isOver: boolean): void {
+    const categories = this.chart._currentSeriesCategory === null ? item?.getCategories?.() : null;
+    this.handled = !!categories?.length;
+    if (categories?.length) {
+      const type = isOver ? HyvCategoryRolloverEvent.TYPE_OVER : HyvCategoryRolloverEvent.TYPE_OUT;
+      this.manager.FireEvent(new HyvCategoryRolloverEvent(type, categories[0]), this.getRolloverContainer());
+    }
+  }
+}
+
+export class HyvLegendSeriesRolloverHandler extends HyvChartSeriesRolloverHandler {
+  constructor(
+    chart: SeriesOwner,
+    manager: HyvEventManager,
+    private readonly legend: HyvContainer,
+  ) {
+    super(chart, manager);
+  }
+
+  override getRolloverContainer(): HyvContainer {
+    return this.legend;
+  }
+}

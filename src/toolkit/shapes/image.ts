@@ -1,0 +1,80 @@
+import type { HyvContext } from '../context/context';
+import type { ImagePeer, LoadedImage } from '../context/peers';
+import type { HyvPoint, HyvRectangle } from '../geometry/values';
+import { HyvShape } from './shape';
+
+export class HyvImage extends HyvShape {
+  declare protected impl: ImagePeer;
+
+  constructor(
+    context: HyvContext,
+    source?: string | null,
+    x?: number,
+    y?: number,
+    width?: number | null,
+    height?: number | null,
+    id?: string | null,
+    peer: ImagePeer = context.getImplFactory().newImage(source, x, y, width, height, id),
+  ) {
+    super(context, peer);
+  }
+
+  getSrc(): string | null | undefined {
+    return this.impl.getSrc();
+  }
+
+  setSrc(src: string | null | undefined): void {
+    this.impl.setSrc(src);
+  }
+
+  getX(): number {
+    return this.impl.getX();
+  }
+
+  setX(x: number): void {
+    this.impl.setX(x);
+  }
+
+  getY(): number {
+    return this.impl.getY();
+  }
+
+  setY(y: number): void {
+    this.impl.setY(y);
+  }
+
+  getWidth(): number | null | undefined {
+    return this.impl.getWidth();
+  }
+
+  setWidth(width: number | null | undefined): void {
+    this.impl.setWidth(width);
+  }
+
+  getHeight(): number | null | undefined {
+    return this.impl.getHeight();
+  }
+
+  setHeight(height: number | null | undefined): void {
+    this.impl.setHeight(height);
+  }
+
+  getPos(): HyvPoint {
+    return this.impl.getPos();
+  }
+
+  setPos(x: number, y: number): void {
+    this.setX(x);
+    this.setY(y);
+  }
+
+  /** Takes the picture's own size, now or once it has come. */
+  loadImage(): HyvRectangle | null | undefined {
+    return this.impl.loadImage();
+  }
+
+  __setDimensions(image: LoadedImage): void {
+    this.setWidth(image.width);
+    this.setHeight(image.height);
+  }
+}

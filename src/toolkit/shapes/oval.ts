@@ -1,0 +1,40 @@
+import type { HyvContext } from '../context/context';
+import type { OvalPeer } from '../context/peers';
+import { HyvCircle } from './circle';
+
+export class HyvOval extends HyvCircle {
+  declare protected impl: OvalPeer;
+
+  constructor(
+    context: HyvContext,
+    cx?: number,
+    cy?: number,
+    rx?: number,
+    ry?: number,
+    id?: string | null,
+    peer: OvalPeer = context.getImplFactory().newOval(cx, cy, rx, ry, id),
+  ) {
+    super(context, cx, cy, rx, id, peer);
+  }
+
+  getRx(): number {
+    return this.impl.getRx();
+  }
+
+  setRx(rx: number): void {
+    this.impl.setRx(rx);
+  }
+
+  getRy(): number {
+    return this.impl.getRy();
+  }
+
+  setRy(ry: number): void {
+    this.impl.setRy(ry);
+  }
+
+  override setRadius(rx: number, ry: number): void {
+    this.setRx(rx);
+    this.setRy(ry);
+  }
+}

@@ -1,0 +1,220 @@
+import { pageColor } from '../colors/page-color';
+import { HyvCSSGradient } from './css-gradient';
+import { Declarations } from './declarations';
+import { copiedProperties, lengthProperties } from './property-names';
+import { isLocaleR2L } from './reading-direction';
+import {
+  _getBorderRadius,
+  _getBorderWidth,
+  _toColorVal,
+  isBorderWidthVal,
+  isColorVal,
+  isValueInEM,
+  parseBorderColor,
+  parseBorderColorString,
+  parseHexColor,
+  toNumber,
+} from './text-values';
+
+export const DEFAULT_FONT_FAMILY = 'Tahoma,Verdana,Helvetica,sans-serif';
+export const DEFAULT_FONT_COLOR = 'black';
+
+const inheritable = new Set(['color', 'font-family', 'font-size', 'font-style', 'font-weight', 'text-align']);
+
+/** Properties read from inline-style text. Many objects may hold one style; only a clone stands alone. */
+export class HyvCSSStyle extends Declarations {
+  static readonly _getBorderRadius = _getBorderRadius;
+  static readonly _getBorderWidth = _getBorderWidth;
+  static readonly _toColorVal = _toColorVal;
+  static readonly isBorderWidthVal = isBorderWidthVal;
+  static readonly isColorVal = isColorVal;
+  static readonly isValueInEM = isValueInEM;
+  static readonly parseBorderColor = parseBorderColor;
+  static readonly parseBorderColorString = parseBorderColorString;
+  static readonly parseHexColor = parseHexColor;
+  static readonly toNumber = toNumber;
+
+  /** The width of three dots in this style, once text has measured it. */
+  ellipsisWidth?: number;
+
+  constructor(text?: string | null) {
+    super();
+    this.parseInlineStyle(text);
+  }
+
+  static createDefaultTextStyle(): HyvCSSStyle {
+    const style = new HyvCSSStyle();
+    style.setStyle(HyvCSSStyle.FONT_FAMILY, DEFAULT_FONT_FAMILY);
+    style.setStyle(HyvCSSStyle.FONT_SIZE, `${HyvCSSStyle.DEFAULT_FONT_SIZE}px`);
+    style.setStyle(HyvCSSStyle.COLOR, DEFAULT_FONT_COLOR);
+    return style;
+  }
+
+  static isInheritable(name: string): boolean {
+    return inheritable.has(name);
+  }
+
+  /** Later styles win. */
+  static mergeStyles(styles?: (HyvCSSStyle | null | undefined)[] | null): HyvCSSStyle {
+    const merged = new HyvCSSStyle();
+    for (const style of styles ?? []) {
+      merged.merge(style);
+    }
+    return merged;
+  }
+
+  getFontSize(): string | number | null {
+    return this.getStyle('font-size');
+  }
+
+  getAbsoluteFontSize(): string | number | null {
+    const size = this.getFontSize();
+    return size && !isValueInEM(size) ? size : null;
+  }
+
+  getWidth(): string | null {
+    return this.getStyle('width');
+  }
+
+  getHeight(): string | null {
+    return this.getStyle('height');
+  }
+
+  /** The gradient, or the address without its wrapping. */
+  getBackgroundImage(): string | HyvCSSGradient | null {
+    const image = this.getStyle('background-image');
+    if (typeof image !== 'string') {
+      return image;
+    }
+    const address = image.startsWith('url(') && image.endsWith(')') ? image.slice(4, -1) : image;
+    const quote = /^(['"]).*\1$/.exec(address)?.[1];
+    return quote ? address.slice(1, -1) : address;
+  }
+
+  getMarginTop(): number {
+    return this.getSide('margin-top', 'margin');
+  }
+
+  getMarginRight(): number {
+    return this.getSide('margin-right', 'margin');
+  }
+
+  getMarginBottom(): number {
+    return this.getSide('margin-bottom', 'margin');
+  }
+
+  getMarginLeft(): number {
+    return this.getSide('margin-left', 'margin');
+  }
+
+  getPaddingTop(): number {
+    return this.getSide('padding-top', 'padding');
+  }
+
+  getPaddingRight(): number {
+    return this.getSide('padding-right', 'padding');
+  }
+
+  getPaddingBottom(): number {
+    return this.getSide('padding-bottom', 'padding');
+  }
+
+  getPaddingLeft(): number {
+    return this.getSide('padding-left', 'padding');
+  }
+
+  getBorderTopWidth(): number {
+    return this.getSide('border-top-width', 'border-width');
+  }
+
+  getBorderRightWidth(): number {
+    return this.getSide('border-right-width', 'border-width');
+  }
+
+  getBorderBottomWidth(): number {
+    return this.getSide('border-bottom-width', 'border-width');
+  }
+
+  getBorderLeftWidth(): number {
+    return this.getSide('border-left-width', 'border-width');
+  }
+
+  /** The common width, or that of the first side that has one. */
+  getBorderWidth(): number {
+    return this.getSide(
+      'border-width',
+      'border-top-width',
+      'border-right-width',
+      'border-bottom-width',
+      'border-left-width',
+    );
+  }
+
+  private getSide(...names: string[]): number {
+    return toNumber(names.map((name) => this.getStyle(name)).find(Boolean));
+  }
+
+  /** Turns lengths in em into pixels; false when there is no font size to tell how many. */
+  resolveEM(fontSize?: string | number | null): boolean {
+    const absolute = this.getAbsoluteFontSize();
+    this.resolve('font-size', fontSize);
+    return lengthProperties.every((name) => this.resolve(name, absolute ?? fontSize));
+  }
+
+  private resolve(name: string, fontSize?: string | number | null): boolean {
+    const value = this.getStyle(name);
+    if (!isValueInEM(value)) {
+      return true;
+    }
+    if (!fontSize) {
+      return false;
+    }
+    this.setStyle(name, `${toNumber(value) * toNumber(fontSize)}px`);
+    return true;
+  }
+
+  override clone(): HyvCSSStyle {
+    return new HyvCSSStyle().merge(this);
+  }
+
+  /** The other style wins. */
+  merge(other?: HyvCSSStyle | null): this {
+    return this.take(other, () => true);
+  }
+
+  /** The other style only fills gaps. */
+  mergeUnder(other?: HyvCSSStyle | null): this {
+    return this.take(other, (name) => !this.getStyle(name));
+  }
+
+  private take(other: HyvCSSStyle | null | undefined, wanted: (name: string) => boolean): this {
+    for (const name of other ? copiedProperties : []) {
+      const value = other?.getStyle(name);
+      if (value && wanted(name)) {
+        this.setStyle(name, value);
+      }
+    }
+    return this;
+  }
+
+  /** Text for the page, which has no use for the toolkit's own gradients. */
+  toInlineStyle(names: string[]): string {
+    return names
+      .filter((name) => this.values.has(name) && !(this.values.get(name) instanceof HyvCSSGradient))
+      .map((name) => `${name}:${pageColor(String(this.values.get(name)))}; `)
+      .join('');
+  }
+
+  override toString(): string {
+    return this.toInlineStyle(copiedProperties);
+  }
+
+  isEmpty(): boolean {
+    return this.values.size === 0 && this.ellipsisWidth === undefined;
+  }
+
+  isTextAlignEnd(): boolean {
+    const align = this.getStyle('text-align');
+    return align === 'end' || align === (isLocaleR2L() ? 'left' : 'right');
+  }
+}

@@ -1,0 +1,5 @@
+import { HyvAgent } from '../agent/agent';
+
+export function isLocaleR2L(): boolean {
+  return HyvAgent.getAgent().isRightToLeft();
+}

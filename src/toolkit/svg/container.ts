@@ -1,0 +1,135 @@
+import type { ContainerPeer, Hyperlink } from '../context/peers';
+import type { HyvContainer } from '../display/container';
+import type { HyvDisplayable } from '../display/displayable';
+import type { HyvRectangle } from '../geometry/values';
+import { HyvSvgDisplayable, moveAttributes } from './displayable';
+import { createElement, type ElementName, getPeer, setAttribute, setHref, setPeer } from './elements';
+
+const GROUP_ATTRIBUTES = [
+  'transform',
+  'opacity',
+  'style',
+  'visibility',
+  'pointer-events',
+  'clip-path',
+  'filter',
+  'cursor',
+  'role',
+];
+
+/**
+ * Holds children in painting order. A shape's element can't hold any: with its first child it moves into a group,
+ * which takes over all that concerns both.
+ */
+export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer {
+  private childGroup?: SVGGElement;
+  private anchor?: SVGAElement;
+
+  constructor(id?: string | null, elementName: ElementName = 'g') {
+    super(id, elementName);
+  }
+
+  override getElem(): SVGGraphicsElement {
+    return this.childGroup ?? this.element;
+  }
+
+  getContainerElem(): SVGGraphicsElement {
+    return this.anchor ?? this.getElem();
+  }
+
+  addChild(child: HyvSvgDisplayable): void {
+    this.CreateChildGroupElem();
+    this.getContainerElem().append(child.getOuterElem());
+  }
+
+  /** The display list still is without the child, so that the next one stands at the index. */
+  addChildAt(child: HyvSvgDisplayable, index: number): void {
+    this.CreateChildGroupElem();
+    const next = (this.getObj() as HyvContainer).getChildAt(index);
+    this.getContainerElem().insertBefore(child.getOuterElem(), next && getPeer(next).getOuterElem());
+  }
+
+  removeChild(child: HyvSvgDisplayable): void {
+    child.getOuterElem().remove();
+    this.dissolveChildGroup();
+  }
+
+  swap(first: HyvSvgDisplayable, second: HyvSvgDisplayable): void {
+    const place = document.createComment('');
+    first.getOuterElem().replaceWith(place);
+    second.getOuterElem().replaceWith(first.getOuterElem());
+    place.replaceWith(second.getOuterElem());
+  }
+
+  protected CreateChildGroupElem(): void {
+    if (this.element.localName !== 'g' && !this.childGroup) {
+      const group = createElement('g', this.getId() && `${this.getId()}_g`);
+      setPeer(group, this);
+      this.withoutListeners(() => {
+        this.element.replaceWith(group);
+        group.append(this.element);
+        moveAttributes(this.GetAttributesTransferableToGroup(), this.element, group);
+        this.childGroup = group;
+      });
+    }
+  }
+
+  private dissolveChildGroup(): void {
+    const group = this.childGroup;
+    if (group?.childElementCount === 1 && group.firstElementChild === this.element) {
+      this.withoutListeners(() => {
+        this.element.remove();
+        group.replaceWith(this.element);
+        moveAttributes(this.GetAttributesTransferableToGroup(), group, this.element);
+        this.childGroup = undefined;
+      });
+    }
+  }
+
+  protected GetAttributesTransferableToGroup(): string[] {
+    const aria = this.getElem()
+      .getAttributeNames()
+      .filter((name) => name.startsWith('aria-'));
+    return [...GROUP_ATTRIBUTES, ...aria];
+  }
+
+  setHyperlink(link?: Hyperlink | null): void {
+    if (link?.destination) {
+      this.anchor ??= this.createAnchor();
+      setHref(this.anchor, link.destination);
+      setAttribute(this.anchor, 'target', link.targetFrame);
+    } else if (this.anchor) {
+      this.anchor.replaceWith(...this.anchor.childNodes);
+      this.anchor = undefined;
+      this.setCursor('default');
+      this.dissolveChildGroup();
+    }
+  }
+
+  private createAnchor(): SVGAElement {
+    this.CreateChildGroupElem();
+    const anchor = createElement('a');
+    const parent = this.getElem();
+    anchor.append(...parent.childNodes);
+    parent.append(anchor);
+    this.setCursor('pointer');
+    return anchor;
+  }
+
+  /** A container's own box is that of the shapes below it, each with its stroke. */
+  override getDimensionsWithStroke(): HyvRectangle | null {
+    const object = this.getObj() as HyvContainer;
+    const descendants = object.getIterator(true);
+    let union = this.GetDimensionsWithStroke(object);
+    for (let child = descendants.getNext(); child; child = descendants.getNext()) {
+      const box = getPeer(child).GetDimensionsWithStroke(object);
+      union = union && box ? union.getUnion(box) : (union ?? box);
+    }
+    return union;
+  }
+
+  /** The peer's own share of such a box, in the space of the target. */
+  protected GetDimensionsWithStroke(_target: HyvDisplayable): HyvRectangle | null {
+    return null;
+  }
+}

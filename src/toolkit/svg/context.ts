@@ -1,0 +1,61 @@
+import { HyvAgent, HyvContext } from '../../toolkit';
+import type { HyvClipPath } from '../paint/clip-path';
+import { HyvSvgImplFactory } from './factory';
+import { PaintDefinitions } from './paint/definitions';
+import type { HyvSvgStage } from './stage';
+
+/** A component's drawing as SVG: the definitions that its shapes share, and below them the stage. */
+export class HyvSvgContext extends HyvContext {
+  readonly paints = new PaintDefinitions(this);
+  private readonly root: SVGSVGElement;
+  private readonly defs = this.getImplFactory().newDefs();
+  private readonly clipPaths = new Map<string, { clipPath: HyvClipPath; element?: SVGElement }>();
+
+  /** Without an id it takes that of its root, so that each component has popups of its own. */
+  constructor(root: SVGSVGElement, id?: string | null) {
+    super((context) => new HyvSvgImplFactory(context), root, id ?? root.id);
+    this.root = root;
+    root.append(this.defs, (this.getStage().getImpl() as HyvSvgStage).getOuterElem());
+  }
+
+  override getImplFactory(): HyvSvgImplFactory {
+    return super.getImplFactory() as HyvSvgImplFactory;
+  }
+
+  getRoot(): SVGSVGElement {
+    return this.root;
+  }
+
+  getDefs(): SVGDefsElement {
+    return this.defs;
+  }
+
+  appendDefs(element: Element): void {
+    this.defs.append(element);
+  }
+
+  removeDefs(element: Element): void {
+    element.remove();
+  }
+
+  hasClipPath(id: string, clipPath: HyvClipPath): boolean {
+    return this.clipPaths.get(id)?.clipPath === clipPath;
+  }
+
+  /** Records what the id means from now on, or forgets it. */
+  storeClipPath(id: string, clipPath?: HyvClipPath | null, element?: SVGElement): void {
+    this.clipPaths.get(id)?.element?.remove();
+    if (clipPath) {
+      this.clipPaths.set(id, { clipPath, element });
+      this.defs.append(...(element ? [element] : []));
+    } else {
+      this.clipPaths.delete(id);
+    }
+  }
+
+  fixBrowserTextRTL(): void {
+    const agent = HyvAgent.getAgent();
+    const atEnd = (agent.isWebkit() || agent.getName()?.includes('opera')) && !agent.isTouchDevice();
+    this.root.setAttribute('text-anchor', atEnd ? 'end' : 'start');
+  }
+}

@@ -1,0 +1,72 @@
+import { HyvAgent, HyvPoint } from '../../toolkit';
+import type { HyvDisplayable } from '../display/displayable';
+import { findDisplayable, getPeer } from './elements';
+import type { HyvSvgStage } from './stage';
+
+/** The page position of the drawing, in whole pixels. */
+export function getStageAbsolutePosition(stage: HyvDisplayable): HyvPoint {
+  const root = (getPeer(stage) as HyvSvgStage).getSVGRoot();
+  const { x, y } = HyvAgent.getAgent().getElementPosition(root);
+  return new HyvPoint(Math.trunc(x), Math.trunc(y));
+}
+
+export function getStageRelativePosition(stage: HyvDisplayable, pageX: number, pageY: number): HyvPoint {
+  const { x, y } = getStageAbsolutePosition(stage);
+  return new HyvPoint(pageX - x, pageY - y);
+}
+
+export function getPageRelativePosition(stage: HyvDisplayable, stageX: number, stageY: number): HyvPoint {
+  const { x, y } = getStageAbsolutePosition(stage);
+  return new HyvPoint(stageX + x, stageY + y);
+}
+
+/** What a finger or pointer at this place of the window meets. */
+export function elementFromPoint(clientX: number, clientY: number): HyvDisplayable | null {
+  return findDisplayable(HyvAgent.getAgent().elementFromPagePoint(clientX, clientY));
+}
+
+export function elementFromTouch(touch: { clientX: number; clientY: number }): HyvDisplayable | null {
+  return elementFromPoint(touch.clientX, touch.clientY);
+}
+
+export function isFilterSupported(): boolean {
+  const agent = HyvAgent.getAgent();
+  if (agent.isSafari()) {
+    return (agent.getVersion() ?? 0) >= 536;
+  }
+  return agent.getPlatform() !== HyvAgent.IE_PLATFORM && !agent.isTouchDevice();
+}
+
+/** Chrome shows a changed look late when it is written during the event. */
+export function isStrokeTimeoutRequired(): boolean {
+  return HyvAgent.getAgent().isChrome();
+}
+
+export function isEventAvailableOutsideClip(): boolean {
+  return HyvAgent.getAgent().isSafari();
+}
+
+/** Gecko has no filter for an element without any extent to one side. */
+export function isFilterStraightLineAdjustmentNeeded(): boolean {
+  return HyvAgent.getAgent().isGecko();
+}
+
+/** WebKit repaints a filter when its element's transform is written again. */
+export function fixWebkitFilters(element?: Element | null): void {
+  const transform = element?.getAttribute('transform');
+  if (transform && element?.hasAttribute('filter') && HyvAgent.getAgent().isWebkit()) {
+    element.setAttribute('transform', transform);
+  }
+}
+
+export function fixWebkitFiltersForDisplayable(object?: HyvDisplayable | null): void {
+  const start = object && getPeer(object).getElem().parentElement;
+  for (let element = start; element; element = element.parentElement) {
+    fixWebkitFilters(element);
+  }
+}
+
+export function cancelDomEvent(event?: Event | null): void {
+  event?.stopPropagation();
+  event?.preventDefault();
+}

@@ -1,0 +1,7 @@
+import { HyvEventDispatcher, HyvHostExt } from '../../toolkit';
+
+export class HyvSvgHostExt extends HyvHostExt {
+  override dispatchEvent(...args: Parameters<HyvHostExt['dispatchEvent']>): void {
+    HyvEventDispatcher.dispatchEvent(...args);
+  }
+}

@@ -1,0 +1,91 @@
+import { HyvPoint, HyvRectangle } from '../../../toolkit';
+import type { ImagePeer } from '../../context/peers';
+import { measure } from '../displayable';
+import { setHref } from '../elements';
+import { loadImage } from '../image-loader';
+import { HyvSvgShape } from './shape';
+
+type Size = number | null | undefined;
+
+/** A picture, stretched to its box. */
+export class HyvSvgImage extends HyvSvgShape<'x' | 'y' | 'width' | 'height'> implements ImagePeer {
+  private source?: string | null;
+
+  constructor(source?: string | null, x = 0, y = 0, width?: Size, height?: Size, id?: string | null) {
+    super(id, 'image');
+    this.element.setAttribute('preserveAspectRatio', 'none');
+    // Fingers find an image by its fill.
+    this.element.setAttribute('fill', '#FFFFFF');
+    this.element.setAttribute('fill-opacity', '0');
+    this.setSrc(source);
+    this.setX(x);
+    this.setY(y);
+    this.setWidth(width);
+    this.setHeight(height);
+  }
+
+  getSrc(): string | null | undefined {
+    return this.source;
+  }
+
+  setSrc(source?: string | null): void {
+    if (source !== this.source) {
+      this.source = source;
+      setHref(this.element, source);
+    }
+  }
+
+  getX(): number {
+    return this.geometry.x;
+  }
+
+  setX(x: number): void {
+    this.write('x', x);
+  }
+
+  getY(): number {
+    return this.geometry.y;
+  }
+
+  setY(y: number): void {
+    this.write('y', y);
+  }
+
+  getPos(): HyvPoint {
+    return new HyvPoint(this.getX(), this.getY());
+  }
+
+  getWidth(): Size {
+    return this.geometry.width;
+  }
+
+  setWidth(width: Size): void {
+    this.write('width', width as number);
+  }
+
+  getHeight(): Size {
+    return this.geometry.height;
+  }
+
+  setHeight(height: Size): void {
+    this.write('height', height as number);
+  }
+
+  /** The picture's own size as soon as it is known; else the loading begins. */
+  loadImage(): HyvRectangle | null {
+    const image = this.source ? loadImage(this.source) : null;
+    if (!image) {
+      return null;
+    }
+    this.setWidth(image.width);
+    this.setHeight(image.height);
+    return this.getDimensions();
+  }
+
+  /** Without a size of its own, an image is as large as its picture. */
+  protected override GetElemDimensions(): HyvRectangle | null {
+    const { x, y, width, height } = this.geometry;
+    const live = width && height ? null : measure(this.element);
+    return live?.w && live.h ? live : new HyvRectangle(x, y, width, height);
+  }
+}

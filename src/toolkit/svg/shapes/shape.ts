@@ -1,0 +1,156 @@
+import { HyvColorUtils, HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStroke } from '../../../toolkit';
+import type { ShapePeer } from '../../context/peers';
+import type { HyvDisplayable } from '../../display/displayable';
+import type { HyvFill } from '../../paint/fill';
+import { HyvSvgContainer } from '../container';
+import { measure } from '../displayable';
+import { type ElementName, setAttribute } from '../elements';
+import { writeColor } from '../paint/color';
+import type { Definition } from '../paint/definitions';
+
+const STROKE_ATTRIBUTES = [
+  'stroke',
+  'stroke-opacity',
+  'stroke-width',
+  'stroke-dasharray',
+  'stroke-linejoin',
+  'stroke-linecap',
+  'stroke-miterlimit',
+];
+
+/** An element with paint and, under the names of its attributes, the numbers that place it. */
+export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer implements ShapePeer {
+  protected readonly geometry = {} as Record<Name, number>;
+  private fill?: HyvFill | null;
+  private stroke?: HyvStroke | null;
+  private fillDefinition?: Definition;
+  private strokeDefinition?: Definition;
+  /** What a hollow shape is painted with again afterwards. */
+  private savedPaint?: { fill?: HyvFill | null; stroke?: HyvStroke | null };
+
+  constructor(id: string | null | undefined, elementName: ElementName) {
+    super(id, elementName);
+    this.element.setAttribute('fill', 'none');
+  }
+
+  /** A display object may forward every call: what stands there already isn't written again. */
+  protected write(name: Name, value: number): void {
+    if (value !== this.geometry[name]) {
+      this.geometry[name] = value;
+      setAttribute(this.element, name, value);
+    }
+  }
+
+  getFill(): HyvFill | null | undefined {
+    return this.fill;
+  }
+
+  setFill(fill?: HyvFill | null): void {
+    if (fill && fill === this.fill) {
+      return;
+    }
+    this.fill = fill;
+    this.fillDefinition = this.exchange(this.fillDefinition, fill);
+    if (this.fillDefinition) {
+      this.element.setAttribute('fill', `url(#${this.fillDefinition.element.id})`);
+      this.element.setAttribute('fill-opacity', '1');
+    } else if (fill instanceof HyvSolidFill) {
+      writeColor(this.element, 'fill', fill.getColor(), fill.getAlpha());
+    } else {
+      this.element.setAttribute('fill', 'none');
+      this.element.removeAttribute('fill-opacity');
+    }
+  }
+
+  getStroke(): HyvStroke | null | undefined {
+    return this.stroke;
+  }
+
+  setStroke(stroke?: HyvStroke | null): void {
+    this.stroke = stroke;
+    this.strokeDefinition = this.exchange(this.strokeDefinition, stroke);
+    if (!stroke) {
+      for (const name of STROKE_ATTRIBUTES) {
+        this.element.removeAttribute(name);
+      }
+      return;
+    }
+    this.writeStrokeColor(this.element);
+    this.element.setAttribute('stroke-width', String(stroke.getWidth()));
+    const dash = stroke.getType() === HyvStroke.SOLID ? null : stroke.getDash();
+    setAttribute(this.element, 'stroke-dasharray', dash || null);
+    const ends = {
+      'stroke-linejoin': stroke.getLineJoin(),
+      'stroke-linecap': stroke.getLineEnd(),
+      'stroke-miterlimit': stroke.getMiterLimit(),
+    };
+    for (const [name, value] of Object.entries(ends)) {
+      setAttribute(this.element, name, value || null);
+    }
+  }
+
+  protected writeStrokeColor(element: Element): void {
+    if (this.strokeDefinition) {
+      element.setAttribute('stroke', `url(#${this.strokeDefinition.element.id})`);
+      element.setAttribute('stroke-opacity', '1');
+    } else if (this.stroke instanceof HyvSolidStroke) {
+      writeColor(element, 'stroke', this.stroke.getColor(), this.stroke.getAlpha());
+    }
+  }
+
+  /** The new paint is looked up first, since it may share its definition with the old one. */
+  private exchange(before?: Definition, paint?: HyvFill | HyvStroke | null): Definition | undefined {
+    const definition = paint ? this.getContext().paints.use(paint) : undefined;
+    if (before) {
+      this.getContext().paints.release(before);
+    }
+    return definition;
+  }
+
+  isHollow(): boolean {
+    return !!this.savedPaint;
+  }
+
+  /** The inside stays there for the finger, though the eye can't see it. */
+  setHollow(color?: string | null, strokeWidth?: number): void {
+    if (this.savedPaint) {
+      const { fill, stroke } = this.savedPaint;
+      this.savedPaint = undefined;
+      this.setFill(fill);
+      this.setStroke(stroke);
+      return;
+    }
+    const { fill, stroke } = this;
+    this.savedPaint = { fill, stroke };
+    this.setFill(new HyvSolidFill('#ffffff', 0.001));
+    const [outline, alpha] = color
+      ? [HyvColorUtils.getRGB(color), HyvColorUtils.getAlpha(color)]
+      : fill instanceof HyvSolidFill
+        ? [fill.getColor(), fill.getAlpha()]
+        : [];
+    this.setStroke(new HyvSolidStroke(outline, alpha, strokeWidth));
+  }
+
+  override getDimensions(): HyvRectangle | null {
+    return this.getElem() === this.element ? this.GetElemDimensions() : super.getDimensions();
+  }
+
+  /** The box of the shape alone. Shapes that know it from their numbers spare the page a layout. */
+  protected GetElemDimensions(): HyvRectangle | null {
+    return measure(this.element);
+  }
+
+  protected GetElemDimensionsWithStroke(): HyvRectangle | null {
+    const box = this.GetElemDimensions();
+    const width = this.stroke?.getWidth();
+    return box && width
+      ? new HyvRectangle(box.x - width / 2, box.y - width / 2, box.w + width, box.h + width)
+      : box;
+  }
+
+  protected override GetDimensionsWithStroke(target: HyvDisplayable): HyvRectangle | null {
+    const box = this.GetElemDimensionsWithStroke();
+    const object = this.getObj();
+    return box && object && object !== target ? object.ConvertCoordSpaceRect(box, target) : box;
+  }
+}

@@ -1,0 +1,33 @@
+import type { HyvContext } from '../context/context';
+import type { TextPeer } from '../context/peers';
+import { HyvRectangle } from '../geometry/values';
+import { HyvText } from './text';
+
+/** Text whose markup the peer draws; it is never cut. */
+export class HyvTextFormatted extends HyvText {
+  constructor(
+    context: HyvContext,
+    x?: number,
+    y?: number,
+    id?: string | null,
+    peer: TextPeer = context.getImplFactory().newTextFormatted(x, y, id),
+  ) {
+    super(context, null, x, y, id, peer);
+  }
+
+  override getText(): string {
+    return this.impl.getText();
+  }
+
+  override setText(markup?: string | null): void {
+    this.measured = null;
+    this.impl.setText(markup);
+  }
+
+  /** Lines that are indented don't make the text narrower. */
+  protected override GetDimsForCaching(): HyvRectangle | null {
+    const box = this.getDimensions();
+    const x = this.getX();
+    return box && box.x > x ? new HyvRectangle(x, box.y, box.w + box.x - x, box.h) : box;
+  }
+}

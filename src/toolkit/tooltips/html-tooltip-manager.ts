@@ -1,0 +1,204 @@
+import { HyvAgent } from '../agent/agent';
+import { HyvRectangle } from '../geometry/values';
+import { HyvObj } from '../object-model';
+import { flipIntoView, offsetFromFinger, offsetFromPointer, pushIntoView } from './place-tip';
+
+interface PendingTip {
+  x: number;
+  y: number;
+  text: string;
+}
+
+/** Shows text, or another content, in an element over the page. Managers with the same id share the element. */
+export class HyvHtmlTooltipManager extends HyvObj {
+  static readonly _TOOLTIP_DIV_ID = '_hyvTooltip';
+  static readonly SHOW_DELAY = 500;
+  static readonly BORDER_COLOR = '#9ba2b0';
+  static readonly TOOLTIP_POPUP_CLASS = 'VntHYVTooltipPopup';
+  static readonly DATATIP_POPUP_CLASS = 'VntHYVDatatipPopup';
+  static readonly UNSTYLED_POPUP_CLASS = 'VntHYVUnstyledPopup';
+
+  private readonly id: string;
+  private pending?: PendingTip;
+  private timer?: number;
+  /** Once the user has waited for a tip, the next ones come at once. */
+  private hasWaited = false;
+  private showsValue = false;
+  private rightAdjusted = false;
+
+  constructor(id: string = HyvHtmlTooltipManager._TOOLTIP_DIV_ID) {
+    super();
+    this.id = id;
+    this.getTooltipElem();
+  }
+
+  /** For what a new element is to hold. */
+  InitContent(_element: HTMLElement): void {}
+
+  getTooltipElem(): HTMLElement {
+    const present = document.getElementById(this.id);
+    if (present) {
+      return present;
+    }
+    const element = document.createElement('div');
+    element.id = this.id;
+    element.style.visibility = 'hidden';
+    document.body.append(element);
+    this.InitContent(element);
+    return element;
+  }
+
+  getTooltipBox(): HyvRectangle {
+    return HyvHtmlTooltipManager.getContentBox(this.getTooltipElem());
+  }
+
+  static getContentBox({ style, offsetWidth, offsetHeight }: HTMLElement): HyvRectangle {
+    const [left, top] = [style.left, style.top].map((text) => Number.parseInt(text, 10));
+    return new HyvRectangle(left, top, offsetWidth, offsetHeight);
+  }
+
+  /** Whether the window's right edge has pushed the tip away from the finger. */
+  isRightAdjusted(): boolean {
+    return this.rightAdjusted;
+  }
+
+  /** Explains something, with a mouse only after it has rested there for a moment. */
+  showTooltip(
+    pageX: number,
+    pageY: number,
+    text?: string | null,
+    _shape?: unknown,
+    tracksMouse?: boolean,
+    borderColor?: string | null,
+  ): void {
+    if (!text) {
+      return;
+    }
+    this.pending = { x: pageX, y: pageY, text };
+    if (this.timer !== undefined) {
+      return;
+    }
+    this.getTooltipElem().style.borderColor = borderColor || HyvHtmlTooltipManager.BORDER_COLOR;
+    if (HyvAgent.getAgent().isTouchDevice() || (this.hasWaited && tracksMouse)) {
+      this.showPending();
+    } else {
+      this.timer = window.setTimeout(() => this.handleShowTimer(), HyvHtmlTooltipManager.SHOW_DELAY);
+    }
+  }
+
+  handleShowTimer(): void {
+    this.timer = undefined;
+    this.hasWaited = true;
+    this.showPending();
+  }
+
+  private showPending(): void {
+    if (this.pending) {
+      const { x, y, text } = this.pending;
+      this.showsValue = false;
+      this.showTextAtPosition(x, y, text, null, true, HyvHtmlTooltipManager.TOOLTIP_POPUP_CLASS);
+    }
+  }
+
+  /** Tells a value, at once. */
+  showDatatip(pageX: number, pageY: number, text: string, borderColor?: string | null): void {
+    this.showsValue = true;
+    const styleClass = HyvHtmlTooltipManager.DATATIP_POPUP_CLASS;
+    this.showTextAtPosition(pageX, pageY, text, borderColor, true, styleClass);
+  }
+
+  showTextAtPosition(
+    pageX: number,
+    pageY: number,
+    text: string,
+    borderColor?: string | null,
+    useOffsets?: boolean,
+    styleClass?: string | null,
+  ): void {
+    const content = document.createElement('span');
+    content.style.whiteSpace = 'pre-line';
+    content.textContent = text.replace(/<br>/g, '\n');
+    if (borderColor) {
+      this.getTooltipElem().style.borderColor = borderColor;
+    }
+    this.showElementAtPosition(pageX, pageY, content, useOffsets, true, styleClass);
+  }
+
+  showElementAtPosition(
+    pageX: number,
+    pageY: number,
+    content: Element,
+    useOffsets?: boolean,
+    noPointerEvents?: boolean,
+    styleClass?: string | null,
+  ): void {
+    const element = this.getTooltipElem();
+    HyvHtmlTooltipManager.PrepElement(element, styleClass);
+    element.replaceChildren(content);
+    this.PostElement(element, pageX, pageY, noPointerEvents, useOffsets);
+  }
+
+  static PrepElement(element: HTMLElement, styleClass?: string | null): void {
+    element.className = styleClass || HyvHtmlTooltipManager.UNSTYLED_POPUP_CLASS;
+  }
+
+  /** Places what the element holds now, and shows it. */
+  PostElement(
+    element: HTMLElement,
+    pageX: number,
+    pageY: number,
+    noPointerEvents?: boolean,
+    useOffsets?: boolean,
+  ): void {
+    // Near an edge, where it may have stood before, an element gets narrower than it need be.
+    Object.assign(element.style, { left: '0px', top: '0px', width: '', height: '' });
+    element.style.pointerEvents = noPointerEvents ? 'none' : 'auto';
+    const offset = useOffsets ? this.getOffsets(element) : { x: 0, y: 0 };
+    this.positionTip(element, pageX + offset.x, pageY + offset.y, pageX, pageY);
+    element.style.visibility = 'visible';
+  }
+
+  getOffsets(element: HTMLElement): { x: number; y: number } {
+    const size = element.getBoundingClientRect();
+    const agent = HyvAgent.getAgent();
+    return agent.isTouchDevice()
+      ? offsetFromFinger(size)
+      : offsetFromPointer(size, this.showsValue, agent.isRightToLeft());
+  }
+
+  positionTip(element: HTMLElement, x: number, y: number, anchorX: number, anchorY: number): void {
+    const size = element.getBoundingClientRect();
+    const { clientWidth: width, clientHeight: height } = document.documentElement;
+    const view = { x: window.scrollX, y: window.scrollY, width, height };
+    const isTouch = HyvAgent.getAgent().isTouchDevice();
+    const place = isTouch
+      ? pushIntoView({ x, y }, size, view)
+      : flipIntoView({ x, y }, size, view, { x: anchorX, y: anchorY });
+    this.rightAdjusted = isTouch && place.x < x;
+    element.style.left = `${place.x}px`;
+    element.style.top = `${place.y}px`;
+  }
+
+  /** Makes no element where there is none. */
+  hideTooltip(): void {
+    this.clearTooltip();
+    this.hasWaited = false;
+    const style = document.getElementById(this.id)?.style;
+    if (style) {
+      Object.assign(style, { visibility: 'hidden', left: '0px', top: '0px', width: '0px', height: '0px' });
+    }
+  }
+
+  /** Forgets a tip that is still to come. */
+  clearTooltip(): void {
+    window.clearTimeout(this.timer);
+    this.timer = undefined;
+    this.pending = undefined;
+  }
+
+  /** Takes the element out of the page. */
+  remove(): void {
+    this.hideTooltip();
+    document.getElementById(this.id)?.remove();
+  }
+}

@@ -1,0 +1,77 @@
+import { HyvObj } from '../object-model';
+
+export interface XmlAttribute {
+  name: string;
+  value: string;
+}
+
+/** An element or other node of a document that describes a drawing. */
+export abstract class HyvXmlNode extends HyvObj {
+  /** Null for an attribute that isn't there. */
+  abstract getAttribute(name: string): string | null;
+  abstract getAttributes(): XmlAttribute[];
+  /** The name as written, with its prefix. */
+  abstract getName(): string;
+  /** The elements among the children. */
+  abstract getChildNodes(): HyvXmlNode[];
+  abstract getAllChildNodes(): HyvXmlNode[];
+  abstract getNodeValue(): string | null;
+  abstract getTextContent(): string | null;
+  abstract getElementsByTagName(name: string): HyvXmlNode[];
+
+  getChild(index: number): HyvXmlNode | null {
+    return this.getChildNodes()[index] ?? null;
+  }
+
+  getFirstChild(): HyvXmlNode | null {
+    return this.getChild(0);
+  }
+}
+
+export class HyvDomXmlNode extends HyvXmlNode {
+  constructor(private readonly node: Node) {
+    super();
+  }
+
+  getAttribute(name: string): string | null {
+    return this.node instanceof Element ? this.node.getAttribute(name) : null;
+  }
+
+  getAttributes(): XmlAttribute[] {
+    const attributes = this.node instanceof Element ? this.node.attributes : [];
+    return Array.from(attributes, ({ name, value }) => ({ name, value }));
+  }
+
+  getName(): string {
+    return this.node.nodeName;
+  }
+
+  getChildNodes(): HyvXmlNode[] {
+    return wrap(this.node instanceof Element ? this.node.children : []);
+  }
+
+  getAllChildNodes(): HyvXmlNode[] {
+    return wrap(this.node.childNodes);
+  }
+
+  getNodeValue(): string | null {
+    return this.node.nodeValue;
+  }
+
+  getTextContent(): string | null {
+    return this.node.textContent;
+  }
+
+  getElementsByTagName(name: string): HyvXmlNode[] {
+    return wrap(this.node instanceof Element ? this.node.getElementsByTagName(name) : []);
+  }
+
+  /** Takes out every child, of whatever kind. */
+  static _removeTextNodes(node: Node): void {
+    node.textContent = '';
+  }
+}
+
+function wrap(nodes: ArrayLike<Node>): HyvXmlNode[] {
+  return Array.from(nodes, (node) => new HyvDomXmlNode(node));
+}
