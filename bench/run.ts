@@ -4,6 +4,7 @@ import { chromium } from 'playwright';
 import { rolldown } from 'rolldown';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { samplePage, sendFile } from '../build/server';
+import { measureCharts } from './charts';
 import { measureExpressions } from './expressions';
 import { measureLists, type OpenPeer } from './lists';
 import { measurePageChanges } from './memory';
@@ -53,6 +54,18 @@ async function main(): Promise<void> {
     return page;
   };
 
+  const openChartPeer: OpenPeer = async (name) => {
+    const page = await open('/bench/charts.html');
+    await page.addScriptTag({ content: await bundlePeer(name) });
+    return page;
+  };
+
+  const charts = [...(await measureCharts(openChartPeer))].map(([chart, times]) => {
+    const [toolkit, echarts] = [...times.values()];
+    return [chart, { toolkit, echarts, ratio: (toolkit / echarts).toFixed(2) }];
+  });
+  console.log('Charts: milliseconds of processor time, with the ratio to echarts');
+  console.table(Object.fromEntries(charts));
   const lists = await measureLists(openPeer);
   const table = Object.fromEntries(
     [...lists].map(([operation, times]) => {

@@ -1,10 +1,13 @@
 import { cpSync, existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { transformSync } from 'esbuild';
+import { writeBasemaps } from './basemaps/write-basemaps';
 import { bundleScript } from './bundle';
+import { writeChartTexts } from './chart-texts';
 import { checkLoadOrder } from './load-order';
 import { writeLocaleData } from './locale-data';
 import { writeMessageBundles } from './message-bundles';
+import { writePlaceNames } from './place-names';
 import { listScripts } from './scripts';
 
 const target = 'dist/www';
@@ -20,6 +23,9 @@ export async function build(): Promise<void> {
     }
     writeSkin(`${folder}/css`);
     writeMessageBundles(`${folder}/js/resource`);
+    writeChartTexts(`${folder}/js/toolkit/resource`);
+    writeBasemaps(`${folder}/js/thematicMap/basemaps`);
+    writePlaceNames(`${folder}/js/thematicMap`);
     await all([buildScripts(folder), writeLocaleData(`${folder}/js/resource`)]);
     // Moved away at once, since another build, or a page, may be at it.
     if (existsSync(target)) {

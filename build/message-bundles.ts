@@ -21,7 +21,7 @@ function toScript(name: string, texts: Record<string, string>): string {
 }
 
 /** Only ASCII, so that the text doesn't depend on the character set that the file is served with. */
-function quote(text: string): string {
+export function quote(text: string): string {
   const quoted = text.includes('"') ? `'${text.replace(/[\\']/g, '\\$&')}'` : JSON.stringify(text);
   return quoted.replace(/[^ -~]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`);
 }

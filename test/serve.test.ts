@@ -6,7 +6,7 @@ import { expect, it } from 'vitest';
 
 it('builds at every save, also of a file that has been replaced, and reports the error itself', async () => {
   const project = mkdtempSync(join(tmpdir(), 'project-'));
-  for (const part of ['build', 'samples', 'src', 'package.json']) {
+  for (const part of ['build', 'samples', 'src', 'package.json', 'package-lock.json']) {
     cpSync(part, join(project, part), { recursive: true });
   }
   symlinkSync(resolve('node_modules'), join(project, 'node_modules'));

@@ -1,5 +1,6 @@
 import { customers } from './customers.js';
 import { labelOf, lang, say, toItems, weekdayOf } from './language.js';
+import { picturesOf } from './pictures.js';
 import { Report, reports } from './report.js';
 import { texts } from './texts.js';
 import { visitChoices } from './visit.js';
@@ -47,6 +48,7 @@ function makeJob(task, customerId, status = 'planned', report = null) {
     },
     minutesAway: 20,
     notes: '',
+    pictures: picturesOf(task),
     report,
   };
 }

@@ -25,6 +25,7 @@ export const texts = {
   minutesAway: say('Minutes away', 'الدقائق المتبقية'),
   notes: say('Notes', 'ملاحظات'),
   notesHint: say('Only you see these', 'تظهر لك فقط'),
+  pictures: say('Pictures', 'الصور'),
   writeReport: say('Write the report', 'كتابة التقرير'),
   reopen: say('Open again', 'إعادة فتح'),
 

@@ -97,6 +97,7 @@ export {
   HyvListItemEvent,
   HyvLogEvent,
 } from './interaction/events/items';
+export { HyvMapActionEvent } from './interaction/events/map-action';
 export {
   HyvControlPanelEvent,
   HyvMaximizeSizeEvent,

@@ -50,7 +50,7 @@ export function runCommand(element: HTMLElement): Result | null {
 }
 
 /** Raises the node's action event and goes where its action leads. Settled when the page has reacted. */
-function raiseAction(node: ZuxNode): Result {
+export function raiseAction(node: ZuxNode): Result {
   const reacted = new Deferred();
   if (!acceptEvent()) {
     return reacted.resolve();

@@ -12,7 +12,7 @@ import { createSpacer } from './spacer';
 import { createVerbatim } from './verbatim';
 import { createView } from './view';
 
-export { runCommand } from './command-action';
+export { raiseAction, runCommand } from './command-action';
 export { commitValue } from './commit-value';
 export { createField, type Field, labelIdOf } from './field';
 export { adoptPicker, bindPickerButtons, leaveField, setOpenPicker } from './open-picker';

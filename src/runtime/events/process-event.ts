@@ -205,9 +205,19 @@ function findGroup(node: ZuxNode): HTMLElement | null {
  * component that stands there now. Null when there is none.
  */
 export function findOnPage(node: ZuxNode): ZuxNode | null {
+  if (!node.element && node.parent) {
+    const parent = findOnPage(node.parent);
+    return parent && findChild(parent, node);
+  }
   const element = byId(node.getId());
   const present = element && getData(element, 'zuxNode');
   return present?.tag === node.tag ? present : null;
+}
+
+/** What a component draws for its children has no elements that tell their nodes. */
+function findChild(parent: ZuxNode, { tag, key, id }: ZuxNode): ZuxNode | null {
+  const siblings = [parent.getChildren(null, key), ...parent.getFacets(key).values()].flat();
+  return siblings.find((child) => child.tag === tag && child.id === id) ?? null;
 }
 
 function isNode(target: ZuxNode | ElementLike): target is ZuxNode {

@@ -63,9 +63,11 @@ function leavePage(): void {
   const page = getCurrentContainer()!;
   page.inert = true;
   processDestroy(page);
-  // The next page may use the same ids.
+  // The next page may use the same ids. Those of gradients and clips are unique, and drawings need them to the end.
   for (const element of page.querySelectorAll('[id]')) {
-    element.removeAttribute('id');
+    if (!element.closest('defs')) {
+      element.removeAttribute('id');
+    }
   }
 }
 

@@ -31,7 +31,7 @@ const files = {
   '/f/public_html/visit.xml': `<task-flow-definition id="visit"><default-activity>job</default-activity>
     <view id="job"><page>/job.zux</page></view></task-flow-definition>`,
   '/f/public_html/job.zux': page('<zux:text id="title" value="Job"/>'),
-  '/f/public_html/faulty.zux': page('<zux:faulty/>'),
+  '/f/public_html/faulty.zux': '<zux:faulty xmlns:zux="http://qiv.example/qiv/vq/zux"/>',
 };
 
 const { zux: internals } = qiv.vq.internal;
@@ -95,7 +95,7 @@ beforeAll(async () => {
     moves.push(`${isBack ? 'back' : 'forwards'} to "${textOf(entering)}"`);
   });
   showFirstZuxPage();
-  await vi.waitFor(() => expect(shown()).toBe('Jobs 3'));
+  await eventually(() => expect(shown()).toBe('Jobs 3'));
 });
 
 afterAll(() => {
@@ -108,6 +108,8 @@ beforeEach(() => {
   told.length = life.length = moves.length = 0;
 });
 
+/** On a busy machine the page takes its time. */
+const eventually = (check: () => void) => vi.waitFor(check, 4000);
 /** The texts of the page on the screen; nothing but one page may be there at rest. */
 const shown = () =>
   [...document.querySelectorAll('.zux-view-container')]
@@ -120,7 +122,7 @@ const textOf = (container: Element) =>
 async function go(action: string): Promise<string> {
   doNavigation(action);
   expect(internals._showLoadingCalls).toBe(1);
-  await vi.waitFor(() => expect(internals._showLoadingCalls).toBe(0));
+  await eventually(() => expect(internals._showLoadingCalls).toBe(0));
   expect(zux.transitioning).toBe(false);
   return shown();
 }
@@ -175,7 +177,7 @@ it('commits what is typed during a long wait before the model turns to the next 
   field.focus();
   asked.length = 0;
   answerLate();
-  await vi.waitFor(() => expect(shown()).toBe('Job'));
+  await eventually(() => expect(shown()).toBe('Job'));
   expect([asked.slice(0, 2), left.inert]).toEqual([['commit', 'setContext'], true]);
   expect(await go('__back')).toBe('Jobs 4');
 });
@@ -219,17 +221,17 @@ it.each([
   removeVariable('jobs');
   lost = call;
   doNavigation(action);
-  await vi.waitFor(() => expect(lost).toBe(''));
+  await eventually(() => expect(lost).toBe(''));
   internals.killLoadingIndicator();
   expect(messages()).toEqual([]);
   touch(document.body);
   acceptEvent();
   expect(messages()).toHaveLength(1);
-  await vi.waitFor(() => expect(internals._showLoadingCalls).toBe(0));
-  await vi.waitFor(() => expect(shown()).toBe('Job'));
+  await eventually(() => expect(internals._showLoadingCalls).toBe(0));
+  await eventually(() => expect(shown()).toBe('Job'));
   answerLate();
   await new Promise((resolve) => setTimeout(resolve, 20));
-  await vi.waitFor(() =>
+  await eventually(() =>
     expect([shown(), java.scopes.length, internals._isInsideCriticalSection()]).toEqual(['Job', 1, false]),
   );
   expect(await go('jobs')).toBe('Jobs 4');

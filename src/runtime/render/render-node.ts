@@ -71,7 +71,7 @@ function createElement(node: ZuxNode): HTMLElement | null {
   let element: HTMLElement | null = null;
   if (tag.isUITag() && node.attr.get('rendered') !== false) {
     if (renderer?.create) {
-      const made = renderer.create(node, node.getId());
+      const made = createGuarded(renderer.create, node);
       element = elementOf(made);
       if (!made || !element) {
         log(level.SEVERE, 'MSG_CREATE_FAILED', tag.prefixedName, 'no element');
@@ -93,6 +93,19 @@ function createElement(node: ZuxNode): HTMLElement | null {
   }
   node.state = ZuxNodeStates.RENDERED;
   return element;
+}
+
+/** One component that fails doesn't take the page along, unless it holds all the others. */
+function createGuarded(create: NonNullable<Renderer['create']>, node: ZuxNode): ReturnType<typeof create> {
+  try {
+    return create.call(node.getTypeHandler(), node, node.getId());
+  } catch (error) {
+    if (!node.parent) {
+      throw error;
+    }
+    qiv.vq.internal.zux.errorHandlerImpl(null, error);
+    return null;
+  }
 }
 
 /** Adds the classes that skins and removal go by, and what the page's author has asked for. */

@@ -28,7 +28,9 @@ export function checkPage(path: string, root: ZuxTag): void {
 function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
   const { namespace, name, parent, prefixedName } = tag;
   if (namespace !== CORE_NAMESPACE) {
-    const isKnown = hasTagCode(tag) || findRenderer(prefixedName) || namespace === parent?.namespace;
+    // What stands in a component's facet serves the component.
+    const owner = parent?.getFacet() ? parent.parent : parent;
+    const isKnown = hasTagCode(tag) || findRenderer(prefixedName) || namespace === owner?.namespace;
     return isKnown ? [] : [`There is no tag of this name in the namespace "${namespace}".`];
   }
   const rules = pageLanguage.get(name);

@@ -23,6 +23,12 @@ export const COMMON: ReadonlySet<string> = new Set(
 export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
   Object.entries({
     actionListener: rules('binding type'),
+    carousel: rules(
+      'value var fetchSize maxRows orientation displayItems controlArea auxiliaryOffset auxiliaryPopOut ' +
+        'auxiliaryScale halign valign currentItemKey',
+      'nodeStamp',
+    ),
+    carouselItem: rules('text'),
     cellFormat: rules('header columnSpan rowSpan halign valign width height'),
     closePopupBehavior: rules('popupId type'),
     commandButton: rules(`${COMMAND} icon iconPosition`),

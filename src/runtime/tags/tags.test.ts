@@ -102,7 +102,8 @@ describe('the author of a page is told', () => {
     const content = `<zux:validationGroup id="g"/><zux:popup id="p" xml:lang="en" autoDismiss="true"/>
       <zux:commandLink text="a" action="b"><zux:validationBehavior group="g"/>
         <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}"/></zux:commandLink>
-      <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/></m:map>`;
+      <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
+        <zux:facet name="rows"><m:point/></zux:facet></m:map>`;
     expect(texts(content, 'good.zux')).toEqual([]);
   });
 });

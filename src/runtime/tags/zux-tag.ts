@@ -20,6 +20,8 @@ export class ZuxTag {
   /** Of each element that is drawn for the tag. */
   readonly cssClasses: string;
   readonly attr = new Map<string, string>();
+  /** Whether the page's author has given the id. */
+  readonly hasOwnId: boolean;
   readonly children: ZuxTag[] = [];
   private literals?: [string, unknown][];
   private evaluated?: string[];
@@ -40,7 +42,8 @@ export class ZuxTag {
     for (const { name, value } of element.attributes) {
       this.attr.set(name, value);
     }
-    if (!this.attr.has('id')) {
+    this.hasOwnId = this.attr.has('id');
+    if (!this.hasOwnId) {
       this.attr.set('id', `_auto${counter.next++}`);
     }
     let text = '';

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { expectError } from '../../../test/errors';
 import { showPage } from '../../../test/show-page';
 import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
@@ -242,10 +241,9 @@ it('shows what comes after a node that cannot be made', () => {
   expect(showError).toHaveBeenCalledOnce();
 });
 
-it('starts the other components when one fails to, and those drawn after a failure', () => {
+it('shows and starts the other components when one fails to', () => {
   expect(showPage('<zux:noInit/><zux:started/>').textContent).toBe('started');
   expect(showError).toHaveBeenCalledWith(null, new Error('no start today'));
-  expectError('no element today');
-  showPage('<zux:broken/>');
-  expect(showPage('<zux:started/>').textContent).toBe('started');
+  expect(showPage('<zux:broken/><zux:started/>').textContent).toBe('started');
+  expect(showError).toHaveBeenCalledWith(null, new Error('no element today'));
 });

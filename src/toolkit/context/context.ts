@@ -65,11 +65,11 @@ export class HyvContext extends HyvObj {
   }
 
   getRelativePosition(pageX: number, pageY: number): HyvPoint | null {
-    return this.getDocumentUtils()?.getStageRelativePosition(this.stage, pageX, pageY) ?? null;
+    return this.getDocumentUtils()?.getStageRelativePosition?.(this.stage, pageX, pageY) ?? null;
   }
 
   getStageAbsolutePosition(): HyvPoint | null {
-    return this.getDocumentUtils()?.getStageAbsolutePosition(this.stage) ?? null;
+    return this.getDocumentUtils()?.getStageAbsolutePosition?.(this.stage) ?? null;
   }
 
   /** Ends nothing of the manager before: it may serve another component on this context. */

@@ -223,13 +223,13 @@ export interface ImageLoader {
 }
 
 export interface DocumentUtils {
-  getStageRelativePosition(stage: HyvDisplayable, pageX: number, pageY: number): HyvPoint;
-  getStageAbsolutePosition(stage: HyvDisplayable): HyvPoint;
+  getStageRelativePosition?(stage: HyvDisplayable, pageX: number, pageY: number): HyvPoint;
+  getStageAbsolutePosition?(stage: HyvDisplayable): HyvPoint;
   /** Whether a changed look is to be painted after the event that caused it. */
   isStrokeTimeoutRequired(): boolean;
   isFilterSupported(): boolean;
-  fixWebkitFilters(element: Element): void;
+  fixWebkitFilters?(element: Element): void;
   fixWebkitFiltersForDisplayable?(object?: HyvDisplayable | null): void;
-  cancelDomEvent(event: Event): void;
+  cancelDomEvent?(event: Event): void;
   elementFromTouch?(touch: { clientX: number; clientY: number }): HyvDisplayable | null;
 }

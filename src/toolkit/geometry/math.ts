@@ -13,6 +13,7 @@ export function radsToDegrees(radians: number): number {
   return radians * DEGREES_PER_RAD;
 }
 
+/** At the end it is the very number, without the traces of a sum. */
 export function interpolateNumber(from: number, to: number, progress: number): number {
-  return from + progress * (to - from);
+  return progress === 1 ? to : from + progress * (to - from);
 }

@@ -11,6 +11,7 @@ import type { HyvSvgContext } from './context';
 import { createElement, type ElementName, getPeer, matrixText, setAttribute, setPeer } from './elements';
 import { createFilter } from './filters/filter';
 import { NativeListeners } from './listeners';
+import { localToStage, stageToLocal } from './stage-space';
 import { dispatchTestEvent } from './test-events';
 
 /**
@@ -247,15 +248,11 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   localToStage(point: HyvPoint): HyvPoint {
-    return pathToStage(this).reduce((at, object) => object.getMatrix().transformPoint(at), point);
+    return this.object ? localToStage(this.object, point) : point;
   }
 
   stageToLocal(point: HyvPoint): HyvPoint {
-    return pathToStage(this).reduceRight((at, object) => {
-      const inverse = object.getMatrix().clone();
-      inverse.invert();
-      return inverse.transformPoint(at);
-    }, point);
+    return this.object ? stageToLocal(this.object, point) : point;
   }
 
   /** A picture without ids and touches; its paint, clips and filters are those of the original. */
@@ -291,8 +288,4 @@ export function moveAttributes(names: Iterable<string>, from: Element, to: Eleme
       from.removeAttribute(name);
     }
   }
-}
-
-function pathToStage(peer: HyvSvgDisplayable): HyvDisplayable[] {
-  return peer.getObj()?.getPathToStage() ?? [];
 }

@@ -68,18 +68,24 @@ const CORNERS = new Map<number, Corner[]>([
   ],
 ]);
 
+/** X and y of each corner in turn, of a shape that has corners of its own. */
+export function getMarkerCorners(type: number, { x, y, w, h }: HyvRectangle): number[] | undefined {
+  return CORNERS.get(type)?.flatMap(([cx, cy]) => [x + cx * w, y + cy * h]);
+}
+
 /** The outline of a built-in shape that fills the box. */
-export function getOutline(type: number, { x, y, w, h }: HyvRectangle): Attributes {
-  const corners = CORNERS.get(type);
+export function getOutline(type: number, box: HyvRectangle): Attributes {
+  const { x, y, w, h } = box;
+  const corners = getMarkerCorners(type, box);
   if (corners) {
-    return { points: corners.map(([cx, cy]) => `${x + cx * w} ${y + cy * h}`).join(' ') };
+    return { points: corners.join(' ') };
   }
   if (type === HyvMarker.CIRCLE) {
     return { cx: x + w / 2, cy: y + h / 2, rx: w / 2, ry: h / 2 };
   }
-  const box = { x, y, width: w, height: h };
+  const sides = { x, y, width: w, height: h };
   const radius = Math.min(6, w / 4, h / 4);
-  return type === HyvMarker.ROUNDED_RECTANGLE ? { ...box, rx: radius, ry: radius } : box;
+  return type === HyvMarker.ROUNDED_RECTANGLE ? { ...sides, rx: radius, ry: radius } : sides;
 }
 
 /** What lies around a marker, in halves of its size; a human figure is narrow and needs less. */

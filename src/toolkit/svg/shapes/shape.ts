@@ -1,4 +1,4 @@
-import { HyvColorUtils, HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStroke } from '../../../toolkit';
+import { HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStroke } from '../../../toolkit';
 import type { ShapePeer } from '../../context/peers';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvFill } from '../../paint/fill';
@@ -7,6 +7,7 @@ import { measure } from '../displayable';
 import { type ElementName, setAttribute } from '../elements';
 import { writeColor } from '../paint/color';
 import type { Definition } from '../paint/definitions';
+import { makeHollowPaint } from './hollow-paint';
 
 const STROKE_ATTRIBUTES = [
   'stroke',
@@ -111,24 +112,12 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
     return !!this.savedPaint;
   }
 
-  /** The inside stays there for the finger, though the eye can't see it. */
   setHollow(color?: string | null, strokeWidth?: number): void {
-    if (this.savedPaint) {
-      const { fill, stroke } = this.savedPaint;
-      this.savedPaint = undefined;
-      this.setFill(fill);
-      this.setStroke(stroke);
-      return;
-    }
-    const { fill, stroke } = this;
-    this.savedPaint = { fill, stroke };
-    this.setFill(new HyvSolidFill('#ffffff', 0.001));
-    const [outline, alpha] = color
-      ? [HyvColorUtils.getRGB(color), HyvColorUtils.getAlpha(color)]
-      : fill instanceof HyvSolidFill
-        ? [fill.getColor(), fill.getAlpha()]
-        : [];
-    this.setStroke(new HyvSolidStroke(outline, alpha, strokeWidth));
+    const { fill, stroke, savedPaint } = this;
+    this.savedPaint = savedPaint ? undefined : { fill, stroke };
+    const paint = savedPaint ?? makeHollowPaint(fill, color, strokeWidth);
+    this.setFill(paint.fill);
+    this.setStroke(paint.stroke);
   }
 
   override getDimensions(): HyvRectangle | null {

@@ -1,5 +1,6 @@
 import { fontText, HyvAgent, HyvRectangle, measureFont, measureText } from '../../../toolkit';
 import type { TextPeer } from '../../context/peers';
+import type { HyvStroke } from '../../paint/stroke';
 import type { HyvCSSStyle } from '../../styles/css-style';
 import { moveAttributes } from '../displayable';
 import { setAttribute, setPeer } from '../elements';
@@ -150,6 +151,12 @@ export class HyvSvgText extends HyvSvgShape<'x' | 'y'> implements TextPeer {
 
   setFontSize(size: number | string): void {
     this.element.setAttribute('font-size', String(size));
+  }
+
+  /** An outline stays behind the letters. */
+  override setStroke(stroke?: HyvStroke | null): void {
+    super.setStroke(stroke);
+    setAttribute(this.element, 'paint-order', stroke ? 'stroke' : null);
   }
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {

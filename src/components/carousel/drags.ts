@@ -1,0 +1,183 @@
+import { type DragData, ElementSet, listen } from '../../platform/dom';
+import { getElementLeft, getElementTop } from '../../runtime';
+import type { Controller } from './controller';
+import { isRightToLeft } from './controls';
+import { drag } from './geometry';
+
+/** The click that a browser makes of a drag comes within this time, in milliseconds. */
+const CLICK_AFTER_DRAG = 100;
+
+/** Lets the user drag the items and the thumb, and tap the items, the buttons and the bar. */
+export function followFinger(controller: Controller): void {
+  const { parts, settings } = controller;
+  if (controller.isActive) {
+    followItemDrags(controller);
+  }
+  if (parts.thumb) {
+    followThumbDrags(controller, parts.thumb);
+  }
+  const turn = (button: HTMLElement | undefined, step: number) => {
+    if (button && controller.isActive) {
+      new ElementSet(button).tap(() => controller.spinTo(controller.current + step));
+    }
+  };
+  turn(parts.previous, -1);
+  turn(parts.next, 1);
+
+  let dragged = Number.NEGATIVE_INFINITY;
+  for (const area of [parts.body, parts.thumb]) {
+    if (area) {
+      listen(area, 'drag', () => {
+        dragged = performance.now();
+      });
+    }
+  }
+  listen(parts.root, 'click', (event) => {
+    if (performance.now() - dragged < CLICK_AFTER_DRAG || event.button !== 0) {
+      return;
+    }
+    const index = findItem(controller, event.target as Node);
+    if (index >= 0) {
+      controller.spinTo(index);
+    } else if (event.target === parts.bar && controller.isActive) {
+      (parts.thumb!.firstElementChild as HTMLElement).focus({ preventScroll: true });
+      jump(controller, fractionAt(parts.bar!, settings.isVertical, event));
+    }
+  });
+}
+
+/** The index of the item that an element stands in. An item may hold another carousel: only its own rows count. */
+export function findItem({ items, parts }: Controller, element: Node): number {
+  return parts.rows.contains(element) ? items.findIndex((item) => item.contains(element)) : -1;
+}
+
+/** A tap beside the thumb moves it by an item at least. */
+function jump(controller: Controller, fraction: number): void {
+  const { current, items } = controller;
+  const target = controller.indexAt(fraction);
+  const isBefore = fraction < current / Math.max(1, items.length - 1);
+  controller.spinTo(target === current ? current + (isBefore ? -1 : 1) : target);
+}
+
+function followItemDrags(controller: Controller): void {
+  const { settings, strip, items, parts } = controller;
+  let target: number | null = null;
+  const settle = () => {
+    if (target === null) {
+      return;
+    }
+    const index = target;
+    target = null;
+    if (index !== controller.current) {
+      controller.choose(index);
+    }
+    strip.spin(index);
+  };
+  controller.releases.push(settle);
+
+  new ElementSet(parts.body).drag({
+    start(event, data) {
+      const angle = Math.abs(data.originalAngle);
+      const isAlong = settings.isVertical ? angle >= 60 && angle <= 120 : angle <= 30 || angle >= 150;
+      // What stands in an item reports its drags, too.
+      if (event.target !== parts.body || !isAlong) {
+        return;
+      }
+      claim(event, data);
+      strip.rest();
+      target = controller.current;
+    },
+    drag(event, data) {
+      if (target === null || event.target !== parts.body || !strip.frame) {
+        return;
+      }
+      claim(event, data);
+      const distance = settings.isVertical
+        ? data.pageY - data.startPageY
+        : (data.pageX - data.startPageX) * (isRightToLeft() ? -1 : 1);
+      const place = drag(strip.frame, controller.current, items.length, distance);
+      target = place.target;
+      strip.place(settings.isOneByOne ? target : place.position);
+    },
+    end(event, data) {
+      if (target !== null && event.target === parts.body) {
+        claim(event, data);
+        settle();
+      }
+    },
+  });
+  // No end of the drag is told when something around the carousel has taken the touch for itself.
+  followEnd(parts.body, settle);
+}
+
+function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
+  const { parts, settings, strip, items } = controller;
+  const settle = () => {
+    if (controller.isThumbDragged) {
+      controller.isThumbDragged = false;
+      controller.showPosition(controller.current);
+      controller.notifyItems();
+    }
+  };
+  controller.releases.push(settle);
+
+  new ElementSet(thumb).drag({
+    start(event, data) {
+      claim(event, data);
+      controller.isThumbDragged = controller.isActive;
+    },
+    drag(event, data) {
+      claim(event, data);
+      if (!controller.isThumbDragged) {
+        return;
+      }
+      const fraction = Math.min(1, Math.max(0, fractionAt(parts.bar!, settings.isVertical, data)));
+      controller.showPosition(fraction * (items.length - 1));
+      const index = controller.indexAt(fraction);
+      if (index === controller.current) {
+        strip.rest();
+      } else {
+        controller.spinTo(index);
+      }
+    },
+    end(event, data) {
+      claim(event, data);
+      settle();
+    },
+  });
+  followEnd(thumb, settle);
+}
+
+/** One finger moves one thing: neither the page nor what is around the carousel goes along. */
+function claim(event: Event, data: DragData): void {
+  event.preventDefault();
+  event.stopPropagation();
+  data.preventDefault = true;
+  data.stopPropagation = true;
+}
+
+function fractionAt(bar: HTMLElement, isVertical: boolean, at: { pageX: number; pageY: number }): number {
+  if (isVertical) {
+    return (at.pageY - getElementTop(bar)) / bar.offsetHeight;
+  }
+  const fraction = (at.pageX - getElementLeft(bar)) / bar.offsetWidth;
+  return isRightToLeft() ? 1 - fraction : fraction;
+}
+
+/** Runs when a finger that came down on the area is lifted, or the web view takes the touch away. */
+export function followEnd(area: HTMLElement, end: (event: Event) => void): void {
+  listen(area, 'touchstart', ({ target }) => {
+    const touch = new AbortController();
+    // Where an item is drawn anew under the finger, only the element that was touched hears of the end.
+    for (const type of ['touchend', 'touchcancel']) {
+      target!.addEventListener(
+        type,
+        (event) => {
+          touch.abort();
+          end(event);
+        },
+        { signal: touch.signal },
+      );
+    }
+  });
+}

@@ -1,0 +1,197 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import '.';
+import '../components/common';
+import '../toolkit';
+import '../toolkit/svg';
+import '../toolkit/axis';
+import '../toolkit/charts/legend';
+import '../toolkit/charts';
+import { showPage } from '../../test/show-page';
+import { processDataChangeEvent } from '../core';
+import { pairs, useJava } from '../core/java.fixture';
+import { byId, getData } from '../platform/dom';
+import { ActionEvent, processZuxEvent } from '../runtime';
+import { HyvActionEvent, HyvSelectionEvent } from '../toolkit';
+import { HyvChartDataItem } from '../toolkit/charts';
+import { _convertDate } from './charts/items';
+import type { ComponentNode } from './component-node';
+import { renderChart } from './draw/draw';
+import { RESIZE_CALLBACKS } from './frame/resize';
+import { processPercetageAttribute } from './frame/values';
+
+const calls = useJava();
+const NAMESPACE = 'xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
+const days = [
+  { name: 'Mon', jobs: 3, calls: 1 },
+  { name: 'Tue', jobs: 5, calls: 2 },
+];
+const ITEMS = `<zux:facet name="dataStamp">
+  <hyvm:dataItem id="jobs" group="#{day.name}" series="Jobs" value="#{day.jobs}" rendered="#{shown}"/>
+  <hyvm:dataItem id="calls" group="#{day.name}" series="Calls" value="#{day.calls}">
+    <zux:setPropertyListener from="#{day.calls}" to="#{chosen}"/>
+  </hyvm:dataItem>
+</zux:facet>`;
+const BARS = `<hyvm:barChart id="it" value="#{days}" var="day" title="#{title}">${ITEMS}</hyvm:barChart>`;
+
+function show(tags: string, variables: Record<string, unknown> = {}): ComponentNode {
+  const page = showPage(tags.replace(/<hyvm:\w+Chart/g, `$& ${NAMESPACE}`), {
+    days,
+    shown: true,
+    title: 'Week',
+    ...variables,
+  });
+  page.style.height = 'auto';
+  return nodeOf('it');
+}
+
+const nodeOf = (id: string) => getData(byId(id)!, 'zuxNode') as ComponentNode;
+const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
+
+/** What the component draws: each series with its values. */
+function drawn(id = 'it'): string {
+  const { series } = nodeOf(id)._componentInstance!.getData();
+  return (series ?? [])
+    .map((entry) => {
+      const values = entry?.data?.map((item) => (typeof item === 'object' ? item?.y : item));
+      return `${entry?.name} ${values}`;
+    })
+    .join('; ');
+}
+
+beforeEach(() => {
+  vi.stubGlobal('CustomChartStyle', null);
+});
+
+it('draws the rows, follows the model with the same component and keeps what the user has selected', () => {
+  const node = show(BARS);
+  const chart = node._componentInstance!;
+  expect([drawn(), byId('it')!.querySelectorAll('polygon').length]).toEqual(['Jobs 3,5; Calls 1,2', 4]);
+  const [id] = node._rowKeyCache.keys();
+  chart.__dispatchEvent(new HyvSelectionEvent([new HyvChartDataItem(id, 'Jobs', 'Mon')]));
+  change({ days: [{ name: 'Mon', jobs: 4, calls: 1 }], title: '' });
+  expect(nodeOf('it')._componentInstance).toBe(chart);
+  expect(drawn()).toBe('Jobs 4; Calls 1');
+  expect(chart.getData()).toMatchObject({
+    groups: ['Mon'],
+    selection: [{ id, series: 'Jobs', group: 'Mon' }],
+  });
+  expect(chart.getData()).not.toHaveProperty('title');
+  change({ shown: false });
+  expect(drawn()).toBe('Calls 1');
+  expect(nodeOf('it')._componentInstance!.getData().selection).toHaveLength(1);
+});
+
+it('runs the listeners of the bar that was tapped, also when its row has been renewed since', () => {
+  const node = show(BARS);
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  const item = node.getChildren('dataStamp', 0)[1];
+  const value = expect.stringMatching(/^#{days\[.0.\]\.calls}$/);
+  const expected = [{ params: [[{ name: '#{chosen}', value }]] }];
+  node._componentInstance!.__dispatchEvent(
+    new HyvActionEvent('action', '0', new HyvChartDataItem(item.getId(), 'Calls', 'Mon')),
+  );
+  expect(calls[0].params[1]).toMatchObject(expected);
+  calls[0].succeed([]);
+
+  change({ days: [{ name: 'Mon', jobs: 4, calls: 9 }] });
+  expect(node.getChildren('dataStamp', 0)).not.toContain(item);
+  processZuxEvent(item, 'action', undefined, undefined, new ActionEvent());
+  expect(calls[1].params[1]).toMatchObject(expected);
+  calls[1].succeed([]);
+});
+
+it('waits for its data object, draws a copy and takes a new one', () => {
+  const data = (y: number) => ({ groups: ['a'], series: [{ name: 'S', data: [y] }] });
+  const first = data(1);
+  const tags = '<hyvm:barChart id="it" data="#{own}" title="T"><hyvm:xAxis title="X"/></hyvm:barChart>';
+  showPage(tags.replace('Chart ', `Chart ${NAMESPACE} `));
+  calls[0].succeed(pairs({ '#{own}': first }));
+  expect([drawn(), first]).toEqual(['S 1', data(1)]);
+  expect(nodeOf('it')._componentInstance!.getData().xAxis?.title).toBe('X');
+  change({ own: data(2) });
+  expect(drawn()).toBe('S 2');
+  expect(RESIZE_CALLBACKS.filter(({ id }) => id === 'it')).toHaveLength(1);
+});
+
+it('draws outside the page too, and samples while the page is being designed', () => {
+  const node = show(BARS);
+  qiv.vq.environment.profile = { dtMode: true, mockData: true };
+  node.rerenderNode();
+  expect(drawn()).toMatch(/^Series 1 42,34; Series 2/);
+  const element = byId('it')!;
+  element.remove();
+  element.style.height = '0';
+  renderChart(element, node);
+  expect([element.firstElementChild?.id, element.style.height]).toEqual(['it_svg', '200px']);
+  expect([byId('it_temp'), element.querySelectorAll('svg').length]).toEqual([null, 1]);
+});
+
+it('makes each data item a slice of a pie, which can be tapped', () => {
+  const node = show(`<hyvm:pieChart id="it" value="#{days}" var="day" otherThreshold="5%">
+    <zux:facet name="dataStamp"><hyvm:pieDataItem label="#{day.name}" value="#{day.jobs}" action="#{open}"/></zux:facet>
+    <hyvm:sliceLabel textType="value"/><hyvm:xAxis title="None"/></hyvm:pieChart>`);
+  expect(drawn()).toBe('Mon 3; Tue 5');
+  expect(node._dataObj).toMatchObject({ groups: [''], series: [{ data: [{ action: '0' }] }, {}] });
+  expect(node._optionsObj).toMatchObject({
+    chart: { otherThreshold: 0.05 },
+    styleDefaults: { sliceLabel: { textType: 'value', position: 'outside' } },
+  });
+  expect(node._dataObj.xAxis).toBeUndefined();
+});
+
+it('gives the values of attribute groups colours, and lists them in the legend', () => {
+  const node = show(`<hyvm:scatterChart id="it" value="#{days}" var="day">
+    <zux:facet name="dataStamp"><hyvm:dataItem x="#{day.jobs}" y="#{day.calls}">
+      <hyvm:attributeGroup type="color" value="#{day.name}"/>
+    </hyvm:dataItem></zux:facet>
+    <hyvm:legend position="none"><hyvm:legendSection source="__0" title="Days"/></hyvm:legend>
+  </hyvm:scatterChart>`);
+  const [first, second] = nodeOf('it')._componentInstance!.getOptions().styleDefaults.colors;
+  expect(node._dataObj).toMatchObject({
+    series: [{ id: '_1', data: [{ x: 3, y: 1, color: first, categories: ['Mon'] }, { color: second }] }],
+    legend: { sections: [{ title: 'Days', items: [{ text: 'Mon', color: first }, { id: 'Tue' }] }] },
+  });
+  expect(node._optionsObj.legend).toMatchObject({ rendered: false, position: 'auto' });
+});
+
+it('fills its share of the page, and each new place; one that fails costs only itself', () => {
+  const heights = () => ['it', 'b', 'c'].map((id) => byId(id)!.offsetHeight);
+  const bars = (id: string, style: string) => BARS.replace('"it"', `"${id}" inlineStyle="${style}"`);
+  show(bars('it', '') + bars('b', '') + bars('c', 'width: 320px; height: 80px'));
+  expect(heights()).toEqual([200, 200, 80]);
+  const parent = byId('it')!.parentElement!;
+  parent.style.height = '680px';
+  dispatchEvent(new Event('resize'));
+  expect(heights()).toEqual([300, 300, 80]);
+  expect(nodeOf('it')._componentInstance!.Height).toBe(300);
+
+  vi.stubGlobal('CustomChartStyle', {
+    get chart() {
+      throw new Error('broken');
+    },
+  });
+  show(`${BARS}<zux:outputText id="text" value="here"/>`);
+  expect([byId('text')!.textContent, byId('it')!.querySelector('svg')]).toEqual(['here', null]);
+  expect(RESIZE_CALLBACKS.filter(({ id }) => id === 'it')).toHaveLength(1);
+});
+
+it.each([
+  ['2014-01-31', Date.UTC(2014, 0, 31)],
+  ['Week 3', 'Week 3'],
+  [12, 12],
+  [null, null],
+])('reads %s as the time %s', (value, time) => {
+  expect(_convertDate(value)).toBe(time);
+});
+
+it.each([
+  ['25%', 0.25],
+  [' 0.5 ', 0.5],
+  ['0%', 0],
+  ['25', 1],
+  ['-5%', 1],
+  ['many', 1],
+  [null, 1],
+])('reads %s as the fraction %d', (text, fraction) => {
+  expect(processPercetageAttribute(text)).toBe(fraction);
+});

@@ -1,0 +1,43 @@
+import type { ZuxNode } from '../../runtime';
+import { type ComponentNode, getOption } from '../component-node';
+import type { Marker } from './items';
+
+/** A way to tell data items apart, as by region: its values in the order in which the items bring them. */
+export interface AttributeGroup {
+  id: unknown;
+  /** What shows the value: names "color", "shape" or both. */
+  type: unknown;
+  items: { value: unknown; label: unknown }[];
+}
+
+/** Notes the value that a data item has; groups without an id of their own are told apart by their position. */
+export function processAttributeGroup(
+  node: ComponentNode,
+  marker: Marker,
+  source: ZuxNode,
+  position: number,
+): void {
+  const id = source.getTag().hasOwnId ? source.getAttribute('id') : `__${position}`;
+  let group = node._attributeGroups.find((other) => other.id === id);
+  if (!group) {
+    group = { id, type: source.getAttribute('type'), items: [] };
+    node._attributeGroups.push(group);
+  }
+  const value = source.getAttribute('value');
+  let valueIndex = group.items.findIndex((item) => item.value === value);
+  if (valueIndex < 0) {
+    valueIndex = group.items.push({ value, label: source.getAttribute('label') }) - 1;
+  }
+  marker.attrGroups.push({ attrGroup: group, valueIndex });
+}
+
+export function getAttributeFromGroup(
+  node: ComponentNode,
+  name: 'color' | 'shape',
+  group: AttributeGroup,
+  valueIndex: number,
+): string | null {
+  const list = getOption(node, `styleDefaults.${name}s`) as string[] | undefined;
+  const isShown = String(group.type ?? '').includes(name);
+  return isShown && list?.length && valueIndex >= 0 ? list[valueIndex % list.length] : null;
+}

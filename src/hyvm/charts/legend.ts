@@ -1,0 +1,52 @@
+import { isValueFalse, type ZuxNode } from '../../runtime';
+import type { LegendSection } from '../../toolkit/charts/records';
+import { type ComponentNode, getOption, setOption, takeOptions } from '../component-node';
+import { getAttributeFromGroup } from './attribute-groups';
+
+export function processLegendNode(node: ComponentNode, legend: ZuxNode): void {
+  setLegendProperties(node, legend);
+  const { _dataObj: data } = node;
+  data.legend.sections = legend
+    .getChildren()
+    .filter((child) => child.getTag().getName() === 'legendSection' && !isHidden(child))
+    .map((child) => processLegendSection(node, child))
+    .filter((section) => !!section);
+}
+
+function setLegendProperties(node: ComponentNode, legend: ZuxNode): void {
+  takeOptions(node, legend, { rendered: 'legend.rendered' });
+  const position = legend.getAttribute('position');
+  if (position === 'none' && !isHidden(legend)) {
+    setOption(node, 'legend.rendered', false);
+  } else if (position !== undefined && position !== getOption(node, 'legend.position')) {
+    setOption(node, 'legend.position', position);
+  }
+  takeOptions(node, legend, {
+    scrolling: 'legend.scrolling',
+    titleHalign: 'legend.titleHalign',
+    sectionTitleHalign: 'legend.sectionTitleHalign',
+  });
+  for (const name of ['title', 'referenceObjectTitle'] as const) {
+    node._dataObj.legend[name] = (legend.getAttribute(name) || undefined) as string | undefined;
+  }
+}
+
+/** Lists the values of an attribute group with the looks that the data items have for them. */
+function processLegendSection(node: ComponentNode, section: ZuxNode): LegendSection | null {
+  const source = section.getAttribute('source');
+  const group = source === undefined ? null : node._attributeGroups.find(({ id }) => id === source);
+  if (!group) {
+    return null;
+  }
+  const items = group.items.map(({ value, label }, index) => ({
+    id: value as string,
+    text: (label ?? value) as string,
+    color: getAttributeFromGroup(node, 'color', group, index) ?? undefined,
+    markerShape: getAttributeFromGroup(node, 'shape', group, index) ?? undefined,
+  }));
+  return { title: section.getAttribute('title') as string | undefined, items };
+}
+
+export function isHidden(node: ZuxNode): boolean {
+  return isValueFalse(node.getAttribute('rendered'));
+}

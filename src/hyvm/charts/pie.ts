@@ -1,0 +1,40 @@
+import type { StampKey, ZuxNode } from '../../runtime';
+import { type ComponentNode, takeOptions } from '../component-node';
+import { processPercetageAttribute } from '../frame/values';
+import { takeConverter } from './axes';
+import { getAction } from './items';
+
+export function setPieProperties(node: ComponentNode): void {
+  takeOptions(node, node, {
+    threeDEffect: 'styleDefaults.threeDEffect',
+    otherColor: 'styleDefaults.otherColor',
+    sorting: 'chart.sorting',
+  });
+  takeOptions(node, node, { otherThreshold: 'chart.otherThreshold' }, processPercetageAttribute);
+}
+
+export function processSliceLabel(node: ComponentNode, label: ZuxNode): void {
+  const paths = ['position', 'textType', 'scaling', 'autoPrecision'].map((name) => [
+    name,
+    `styleDefaults.sliceLabel.${name}`,
+  ]);
+  takeOptions(node, label, Object.fromEntries(paths), (value) => value || undefined);
+  takeConverter(node, label, 'styleDefaults.sliceLabel');
+}
+
+/** Each data item is a series of one value. */
+export function addSlice(node: ComponentNode, source: ZuxNode, key: StampKey): void {
+  const read = (name: string) => source.getAttribute(name) as string | undefined;
+  const id = source.getId();
+  const explode = read('explode');
+  const color = read('color');
+  const value = source.getAttribute('value') ?? null;
+  node._rowKeyCache.set(id, key);
+  node._dataObj.series.push({
+    id: read('sliceId') ?? read('label'),
+    name: read('label'),
+    data: [{ y: value === null ? null : Number(value), action: getAction(source, key), id }],
+    ...(explode === undefined ? null : { pieSliceExplode: explode as unknown as number }),
+    ...(color === undefined ? null : { color }),
+  });
+}

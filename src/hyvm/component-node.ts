@@ -1,0 +1,87 @@
+import type { StampKey, ZuxNode } from '../runtime';
+import type { HyvContainer } from '../toolkit';
+import type { HyvChart } from '../toolkit/charts';
+import type { ChartData, Group, SelectionEntry, Series } from '../toolkit/charts/records';
+import type { AttributeGroup } from './charts/attribute-groups';
+import type { Marker } from './charts/items';
+
+export type Tree = { [key: string]: unknown };
+
+export interface DataObject extends ChartData {
+  groups: Group[];
+  series: Series[];
+  legend: NonNullable<ChartData['legend']>;
+}
+
+/** What a chart, a gauge and a spark chart have in common. */
+export interface Component extends HyvContainer {
+  setOptions(options?: object | null): void;
+  /** Without data, those of the last drawing count. */
+  render(data: object | null, width: number, height: number): void;
+}
+
+/** A component's node, with what the bridge keeps on it from one drawing to the next. */
+export interface DrawnNode extends ZuxNode {
+  _optionsObj: Tree;
+  _dataObj: object;
+  /** The component is yet to take the options as they are now. */
+  _optionsDirty: boolean;
+  /** The data object doesn't show the rows that the node has now. */
+  _dataDirty: boolean;
+  /** The options hold what the style sheets say. */
+  _stylesResolved: boolean;
+  _componentInstance: Component | null;
+  /** What the user has selected last. */
+  _selection?: SelectionEntry[];
+}
+
+export interface ComponentNode extends DrawnNode {
+  _dataObj: DataObject;
+  _componentInstance: HyvChart | null;
+  _attributeGroups: AttributeGroup[];
+  _markers: Marker[];
+  /** The row of each data item, by the item's id. */
+  _rowKeyCache: Map<string, StampKey>;
+}
+
+/** Sets the option at this path; the component hears of it when that changes anything. */
+export function setOption(node: DrawnNode, path: string, value: unknown): void {
+  const keys = path.split('.');
+  const name = keys.pop() as string;
+  let owner = node._optionsObj;
+  for (const key of keys) {
+    owner[key] ??= {};
+    owner = owner[key] as Tree;
+  }
+  if (owner[name] !== value) {
+    owner[name] = value;
+    node._optionsDirty = true;
+  }
+}
+
+export function getOption(node: DrawnNode, path: string): unknown {
+  return path
+    .split('.')
+    .reduce<unknown>((owner, key) => (owner as Tree | undefined)?.[key], node._optionsObj);
+}
+
+/** Takes options from a tag's attributes. One without a value, or with an undefined conversion, changes nothing. */
+export function takeOptions(
+  node: DrawnNode,
+  source: ZuxNode,
+  paths: Readonly<Record<string, string>>,
+  convert: (value: unknown) => unknown = (value) => value,
+): void {
+  for (const [attribute, path] of Object.entries(paths)) {
+    const value = source.getAttribute(attribute);
+    const option = value === undefined ? undefined : convert(value);
+    if (option !== undefined) {
+      setOption(node, path, option);
+    }
+  }
+}
+
+/** Null stays what it is: the component then decides for itself. */
+export function toNumber(value: unknown): number | null {
+  return value === null ? null : Number(value);
+}

@@ -1,0 +1,25 @@
+import type { HyvContext } from '../../toolkit';
+import type { Component, ComponentNode, DrawnNode } from '../component-node';
+import { createGaugeCallback } from '../gauges/value-change';
+import { toolkit } from '../toolkit';
+import { createChartCallback } from './events';
+
+/** Makes what the node's tag stands for. */
+export function newComponent(context: HyvContext, node: DrawnNode): Component {
+  const options = node._optionsObj;
+  const { HyvChart, HyvDialGauge, HyvLedGauge, HyvRatingGauge, HyvSparkChart, HyvStatusMeterGauge } = toolkit;
+  switch (node.getTag().getName()) {
+    case 'sparkChart':
+      return HyvSparkChart.newInstance(context, null, null, options);
+    case 'ledGauge':
+      return HyvLedGauge.newInstance(context, null, null, options);
+    case 'statusMeterGauge':
+      return HyvStatusMeterGauge.newInstance(context, createGaugeCallback(node), null, options);
+    case 'dialGauge':
+      return HyvDialGauge.newInstance(context, createGaugeCallback(node), null, options);
+    case 'ratingGauge':
+      return HyvRatingGauge.newInstance(context, createGaugeCallback(node), null, options);
+    default:
+      return HyvChart.newInstance(context, createChartCallback(node as ComponentNode), null, options);
+  }
+}

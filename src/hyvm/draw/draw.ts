@@ -1,0 +1,111 @@
+import { perf } from '../../core';
+import { Framework, level } from '../../core/base';
+import type { HyvContext } from '../../toolkit';
+import type { Component, DrawnNode } from '../component-node';
+import { logError } from '../frame/errors';
+import { initHyvmComponent } from '../frame/resize';
+import { isSvgAvailable } from '../frame/scripts';
+import { getComponentHeight, getComponentWidth, getContentSize } from '../frame/size';
+import { setCssBasedProperties } from '../styles/style-sheet';
+import { toolkit } from '../toolkit';
+import { newComponent } from './components';
+
+const SURFACE = ':scope > svg, :scope > canvas';
+
+export function initChartDomNode(element: HTMLElement, node: DrawnNode): void {
+  initHyvmComponent(element, node.getId(), () => {
+    if (!isSvgAvailable()) {
+      // A canvas keeps the size that it was made with.
+      renderChart(element, node);
+    } else if (node._componentInstance) {
+      const { width, height } = measure(element);
+      node._componentInstance.render(null, width, height);
+    }
+  });
+}
+
+/** Draws the chart at the size of its element. Without complete data the former drawing stays. */
+export function renderChart(element: HTMLElement, node: DrawnNode): void {
+  if (node._dataDirty) {
+    return;
+  }
+  const name = node.getTag().getName();
+  const target = element.isConnected ? element : createCopy(element);
+  perf.start('hyvm.renderChart', name);
+  try {
+    if (target !== element || !node._stylesResolved) {
+      setCssBasedProperties(target, node);
+    }
+    const { width, height } = measure(target);
+    if (!isSvgAvailable()) {
+      dropComponent(target, node);
+    }
+    const component = node._componentInstance ?? createComponent(target, node, width, height);
+    if (node._optionsDirty) {
+      component.setOptions(node._optionsObj);
+      node._optionsDirty = false;
+    }
+    component.render({ ...node._dataObj, selection: node._selection }, width, height);
+  } catch (error) {
+    logError('hyvm.chart', 'renderChart', error);
+    dropComponent(target, node);
+  } finally {
+    if (target !== element) {
+      element.prepend(...target.querySelectorAll(SURFACE));
+      element.style.height = target.style.height;
+      target.remove();
+    }
+    perf.stop('hyvm.renderChart', name);
+  }
+}
+
+/** What stands outside the document has no size and no style, so that a copy lends it these. */
+function createCopy(element: HTMLElement): HTMLElement {
+  Framework.logp(level.INFO, 'hyvm.chart', 'renderChart', 'Rendering chart on a disconnected DOM node.');
+  const surfaces = element.querySelectorAll(SURFACE);
+  for (const surface of surfaces) {
+    surface.remove();
+  }
+  const copy = element.cloneNode(true) as HTMLElement;
+  copy.id = `${element.id}_temp`;
+  Object.assign(copy.style, { position: 'absolute', left: '-1000px', top: '-1000px' });
+  copy.append(...surfaces);
+  document.body.append(copy);
+  return copy;
+}
+
+function measure(element: HTMLElement): { width: number; height: number } {
+  const height = getComponentHeight(element);
+  return { width: getComponentWidth(element), height: getContentSize(element).height || height };
+}
+
+function createComponent(target: HTMLElement, node: DrawnNode, width: number, height: number): Component {
+  let context: HyvContext;
+  if (isSvgAvailable()) {
+    const svg = toolkit.HyvSvgUtils.createSvgDocument(`${node.getId()}_svg`);
+    target.append(svg);
+    context = new toolkit.HyvSvgContext(svg);
+  } else {
+    const canvas = toolkit.HyvCanvasUtils.createCanvasDocument(width, height, `${node.getId()}_canvas`);
+    target.append(canvas);
+    context = new toolkit.HyvCanvasContext(canvas);
+  }
+  const component = newComponent(context, node);
+  context.getStage().addChild(component);
+  node._componentInstance = component;
+  node._optionsDirty = false;
+  return component;
+}
+
+function dropComponent(element: HTMLElement, node: DrawnNode): void {
+  releaseComponent(node);
+  for (const surface of element.querySelectorAll(SURFACE)) {
+    surface.remove();
+  }
+}
+
+/** Ends what the component still does; its drawing stays, since the page that goes is still in sight. */
+export function releaseComponent(node: DrawnNode): void {
+  node._componentInstance?.getContext().release();
+  node._componentInstance = null;
+}

@@ -1,0 +1,101 @@
+import { Framework, level } from '../../core/base';
+import { byId, listen } from '../../platform/dom';
+import { logError } from './errors';
+import { _parseStyleSize, getComponentHeight, getComponentWidth } from './size';
+
+type Callback<Argument, Answer> = (argument: Argument) => Answer;
+type ResizeRecord = Record<string, unknown>;
+
+interface ResizeEntry {
+  id: string;
+  callback: Callback<Event, ResizeRecord>;
+  postCallback: Callback<ResizeRecord, void>;
+}
+
+/** In the order in which the components came to the page. */
+export const RESIZE_CALLBACKS: ResizeEntry[] = [];
+
+let isListening = false;
+
+export function addResizeCallback(
+  id: string,
+  callback: ResizeEntry['callback'],
+  postCallback: ResizeEntry['postCallback'],
+): void {
+  removeResizeCallback(id);
+  RESIZE_CALLBACKS.push({ id, callback, postCallback });
+  if (!isListening) {
+    isListening = true;
+    listen(window, 'resize', resizeAll);
+  }
+}
+
+export function removeResizeCallback(id: string): void {
+  const index = RESIZE_CALLBACKS.findIndex((entry) => entry.id === id);
+  if (index >= 0) {
+    RESIZE_CALLBACKS.splice(index, 1);
+  }
+}
+
+/** All components that are concerned give up their room before the first one is measured. The page is shorter then. */
+function resizeAll(event: Event): void {
+  const scrolled = [...document.querySelectorAll('.zux-scrollable')]
+    .filter(({ scrollTop }) => scrollTop > 0)
+    .map((element) => ({ element, top: element.scrollTop }));
+  const records = new Map<ResizeEntry, ResizeRecord>();
+  const { target } = event;
+  const isInside = ({ id }: ResizeEntry) => !(target instanceof Element) || target.contains(byId(id));
+  for (const entry of RESIZE_CALLBACKS.filter(isInside)) {
+    try {
+      records.set(entry, { ...entry.callback(event), event });
+    } catch (error) {
+      logError('hyvm.component', 'resize.callback', error);
+    }
+  }
+  for (const [entry, record] of records) {
+    try {
+      entry.postCallback(record);
+    } catch (error) {
+      logError('hyvm.component', 'resize.postCallback', error);
+    }
+  }
+  for (const { element, top } of scrolled) {
+    element.scrollTop = top;
+  }
+}
+
+/**
+ * Notes what size the page's author has asked for, and draws the component again when its room changes. Containers
+ * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does.
+ */
+export function initHyvmComponent(element: HTMLElement, id: string, rerender: () => void): void {
+  const { style } = element;
+  const [width, height] = [_parseStyleSize(style.width), _parseStyleSize(style.height)];
+  if (height > 0) {
+    element.setAttribute('_userheight', String(height));
+  } else {
+    element.setAttribute('_relativeheight', String(_parseStyleSize(style.height, true)));
+  }
+  style.height = '0';
+  if (width > 0 && height > 0) {
+    return;
+  }
+  const collapse = () => {
+    const former = {
+      width: Number(element.getAttribute('_computedwidth')),
+      height: Number(element.getAttribute('_computedheight')),
+    };
+    element.removeAttribute('_computedwidth');
+    element.removeAttribute('_computedheight');
+    style.height = '0';
+    return former;
+  };
+  addResizeCallback(id, collapse, (former) => {
+    const isTaller = getComponentHeight(element) !== former.height;
+    if (getComponentWidth(element) !== former.width || isTaller) {
+      const message = 'Re-rendering component due to a window resize event.';
+      Framework.logp(level.INFO, 'hyvm.component', 'postResizeCallback', message);
+      rerender();
+    }
+  });
+}

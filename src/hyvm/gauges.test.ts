@@ -1,0 +1,123 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import '.';
+import '../components/common';
+import '../toolkit';
+import '../toolkit/svg';
+import '../toolkit/axis';
+import '../toolkit/charts/gauges';
+import { showPage } from '../../test/show-page';
+import { processDataChangeEvent } from '../core';
+import { useJava } from '../core/java.fixture';
+import { byId, getData } from '../platform/dom';
+import { HyvValueChangeEvent } from '../toolkit';
+import type { HyvGauge } from '../toolkit/charts/gauges';
+import type { DialOptions } from '../toolkit/charts/gauges/dial/defaults';
+import type { DrawnNode } from './component-node';
+import { dialGaugeStyles } from './styles/dials';
+
+const calls = useJava();
+const nodeOf = (id: string) => getData(byId(id)!, 'zuxNode') as DrawnNode;
+const gaugeOf = (id = 'it') => nodeOf(id)._componentInstance as unknown as HyvGauge;
+const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
+
+function show(tags: string, variables?: Record<string, unknown>): void {
+  showPage(tags.replace(/<hyvm:\w+Gauge/g, '$& xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"'), variables);
+}
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
+  'a %s follows the model with one component',
+  (tag) => {
+    show(`<hyvm:${tag} id="it" value="#{level}" emptyText="None" maxValue="#{most}"/>`, {
+      level: '4',
+      most: 8,
+    });
+    const gauge = gaugeOf();
+    expect(gauge.__getData()).toMatchObject({ value: 4, minValue: 0, maxValue: 8 });
+    const before = byId('it_svg')!.innerHTML;
+    change({ level: 1 });
+    expect(gaugeOf()).toBe(gauge);
+    expect(gauge.__getData().value).toBe(1);
+    if (tag !== 'ledGauge') {
+      expect(byId('it_svg')!.innerHTML).not.toBe(before);
+    }
+    change({ level: 'many' });
+    expect(byId('it_svg')!.textContent).toContain('None');
+  },
+);
+
+it('writes what the user sets into the model, once', () => {
+  show('<hyvm:ratingGauge id="it" value="#{stars}"/><zux:outputText id="text" value="#{stars}"/>', {
+    stars: 2,
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false };
+  gaugeOf().__dispatchEvent(new HyvValueChangeEvent(2, 2));
+  expect(calls).toHaveLength(0);
+  gaugeOf().__dispatchEvent(new HyvValueChangeEvent(2, 5));
+  expect(calls[0].params).toEqual([[{ name: '#{stars}', value: 5 }]]);
+  calls[0].succeed([]);
+  change({ stars: 5 });
+  expect([gaugeOf().__getData().value, byId('text')!.textContent]).toEqual([5, '5']);
+});
+
+it.each([
+  ['ledGauge', { value: 65, maxValue: 100 }, { readOnly: true, color: '#33CC33', borderColor: null }],
+  ['ratingGauge', { value: 65, maxValue: 5 }, { readOnly: false, selected: { color: 'rgb(1, 2, 3)' } }],
+  ['statusMeterGauge readOnly="false" indicatorSize="50%"', {}, { readOnly: false, indicatorSize: 0.5 }],
+  [
+    'ratingGauge shape="circle" unselectedShape="auto"',
+    {},
+    { unselected: { shape: 'circle' }, hover: { shape: 'circle' } },
+  ],
+])('reads <%s>', (tag, data, options) => {
+  show(
+    `<zux:verbatim><![CDATA[<style>.hyvm-ratingGaugeSelected { color: rgb(1, 2, 3) }</style>]]></zux:verbatim><hyvm:${tag} id="it"/>`,
+  );
+  expect(gaugeOf().__getData()).toMatchObject(data);
+  expect(gaugeOf().__getOptions()).toMatchObject(options);
+});
+
+it('heeds thresholds and labels below it, also when they come later', () => {
+  vi.stubGlobal('CustomGaugeStyle', { animationDuration: 5, metricLabel: { scaling: 'none' } });
+  show(
+    `<hyvm:statusMeterGauge id="it" value="20" labelDisplay="off">
+      <hyvm:threshold maxValue="30" color="#ff0000"/><hyvm:threshold color="#00ff00" rendered="#{shown}"/>
+      <hyvm:referenceLine value="50"/><hyvm:metricLabel/>
+      <hyvm:gaugeLabelFormat scaling="million"/><hyvm:gaugeLabelFormat scaling="billion"/>
+    </hyvm:statusMeterGauge>`,
+    { shown: false },
+  );
+  expect(gaugeOf().__getData()).toMatchObject({
+    thresholds: [{ maxValue: 30 }],
+    referenceObjects: [{ value: 50 }],
+  });
+  expect(gaugeOf().__getOptions()).toMatchObject({
+    animationDuration: 5,
+    metricLabel: { rendered: true, scaling: 'million' },
+  });
+  change({ shown: true });
+  expect(gaugeOf().__getData().thresholds).toMatchObject([{ color: '#ff0000' }, { color: '#00ff00' }]);
+});
+
+it.each([
+  ['', 'antique/bg-circle', 'needleAntique'],
+  ['indicator="needleDark"', 'dark/bg-circle', 'needleDark'],
+  ['background="domeLightCustom"', 'light/bg-dome-200x200-noLabels', 'needleLight'],
+  ['background="constructor"', 'antique/bg-circle', 'needleAntique'],
+  ['background="own" indicator="needleLight"', 'http://images/own.png', 'needleLight'],
+])('a dial with %s has the face %s and a needle that goes with it', (attributes, face, needle) => {
+  const images = [{ source: 'http://images/own.png', width: 9, height: 9 }];
+  vi.stubGlobal('CustomDialGaugeStyle', {
+    backgrounds: { own: { images, startAngle: 180, angleExtent: 180 } },
+  });
+  // The first dial of a run looks for the application's own ones.
+  dialGaugeStyles.backgrounds = {};
+  show(`<hyvm:dialGauge id="it" ${attributes}/>`);
+  const { background, indicator } = nodeOf('it')._optionsObj as unknown as DialOptions;
+  expect(background.images?.[0].source).toContain(face);
+  expect(indicator).toBe(dialGaugeStyles.indicators[needle]);
+  expect(byId('it_svg')!.querySelectorAll('image')).toHaveLength(2);
+});

@@ -1,0 +1,51 @@
+import { isValueFalse, isValueTrue } from '../../runtime';
+import { type DrawnNode, setOption, takeOptions } from '../component-node';
+import { processPercetageAttribute } from '../frame/values';
+import { chooseDial } from '../styles/dials';
+
+const COLOR = '#33CC33';
+const unlessEmpty = (value: unknown) => value || undefined;
+
+export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void {
+  takeOptions(node, node, { animationDuration: 'animationDuration' }, (value) =>
+    value === null ? undefined : Number(value),
+  );
+  takeOptions(
+    node,
+    node,
+    {
+      animationOnDisplay: 'animationOnDisplay',
+      animationOnDataChange: 'animationOnDataChange',
+      type: 'type',
+      visualEffects: 'visualEffects',
+    },
+    unlessEmpty,
+  );
+  takeOptions(node, node, { labelDisplay: 'metricLabel.rendered' }, (value) => value === 'on');
+  takeOptions(node, node, { emptyText: 'emptyText' });
+  if (isNew) {
+    setOption(node, 'borderColor', null);
+    setOption(node, 'color', COLOR);
+  }
+  takeOptions(node, node, { borderColor: 'borderColor', color: 'color' }, unlessEmpty);
+  const readOnly = node.getAttribute('readOnly');
+  const isRating = node.getTag().getName() === 'ratingGauge';
+  setOption(node, 'readOnly', isRating ? isValueTrue(readOnly) : !isValueFalse(readOnly));
+}
+
+export function setStatusMeterGaugeProperties(node: DrawnNode): void {
+  takeOptions(node, node, { indicatorSize: 'indicatorSize' }, processPercetageAttribute);
+  takeOptions(
+    node,
+    node,
+    { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' },
+    unlessEmpty,
+  );
+}
+
+export function setDialGaugeProperties(node: DrawnNode): void {
+  const read = (name: string) => String(node.getAttribute(name) ?? '');
+  const { background, indicator } = chooseDial(read('background'), read('indicator'));
+  setOption(node, 'background', background);
+  setOption(node, 'indicator', indicator);
+}

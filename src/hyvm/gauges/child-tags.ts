@@ -1,0 +1,32 @@
+import type { ZuxNode } from '../../runtime';
+import { processTickLabel, readReferenceObject, takeConverter } from '../charts/axes';
+import { isHidden } from '../charts/legend';
+import { type DrawnNode, takeOptions } from '../component-node';
+
+export function processGaugeChildTags(node: DrawnNode): void {
+  const children = node.getChildren();
+  const find = (name: string) => children.filter((child) => child.getTag().getName() === name);
+  const findShown = (name: string) => find(name).filter((child) => !isHidden(child));
+  Object.assign(node._dataObj, {
+    referenceObjects: findShown('referenceLine').map(readReferenceObject),
+    thresholds: findShown('threshold').map(readThreshold),
+  });
+  for (const name of ['tickLabel', 'metricLabel']) {
+    for (const label of find(name)) {
+      processTickLabel(node, label, name, false);
+    }
+  }
+  const [format] = find('gaugeLabelFormat');
+  if (format) {
+    takeConverter(node, format, 'metricLabel');
+    takeOptions(node, format, { scaling: 'metricLabel.scaling' }, (value) => value || undefined);
+  }
+}
+
+/** What the tag leaves empty is left to the component. */
+function readThreshold(source: ZuxNode): Record<string, unknown> {
+  const given = ['borderColor', 'color', 'maxValue']
+    .map((name) => [name, source.getAttribute(name)])
+    .filter(([, value]) => value || value === 0);
+  return Object.fromEntries(given);
+}

@@ -1,0 +1,40 @@
+import { isDesignTime, isValueTrue } from '../../runtime';
+import type { DrawnNode } from '../component-node';
+import { processPercetageAttribute } from '../frame/values';
+
+/** What the gauge shows, read anew for each drawing. */
+export function readGaugeData(node: DrawnNode): Record<string, unknown> {
+  const tag = node.getTag().getName();
+  const isRating = tag === 'ratingGauge';
+  const data: Record<string, unknown> = {
+    value: readValue(node, isRating && isDesignTime() ? 3 : 65),
+    minValue: readLimit(node, 'minValue', 0),
+    maxValue: readLimit(node, 'maxValue', isRating ? 5 : 100),
+  };
+  if (isRating) {
+    data.changed = isValueTrue(node.getAttribute('changed'));
+  }
+  if (tag === 'ledGauge' && node.isAttributeDefined('size')) {
+    data.size = processPercetageAttribute(node.getAttribute('size'));
+  }
+  for (const [attribute, name] of [
+    ['shortDesc', 'tooltip'],
+    ['rotation', 'rotation'],
+  ]) {
+    if (node.isAttributeDefined(attribute)) {
+      data[name] = node.getAttribute(attribute);
+    }
+  }
+  return data;
+}
+
+/** Nothing yet is 0, which the user may change. What is no number is no value: the gauge says that it is empty. */
+function readValue(node: DrawnNode, sample: number): number | null {
+  const value = node.isAttributeDefined('value') ? Number(node.getAttribute('value')) : sample;
+  return Number.isFinite(value) ? value : isDesignTime() ? sample : null;
+}
+
+function readLimit(node: DrawnNode, name: string, otherwise: number): number {
+  const limit = Number.parseFloat(String(node.getAttribute(name)));
+  return Number.isFinite(limit) ? limit : otherwise;
+}

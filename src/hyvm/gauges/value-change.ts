@@ -1,0 +1,17 @@
+import { processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
+import type { HyvValueChangeEvent } from '../../toolkit';
+import type { HostCallback } from '../../toolkit/interaction/events/component-event';
+
+/** Writes what the user sets into the model. */
+export function createGaugeCallback(node: ZuxNode): HostCallback {
+  return (event) => {
+    if (event.getType() !== 'valueChange') {
+      return;
+    }
+    const change = event as HyvValueChangeEvent;
+    const [oldValue, newValue] = [change.getOldValue(), change.getNewValue()];
+    if (oldValue !== newValue) {
+      processZuxEvent(node, 'valueChange', 'value', newValue, new ValueChangeEvent(oldValue, newValue));
+    }
+  };
+}

@@ -1,0 +1,86 @@
+import { isDesignTime, isValueTrue, type ZuxNode, type ZuxTag } from '../../runtime';
+import type { SparkData, SparkItem } from '../../toolkit/charts/spark/records';
+import { readReferenceObject } from '../charts/axes';
+import { CommonChart } from '../charts/chart';
+import { isHidden } from '../charts/legend';
+import { forEachStamped } from '../charts/read-data';
+import { type DrawnNode, getOption, setOption, takeOptions } from '../component-node';
+import { HYVM_NAMESPACE } from '../constants';
+import { applyChartStyle } from '../styles/chart-styles';
+import { toolkit } from '../toolkit';
+
+export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
+export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
+
+const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor', 'emptyText'];
+const ANIMATION = ['animationOnDisplay', 'animationOnDataChange'];
+const sameNames = (names: string[]) => Object.fromEntries(names.map((name) => [name, name]));
+
+/** The chart of the size of a word: its rows are the values of one line, without axes and legend. */
+export class SparkChart extends CommonChart {
+  constructor() {
+    super('line');
+  }
+
+  protected override findParts(tag: ZuxTag): ZuxTag[] {
+    return isDesignTime() ? [] : tag.getChildren(HYVM_NAMESPACE, 'referenceObject');
+  }
+
+  protected override createProbes(): HTMLElement[] {
+    return [];
+  }
+
+  protected override readTag(node: DrawnNode, isNew: boolean): void {
+    if (isNew) {
+      applyChartStyle(node);
+    }
+    takeOptions(node, node, sameNames(LOOK));
+    takeOptions(node, node, sameNames(ANIMATION), (value) => value ?? undefined);
+    takeOptions(node, node, { animationDuration: 'animationDuration' }, (value) =>
+      value === null ? undefined : Number(value),
+    );
+    if (node._dataDirty) {
+      node._dataObj = isDesignTime() ? createSample(node) : readItems(node);
+    }
+    const data: SparkData = node._dataObj;
+    data.tooltip = node.getAttribute('shortDesc') as SparkData['tooltip'];
+    if (node.isAttributeDefined('value') || node.getChildren().length) {
+      const references = node.getChildren().filter((child) => !isHidden(child));
+      data.referenceObjects = references.map(readReferenceObject);
+    }
+  }
+}
+
+function readItems(node: DrawnNode): SparkData {
+  const given: SparkData = toolkit.HyvJSONUtils.clone(node.getAttribute('data')) ?? {};
+  const items = [...(given.items ?? [])];
+  forEachStamped(node, 'dataStamp', (source) => items.push(readItem(source)));
+  const hasDates = items.some((item) => typeof item === 'object' && item?.date);
+  const timeAxisType = hasDates ? 'enabled' : node.getAttribute('timeAxisType') || given.timeAxisType;
+  return { ...given, items, timeAxisType: timeAxisType as SparkData['timeAxisType'] };
+}
+
+function readItem(source: ZuxNode): SparkItem {
+  const item: Record<string, unknown> = {};
+  for (const name of ['value', 'floatValue', 'color', 'date']) {
+    const value = source.getAttribute(name);
+    if (value || (value !== undefined && name.endsWith('alue'))) {
+      item[name] = value;
+    }
+  }
+  if (source.isAttributeDefined('markerDisplayed')) {
+    item.markerDisplayed = isValueTrue(source.getAttribute('markerDisplayed'));
+  }
+  return item;
+}
+
+/** What the chart shows while its page is being designed, when expressions have no values. */
+function createSample(node: DrawnNode): SparkData {
+  for (const [name, standard] of Object.entries(DEFAULT_SPARK_OPTIONS)) {
+    const option = getOption(node, name);
+    if (!option || String(option).startsWith('#{')) {
+      setOption(node, name, standard);
+    }
+  }
+  return { items: DEFAULT_SPARK_DATA.map((value) => ({ value, markerDisplayed: false })) };
+}

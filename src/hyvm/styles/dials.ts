@@ -1,0 +1,134 @@
+import { buildRelativePath } from '../../runtime';
+import type { DialBackground, DialImage, DialIndicator } from '../../toolkit/charts/gauges/dial/defaults';
+
+type Named<Kind> = Record<string, Kind>;
+interface DialStyles {
+  backgrounds: Named<DialBackground>;
+  indicators: Named<DialIndicator>;
+}
+
+/** Relative to the host page. */
+export const DIAL_GAUGE_IMAGE_PATH = 'css/images/chart/gauge/';
+
+/** For each face: where the needle turns, its scale's start and extent, the needle's length. */
+type Scale = [x: number, y: number, startAngle: number, angleExtent: number, needle: number];
+/** The height of the smaller image, then that of the larger one. */
+type Heights = [small: number, large: number];
+type Box = [x: number, y: number, width: number, height: number];
+
+/** The last number is the radius for the numbers of a face that has none of its own. */
+const FACES: Named<[Scale, Heights, Box, number]> = {
+  rectangleAntique: [[100.5, 95.8, 207.6, 235, 1.05], [168, 335], [79, 125, 42, 40], 65],
+  domeAntique: [[99.3, 95.8, 195.5, 210.8, 0.98], [176, 352], [81, 135, 38, 35], 65],
+  circleAntique: [[100, 100, 220.5, 261.1, 0.85], [200, 400], [77, 133, 46, 34], 63],
+  rectangleLight: [[100, 91.445, 211, 242, 1.1], [154, 307], [78, 75, 44, 38], 60.5],
+  domeLight: [[100.2, 89, 201, 222, 1.23], [138, 276], [80, 70, 41, 39], 57],
+  circleLight: [[100, 100, 220.5, 261.1, 0.82], [200, 400], [76, 82, 48, 40], 60],
+  circleDark: [[100, 100, 220.5, 261.5, 0.82], [200, 400], [76, 82, 48, 40], 63],
+  rectangleDark: [[100.2, 99.5, 201, 222, 1.1], [154, 307], [80, 83, 41, 36], 65],
+  domeDark: [[100.2, 89, 201, 222, 1.23], [138, 276], [80, 73, 41, 36], 57],
+};
+
+function createBackgrounds(): Named<DialBackground> {
+  const backgrounds: Named<DialBackground> = {};
+  for (const [name, [scale, heights, [x, y, width, height], radius]] of Object.entries(FACES)) {
+    const [anchorX, anchorY, startAngle, angleExtent, indicatorLength] = scale;
+    const metricLabelBounds = { x, y, width, height };
+    const face = { anchorX, anchorY, startAngle, angleExtent, indicatorLength, metricLabelBounds };
+    backgrounds[name] = { ...face, images: listImages(name, heights, '-bidi', '') };
+    const images = listImages(name, heights, '-noLabels', '-noLabels');
+    backgrounds[`${name}Custom`] = { ...face, radius, majorTickCount: 6, images };
+  }
+  return backgrounds;
+}
+
+function listImages(name: string, heights: Heights, mirrored: string, plain: string): DialImage[] {
+  const [, shape, style] = /^([a-z]+)(\w+)$/.exec(name) as RegExpExecArray;
+  const path = `${DIAL_GAUGE_IMAGE_PATH}${style.toLowerCase()}/bg-${shape}`;
+  return heights.flatMap((height, index) => {
+    const width = [200, 400][index];
+    const file = `${path}-${width}x${width}`;
+    return [
+      { source: `${file}${mirrored}.png`, width, height, bidi: true },
+      { source: `${file}${plain}.png`, width, height },
+    ];
+  });
+}
+
+function createNeedle(style: string, anchor: [number, number], size: [number, number]): DialIndicator {
+  const source = `${DIAL_GAUGE_IMAGE_PATH}${style}/needle-1600x1600.png`;
+  return { anchorX: anchor[0], anchorY: anchor[1], images: [{ source, width: size[0], height: size[1] }] };
+}
+
+export const DefaultDialGaugeStyle: DialStyles = {
+  backgrounds: createBackgrounds(),
+  indicators: {
+    needleAntique: createNeedle('antique', [42, 510], [81, 734]),
+    needleLight: createNeedle('light', [227, 425], [454, 652]),
+    needleDark: createNeedle('dark', [227, 425], [454, 652]),
+  },
+};
+
+export const DEFAULT_DIAL_GAUGE_PROPERTIES = { background: 'circleAntique', indicator: 'needleAntique' };
+
+export const DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS = {
+  indicatorToBackground: Object.fromEntries(
+    ['Antique', 'Light', 'Dark'].map((style) => [`needle${style}`, `circle${style}`]),
+  ),
+  backgroundToIndicator: Object.fromEntries(
+    Object.keys(DefaultDialGaugeStyle.backgrounds).map((name) => [
+      name,
+      name.replace(/^[a-z]+/, 'needle').replace('Custom', ''),
+    ]),
+  ),
+};
+
+/** The dials that pages may name; filled by the first one. */
+export const dialGaugeStyles: DialStyles = { backgrounds: {}, indicators: {} };
+
+/** Adds the application's dials to the built-in ones; their paths count from the page that is showing. */
+function resolveDialGaugeStyles(): void {
+  const { CustomDialGaugeStyle: own } = globalThis as { CustomDialGaugeStyle?: Partial<DialStyles> | null };
+  const { backgrounds, indicators } = DefaultDialGaugeStyle;
+  dialGaugeStyles.backgrounds = Object.assign(backgrounds, withPaths(own?.backgrounds));
+  dialGaugeStyles.indicators = Object.assign(indicators, withPaths(own?.indicators));
+}
+
+function withPaths<Kind extends DialIndicator>(records: Named<Kind> = {}): Named<Kind> {
+  const resolve = (image: DialImage) => ({ ...image, source: buildRelativePath(image.source) });
+  return Object.fromEntries(
+    Object.entries(records).map(([name, record]) => [
+      name,
+      { ...record, images: record.images?.map(resolve) },
+    ]),
+  );
+}
+
+/** A face without a needle gets the one that goes with it, and the other way round. */
+export function chooseDial(
+  face: string,
+  needle: string,
+): { background: DialBackground; indicator: DialIndicator } {
+  if (!Object.keys(dialGaugeStyles.backgrounds).length) {
+    resolveDialGaugeStyles();
+  }
+  const { backgrounds, indicators } = dialGaugeStyles;
+  const { indicatorToBackground, backgroundToIndicator } = DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS;
+  const standard = DEFAULT_DIAL_GAUGE_PROPERTIES;
+  const background = has(backgrounds, face)
+    ? face
+    : has(indicatorToBackground, needle)
+      ? indicatorToBackground[needle]
+      : standard.background;
+  const indicator = has(indicators, needle)
+    ? needle
+    : has(backgroundToIndicator, background)
+      ? backgroundToIndicator[background]
+      : standard.indicator;
+  return { background: backgrounds[background], indicator: indicators[indicator] };
+}
+
+/** Pages name the entries, so that what all objects have is none. */
+function has(table: object, name: string): boolean {
+  return Object.keys(table).includes(name);
+}

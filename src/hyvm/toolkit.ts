@@ -1,0 +1,16 @@
+import type * as core from '../toolkit';
+import type * as canvas from '../toolkit/canvas';
+import type * as charts from '../toolkit/charts';
+import type * as gauges from '../toolkit/charts/gauges';
+import type * as spark from '../toolkit/charts/spark';
+import type * as svg from '../toolkit/svg';
+
+type Toolkit = Pick<typeof core, 'HyvAgent' | 'HyvJSONUtils'> &
+  Pick<typeof svg, 'HyvSvgContext' | 'HyvSvgUtils'> &
+  Pick<typeof canvas, 'HyvCanvasContext' | 'HyvCanvasUtils'> &
+  Pick<typeof charts, 'HyvChart'> &
+  Pick<typeof spark, 'HyvSparkChart'> &
+  Pick<typeof gauges, 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge'>;
+
+/** The toolkit's scripts load after this one, so its classes are read by their global names at each use. */
+export const toolkit = globalThis as unknown as Toolkit;

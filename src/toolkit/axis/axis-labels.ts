@@ -1,0 +1,132 @@
+import { HyvLayoutUtils, type HyvRectangle, HyvStyleUtils, type HyvText } from '../../toolkit';
+import type { HyvAxis } from './axis';
+import { getGapSize } from './defaults';
+import { fitText } from './fitted-text';
+import type { HyvAxisInfo } from './info/axis-info';
+
+/** As far as labels may hang over the ends of a horizontal axis: charts keep a strip and their outer gap free there. */
+const END_ROOM = 24;
+
+/** Writes the labels into the space and answers how much of it they take, away from the plot. */
+export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectangle): number {
+  if (axis.__getOptions().tickLabel?.rendered === false) {
+    return 0;
+  }
+  const first = getRow(axis, info, 0);
+  const second = getRow(axis, info, 1);
+  if (!info.isHorizontal()) {
+    return renderBeside(axis, [...first, ...second], space);
+  }
+  return info.isLabelRotated() ? renderRotated(axis, first, space) : renderRows(axis, first, second, space);
+}
+
+function getRow(axis: HyvAxis, info: HyvAxisInfo, level: number): (HyvText | null)[] {
+  return info.getLabels(axis.getContext(), level) ?? [];
+}
+
+function renderRows(
+  axis: HyvAxis,
+  first: (HyvText | null)[],
+  second: (HyvText | null)[],
+  space: HyvRectangle,
+): number {
+  let height = 0;
+  let shift = 0;
+  for (const [i, label] of second.entries()) {
+    const above = first[i] && getBox(first[i]);
+    shift = above ? above.w / 2 : shift;
+    if (label) {
+      // It begins below the beginning of the label above.
+      label.setX(label.getX() + (HyvStyleUtils.isLocaleR2L() ? shift : -shift));
+    }
+  }
+  for (const row of [first, second]) {
+    let labels = row.filter((label) => label !== null);
+    const y = space.y + height;
+    for (const label of labels) {
+      label.alignTop();
+      label.setY(y);
+    }
+    if (!axis.__getOptions().isLayout) {
+      labels = keepInside(axis, labels, space);
+    }
+    for (const label of labels) {
+      axis.addChild(label);
+    }
+    height += Math.max(0, ...labels.map((label) => getBox(label).h));
+  }
+  return height;
+}
+
+/** Moves labels that leave the drawing inwards as far as their neighbours allow, and cuts what is still too long. */
+function keepInside(axis: HyvAxis, labels: HyvText[], space: HyvRectangle): HyvText[] {
+  const options = axis.__getOptions();
+  const room = getGapSize(options, END_ROOM);
+  const gap = options.layout?.horizontalAxisGap ?? 0;
+  const left = space.x - room;
+  const right = space.x + space.w + room;
+  const sorted = [...labels].sort((a, b) => getBox(a).x - getBox(b).x);
+  return labels.filter((label) => {
+    const { x, w } = getBox(label);
+    if (x >= left && x + w <= right) {
+      return true;
+    }
+    const place = sorted.indexOf(label);
+    const before = sorted[place - 1] && getBox(sorted[place - 1]);
+    const next = sorted[place + 1] && getBox(sorted[place + 1]);
+    return fitBetween(axis, label, before ? before.x + before.w + gap : left, next ? next.x - gap : right);
+  });
+}
+
+function fitBetween(axis: HyvAxis, label: HyvText, from: number, to: number): boolean {
+  const room = to - from;
+  const isFitting =
+    getBox(label).w <= room || fitText(axis.__getEventManager(), axis, label, room, Number.POSITIVE_INFINITY);
+  const { x, w } = getBox(label);
+  label.setX(label.getX() + Math.max(Math.min(x, to - w), from) - x);
+  return isFitting;
+}
+
+function renderRotated(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRectangle): number {
+  let height = 0;
+  for (const label of labels) {
+    if (label && addFitted(axis, label, space.h, space.w)) {
+      // Its end, or its beginning where it reads downwards, is at the plot.
+      if (HyvStyleUtils.isLocaleR2L()) {
+        HyvLayoutUtils.alignTextStart(label);
+      } else {
+        HyvLayoutUtils.alignTextEnd(label);
+      }
+      label.setTranslateY(space.y);
+      height = Math.max(height, getBox(label).w);
+    }
+  }
+  return height;
+}
+
+function renderBeside(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRectangle): number {
+  let width = 0;
+  for (const label of labels) {
+    if (label && addFitted(axis, label, space.w, space.h)) {
+      label.setX(space.x + space.w);
+      HyvLayoutUtils.alignTextEnd(label);
+      width = Math.max(width, getBox(label).w);
+    }
+  }
+  return width;
+}
+
+/** While it is measured an axis tells how much room its whole texts need. */
+function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
+  const isLayout = axis.__getOptions().isLayout;
+  const isFitting = isLayout || fitText(axis.__getEventManager(), axis, label, width, height);
+  if (isFitting) {
+    axis.addChild(label);
+  }
+  return isFitting;
+}
+
+/** Its place along the axis, before any rotation. */
+function getBox(label: HyvText): { x: number; w: number; h: number } {
+  return label.getDimensions() ?? { x: label.getX(), w: 0, h: 0 };
+}

@@ -1,0 +1,63 @@
+import { HyvCSSStyle, HyvLayoutUtils, type HyvRectangle } from '../../toolkit';
+import type { HyvAxis } from './axis';
+import { getGapSize } from './defaults';
+import { createText } from './fitted-text';
+import type { HyvAxisInfo } from './info/axis-info';
+
+/** Writes the title at the outer edge and takes its height and a gap away from the space. */
+export function renderTitle(
+  axis: HyvAxis,
+  info: HyvAxisInfo,
+  space: HyvRectangle,
+): { size: number; gap: number } {
+  const { title } = axis.__getData();
+  const options = axis.__getOptions();
+  const [length, room] = info.isHorizontal() ? [space.w, space.h] : [space.h, space.w];
+  const text =
+    title &&
+    createText(
+      axis.__getEventManager(),
+      axis,
+      title,
+      new HyvCSSStyle(options.titleStyle),
+      0,
+      0,
+      length,
+      room,
+    );
+  if (!text) {
+    return { size: 0, gap: 0 };
+  }
+  HyvLayoutUtils.alignTextStart(text);
+  const { w, h } = text.getCachedDims() ?? { w: 0, h: 0 };
+  const gap = getGapSize(options, options.layout?.titleGap ?? 0);
+  const taken = h + gap;
+  const middle = space.y + space.h / 2;
+  switch (options.position) {
+    case 'top':
+      text.setTranslateX(space.x + (space.w - w) / 2);
+      text.setTranslateY(space.y);
+      space.y += taken;
+      break;
+    case 'bottom':
+      text.setTranslateX(space.x + (space.w - w) / 2);
+      text.setTranslateY(space.y + space.h - h);
+      break;
+    case 'right':
+      text.setRotation(Math.PI / 2);
+      text.setTranslateX(space.x + space.w);
+      text.setTranslateY(middle - w / 2);
+      break;
+    default:
+      text.setRotation(1.5 * Math.PI);
+      text.setTranslateX(space.x);
+      text.setTranslateY(middle + w / 2);
+      space.x += taken;
+  }
+  if (info.isHorizontal()) {
+    space.h -= taken;
+  } else {
+    space.w -= taken;
+  }
+  return { size: h, gap };
+}

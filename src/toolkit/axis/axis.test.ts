@@ -1,0 +1,231 @@
+import { afterEach, describe, expect, it, test } from 'vitest';
+import { HyvRectangle } from '../../toolkit';
+import { createDrawing } from '../svg/drawing.fixture';
+import { HyvAxis, HyvAxisInfo, HyvChartBundle, HyvLinearScaleAxisValueFormatter } from '.';
+import type { AxisData, AxisOptions } from './records';
+
+const LENGTH = 300;
+const DAY = 86_400_000;
+const context = createDrawing('axes');
+const stage = context.getStage();
+
+afterEach(() => {
+  document.documentElement.dir = 'ltr';
+});
+
+function draw(position: string, data: AxisData, options: AxisOptions = {}, depth = 60): HyvAxis {
+  const axis = new HyvAxis(context, null, null, { position, ...options });
+  stage.removeChildren();
+  stage.addChild(axis);
+  const isHorizontal = position === 'bottom';
+  axis.render(data, isHorizontal ? LENGTH : depth, isHorizontal ? depth : LENGTH);
+  return axis;
+}
+
+/** The labels on the page, in the order of drawing. */
+function read(): { text: string; box: DOMRect }[] {
+  const left = context.getRoot().getBoundingClientRect().x;
+  return [...context.getRoot().querySelectorAll('text')].map((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return { text: element.textContent ?? '', box: new DOMRect(x - left, y, width, height) };
+  });
+}
+
+function drawTexts(...args: Parameters<typeof draw>): string[] {
+  draw(...args);
+  return read().map(({ text }) => text);
+}
+
+function times(start: Date, count: number, next: (date: Date, i: number) => void): AxisData {
+  const groups = Array.from({ length: count }, (_, i) => {
+    const date = new Date(start);
+    next(date, i);
+    return date.getTime();
+  });
+  return { timeAxisType: 'enabled', groups, minDataValue: groups[0], maxDataValue: groups[count - 1] };
+}
+
+test.each<[string, AxisData, AxisOptions, string]>([
+  ['whole steps', { minDataValue: 0, maxDataValue: 100 }, {}, '0 20 40 60 80 100 120'],
+  ['fractions', { minDataValue: 0, maxDataValue: 0.5 }, {}, '0.0 0.1 0.2 0.3 0.4 0.5 0.6'],
+  ['a step of 1.5', { minDataValue: 0, maxDataValue: 9 }, {}, '0.0 1.5 3.0 4.5 6.0 7.5 9.0 10.5'],
+  [
+    'the steps of the page',
+    { minDataValue: 0, maxDataValue: 1 },
+    { maxValue: 1, majorIncrement: 0.25 },
+    '0.0 0.3 0.5 0.8 1.0',
+  ],
+  [
+    'thousands',
+    { minDataValue: 0, maxDataValue: 9000 },
+    { tickLabel: { scaling: 'auto' } },
+    '0.0K 1.5K 3.0K 4.5K 6.0K 7.5K 9.0K 10.5K',
+  ],
+  [
+    'a converter',
+    { minDataValue: 0, maxDataValue: 100 },
+    { tickLabel: { converter: { getAsString: (value) => `${value}%`, getAsObject: Number } } },
+    '0% 20% 40% 60% 80% 100% 120%',
+  ],
+])('numbers are written true to their ticks: %s', (_, data, options, expected) => {
+  expect(drawTexts('left', data, options).join(' ')).toBe(expected);
+});
+
+test('an axis that shares the ticks of another keeps them, with exact labels, when it is drawn again', () => {
+  const data = { minDataValue: 0, maxDataValue: 7 };
+  const axis = draw('left', data);
+  const info = axis.__getInfo();
+  info?.setMajorTickCount(6);
+  info?.setMinorTickCount(2);
+  axis.__getOptions().majorIncrement = info?.getMajorIncrement();
+  axis.render(data, 60, LENGTH);
+  expect(
+    read()
+      .map(({ text }) => text)
+      .join(' '),
+  ).toBe('0.0 1.3 2.7 4.0 5.3 6.7 8.0');
+  expect(axis.__getInfo()?.getGridLines(context)).toHaveLength(7);
+});
+
+test('values and places lead to each other, in both reading directions', () => {
+  const options = { position: 'bottom', minValue: -50, maxValue: 50 };
+  const place = (dir: string) => {
+    document.documentElement.dir = dir;
+    const info = HyvAxisInfo.newInstance({ minDataValue: 0 }, options, new HyvRectangle(0, 0, LENGTH, 20));
+    return [
+      info.getCoordAt(-50),
+      info.getCoordAt(51),
+      info.getBoundedCoordAt(999),
+      info.getBaselineCoord(),
+      info.getValueAt(30),
+      info.getValueAt(-1),
+      info.getBoundedValueAt(-1),
+    ];
+  };
+  expect(place('ltr')).toEqual([0, null, 300, 150, -40, null, -50]);
+  expect(place('rtl')).toEqual([300, null, 0, 150, 40, null, 50]);
+});
+
+test('a negative number keeps its minus in front where the page reads from the right', () => {
+  document.documentElement.dir = 'rtl';
+  expect(drawTexts('right', { minDataValue: -50, maxDataValue: -10 })[0]).toBe('\u200E-50');
+  const label = context.getRoot().querySelector('text') as SVGTextElement;
+  expect(label.getExtentOfChar(1).x).toBeLessThan(label.getExtentOfChar(2).x);
+});
+
+describe('groups', () => {
+  const regions = ['North America', 'Latin America', 'Middle East and Africa', 'Asia', 'Oceania'];
+  const offsets = { startGroupOffset: 0.5, endGroupOffset: 0.5 };
+
+  it('stand in the middle of equal parts', () => {
+    const info = draw('bottom', { groups: ['Q1', { name: 'Q2' }, 'Q3'] }, offsets).__getInfo();
+    expect([0, 1, 2].map((i) => info?.getCoordAt(i))).toEqual([50, 150, 250]);
+    expect([info?.getValueAt(110), info?.isLabelRotated()]).toEqual([1, false]);
+  });
+
+  it('turn their names where these overlap, and shorten them to the room', () => {
+    const axis = draw('bottom', { groups: regions }, offsets);
+    expect(axis.__getInfo()?.isLabelRotated()).toBe(true);
+    const labels = read();
+    expect([labels[2].text, labels[3].text]).toEqual([expect.stringMatching(/^Middle.*\.\.\.$/), 'Asia']);
+    for (const { box } of labels) {
+      expect(box.height).toBeLessThanOrEqual(61);
+    }
+    const options = { ...offsets, tickLabel: { rotation: 'none' } };
+    expect(drawTexts('bottom', { groups: regions }, options)).toEqual([regions[0], regions[2], regions[4]]);
+  });
+
+  it.each(['ltr', 'rtl'])('keep long names at the ends inside the drawing (%s)', (dir) => {
+    document.documentElement.dir = dir;
+    const names = ['The first group of them', 'Second', 'The last group, which has a very long name indeed'];
+    for (const groups of [names, [names.join(' ')]]) {
+      draw('bottom', { groups });
+      const labels = read();
+      expect(labels).toHaveLength(groups.length);
+      expect(labels.at(-1)?.text).toMatch(/\.\.\.$/);
+      for (const { box } of labels) {
+        expect(box.left).toBeGreaterThan(-25);
+        expect(box.right).toBeLessThan(LENGTH + 25);
+      }
+    }
+  });
+});
+
+describe('times', () => {
+  const start = new Date(2024, 0, 1);
+  const cases: [string, AxisData, first: RegExp, second: string[]][] = [
+    ['months', times(start, 24, (date, i) => date.setMonth(i)), /^Jan/, ['2024', '2025']],
+    ['days', times(start, 90, (date, i) => date.setDate(1 + i)), /^1 /, ['Jan 2024', 'Feb', 'Mar']],
+    ['days of one month', times(start, 20, (date, i) => date.setDate(1 + i)), /^1 .*\d$/, []],
+    ['minutes', times(start, 40, (date, i) => date.setMinutes(i)), /^00:00 /, []],
+    ['hours', times(start, 60, (date, i) => date.setHours(i)), /^00:00 /, ['1 Jan', '2', '3']],
+    ['years', times(start, 4, (date, i) => date.setFullYear(2020 + i)), /^2020 2021 2022 2023$/, []],
+    ['a single time', times(start, 1, () => {}), /^1 Jan$/, []],
+  ];
+
+  it.each(cases)('are written as briefly as their distance allows: %s', (_, data, first, second) => {
+    const info = draw('bottom', data).__getInfo();
+    const [above, below] = [0, 1].map(
+      (level) => info?.getLabels(context, level)?.flatMap((label) => label?.getTextString() ?? []) ?? [],
+    );
+    expect(above.join(' ')).toMatch(first);
+    expect(below).toEqual(second);
+  });
+
+  it.each(['ltr', 'rtl'])('begin both rows at the same edge (%s)', (dir) => {
+    document.documentElement.dir = dir;
+    draw('bottom', cases[0][1]);
+    const labels = read();
+    const edge = (text: string) => {
+      const box = labels.find((label) => label.text === text)?.box;
+      return dir === 'rtl' ? box?.right : box?.left;
+    };
+    expect(edge('2024')).toBeCloseTo(edge('Jan') ?? 0, -1);
+  });
+
+  it('never write over each other beside a vertical axis', () => {
+    for (const [, data] of cases) {
+      draw('left', data);
+      const boxes = read()
+        .map(({ box }) => box)
+        .sort((a, b) => a.y - b.y);
+      for (const [i, box] of boxes.slice(1).entries()) {
+        expect(box.y).toBeGreaterThan(boxes[i].bottom - 2);
+      }
+    }
+  });
+
+  it('take the middle when there is only one', () => {
+    const info = draw('bottom', cases[6][1]).__getInfo();
+    expect(info?.getCoordAt(start.getTime())).toBe(LENGTH / 2);
+    expect(info?.getCoordAt(start.getTime() + DAY)).toBeNull();
+  });
+});
+
+test('an axis asks for the depth of its title and labels, also while it is in a closed panel', () => {
+  const data = { title: 'Amount', minDataValue: 0, maxDataValue: 100 };
+  const measure = (position: string, more: AxisOptions = {}) =>
+    new HyvAxis(context, null, null, { position, ...more }).getPreferredSize(data, 200, 100);
+  const open = [measure('bottom'), measure('left')];
+  expect(open).toEqual([
+    { width: 200, height: expect.closeTo(35, -1) },
+    { width: expect.closeTo(50, -1), height: 100 },
+  ]);
+  expect(measure('bottom', { tickLabel: { rendered: false } }).height).toBeLessThan(open[0].height / 2);
+  const component = context.getRoot().parentElement as HTMLElement;
+  component.style.display = 'none';
+  expect([measure('bottom'), measure('left')]).toEqual(open);
+  component.style.display = '';
+});
+
+test.each<[value: number | string, scale: string, precision: string, expected: string]>([
+  [1500, 'thousand', 'off', '1.5K'],
+  [1500, 'thousand', 'on', '2K'],
+  [2_500_000, 'auto', 'off', '2.5M'],
+  [7, 'none', 'off', '7'],
+  ['n/a', 'thousand', 'on', 'n/a'],
+])('%s in the scale %s with precision %s reads %s', (value, scale, precision, expected) => {
+  const bundle = new HyvChartBundle();
+  const formatter = new HyvLinearScaleAxisValueFormatter(bundle, 0, 5e6, 1000, scale, precision);
+  expect(formatter.format(value)).toBe(expected);
+});

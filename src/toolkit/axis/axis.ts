@@ -1,0 +1,85 @@
+import { HyvContainer, type HyvContext, HyvEventManager, HyvJSONUtils, HyvRectangle } from '../../toolkit';
+import { render } from './axis-renderer';
+import { calcOptions } from './defaults';
+import type { HyvAxisInfo } from './info/axis-info';
+import type { AxisData, AxisOptions } from './records';
+
+/** Writes the title and the labels of an axis. Its lines belong to the plot, which asks the info for them. */
+export class HyvAxis extends HyvContainer {
+  Options: AxisOptions = calcOptions();
+  Data: AxisData | null = null;
+  Info: HyvAxisInfo | null = null;
+  Width = 0;
+  Height = 0;
+  /** It only shows the tips of shortened texts. */
+  private readonly eventManager: HyvEventManager;
+
+  /** An axis has nothing to report to its host. */
+  constructor(context: HyvContext, _callback?: unknown, _callbackObj?: unknown, options?: object | null) {
+    super(context);
+    this.setOptions(options);
+    this.eventManager = new HyvEventManager(context);
+    this.eventManager.addListeners(this);
+  }
+
+  static newInstance(
+    context: HyvContext,
+    callback?: unknown,
+    callbackObj?: unknown,
+    options?: object | null,
+  ): HyvAxis {
+    return new HyvAxis(context, callback, callbackObj, options);
+  }
+
+  setOptions(options?: object | null): void {
+    this.Options = calcOptions(options);
+  }
+
+  /** The room that the axis takes at its side of the plot; along the plot it takes all. */
+  getPreferredSize(
+    data: AxisData | null,
+    maxWidth: number,
+    maxHeight: number,
+  ): { width: number; height: number } {
+    this.Options.isLayout = true;
+    const depth = this.draw(data, maxWidth, maxHeight);
+    this.Options.isLayout = false;
+    this.removeChildren();
+    return this.Info?.isHorizontal()
+      ? { width: maxWidth, height: Math.min(depth, maxHeight) }
+      : { width: Math.min(depth + Math.max(1, depth / 10), maxWidth), height: maxHeight };
+  }
+
+  render(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
+    this.draw(data, width, height, x, y);
+    this.getContext().queueRender();
+  }
+
+  private draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): number {
+    this.Width = width;
+    this.Height = height;
+    this.Data = data && HyvJSONUtils.clone(data);
+    this.removeChildren();
+    return render(this, new HyvRectangle(x, y, width, height));
+  }
+
+  __getData(): AxisData {
+    return this.Data ?? {};
+  }
+
+  __getOptions(): AxisOptions {
+    return this.Options;
+  }
+
+  __getEventManager(): HyvEventManager {
+    return this.eventManager;
+  }
+
+  __getInfo(): HyvAxisInfo | null {
+    return this.Info;
+  }
+
+  __setInfo(info: HyvAxisInfo | null): void {
+    this.Info = info;
+  }
+}

@@ -1,0 +1,4 @@
+import './publish';
+
+export * from './classes';
+export type { AxisData, AxisOptions } from './records';

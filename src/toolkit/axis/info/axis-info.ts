@@ -1,0 +1,162 @@
+import {
+  type HyvContext,
+  HyvCSSStyle,
+  HyvLine,
+  HyvObj,
+  type HyvRectangle,
+  HyvSolidStroke,
+  HyvText,
+} from '../../../toolkit';
+import type { AxisData, AxisLineOptions, AxisOptions } from '../records';
+import type { LabelSpot } from './label-spots';
+
+/** Knows where values stand along an axis, and what is written and drawn at them. */
+export class HyvAxisInfo extends HyvObj {
+  /** Makes the kind of axis that the data asks for. */
+  static newInstance: (data: AxisData, options: AxisOptions, space: HyvRectangle) => HyvAxisInfo;
+
+  readonly Position: string | null;
+  readonly StartCoord: number;
+  readonly EndCoord: number;
+
+  constructor(
+    readonly Data: AxisData,
+    readonly Options: AxisOptions,
+    { x, y, w, h }: HyvRectangle,
+  ) {
+    super();
+    this.Position = Options.position ?? null;
+    [this.StartCoord, this.EndCoord] = this.isHorizontal() ? [x, x + w] : [y, y + h];
+  }
+
+  isHorizontal(): boolean {
+    return this.Position === 'top' || this.Position === 'bottom';
+  }
+
+  getOptions(): AxisOptions {
+    return this.Options;
+  }
+
+  /** The labels of a row, nothing where one was left out; null when there is no such row. */
+  getLabels(_context: HyvContext, _level?: number): (HyvText | null)[] | null {
+    return null;
+  }
+
+  isLabelRotated(): boolean {
+    return false;
+  }
+
+  getGridLines(_context: HyvContext): HyvLine[] {
+    return [];
+  }
+
+  getAxisLine(context: HyvContext): HyvLine | null {
+    const { axisLine } = this.Options;
+    return axisLine?.rendered ? this.CreateGridLine(context, createStroke(axisLine), 0) : null;
+  }
+
+  getValueAt(_coord: number): number | null {
+    return null;
+  }
+
+  getCoordAt(_value: number): number | null {
+    return null;
+  }
+
+  getBoundedValueAt(_coord: number): number | null {
+    return null;
+  }
+
+  getBoundedCoordAt(_value: number): number | null {
+    return null;
+  }
+
+  getUnboundedCoordAt(_value: number): number | null {
+    return null;
+  }
+
+  getBaselineCoord(): number | null {
+    return null;
+  }
+
+  getMajorTickCount(): number | null {
+    return null;
+  }
+
+  setMajorTickCount(_count: number): void {}
+
+  getMinorTickCount(): number | null {
+    return null;
+  }
+
+  setMinorTickCount(_count: number): void {}
+
+  getMajorIncrement(): number | null {
+    return null;
+  }
+
+  getMinorIncrement(): number | null {
+    return null;
+  }
+
+  protected getLabelGap(): number {
+    const { layout } = this.Options;
+    return (this.isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
+  }
+
+  protected getLabelStyle(): HyvCSSStyle {
+    return new HyvCSSStyle(this.Options.tickLabel?.style);
+  }
+
+  /**
+   * Finds the room of labels that are centred at their places. One text measures all of them: of a thousand groups
+   * only a few get a label.
+   */
+  protected measureLabels(
+    context: HyvContext,
+    ticks: ({ text: string; coord: number } | null)[],
+    style: HyvCSSStyle,
+    isAcross = !this.isHorizontal(),
+  ): (LabelSpot | null)[] {
+    const probe = new HyvText(context, 'x');
+    probe.setCSSStyle(style);
+    // Some styles take their size from the page.
+    context.getStage().addChild(probe);
+    const height = probe.getCachedDims()?.h ?? 0;
+    const spots = ticks.map((tick) => {
+      if (!tick) {
+        return null;
+      }
+      let size = height;
+      if (!isAcross) {
+        probe.setTextString(tick.text);
+        size = probe.getCachedDims()?.w ?? 0;
+      }
+      return { ...tick, start: tick.coord - size / 2, end: tick.coord + size / 2 };
+    });
+    context.getStage().removeChild(probe);
+    return spots;
+  }
+
+  /** It is centred at its place in both directions; the axis moves it to its row. */
+  protected CreateLabel(context: HyvContext, text: string, coord: number, style: HyvCSSStyle): HyvText {
+    const label = new HyvText(context, text, coord, coord);
+    label.setCSSStyle(style);
+    label.alignMiddle();
+    label.alignCenter();
+    return label;
+  }
+
+  /** Whoever draws it stretches it across the plot. */
+  protected CreateGridLine(context: HyvContext, stroke: HyvSolidStroke, coord: number): HyvLine {
+    const line = new HyvLine(context, coord, coord, coord, coord);
+    line.setStroke(stroke);
+    line.setPixelHinting(true);
+    line.setMouseEnabled(false);
+    return line;
+  }
+}
+
+export function createStroke(options?: AxisLineOptions): HyvSolidStroke {
+  return new HyvSolidStroke(options?.lineColor, 1, options?.lineWidth);
+}

@@ -1,0 +1,93 @@
+import {
+  type HyvContext,
+  type HyvLine,
+  type HyvRectangle,
+  HyvStyleUtils,
+  type HyvText,
+} from '../../../toolkit';
+import type { AxisData, AxisGroup, AxisOptions } from '../records';
+import { createStroke, HyvAxisInfo } from './axis-info';
+import { isOverlapping, skipLabels } from './label-spots';
+
+/** An axis on which groups stand side by side. */
+export class HyvGroupAxisInfo extends HyvAxisInfo {
+  private readonly groups: AxisGroup[];
+  /** Where the first group stands. */
+  private readonly origin: number;
+  private readonly groupWidth: number;
+  private isRotated = false;
+
+  constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
+    super(data, options, space);
+    this.groups = data.groups ?? [];
+    const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
+    const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
+    const isReversed = this.isHorizontal() && HyvStyleUtils.isLocaleR2L();
+    const [start, end] = isReversed ? [this.EndCoord, this.StartCoord] : [this.StartCoord, this.EndCoord];
+    const widths = startOffset + endOffset + this.groups.length - 1;
+    this.groupWidth = widths > 0 ? (end - start) / widths : end - start;
+    // A single group without room at its sides stands in the middle.
+    this.origin = widths > 0 ? start + this.groupWidth * startOffset : (start + end) / 2;
+  }
+
+  override getCoordAt(group: number): number | null {
+    return group < 0 ? null : this.origin + this.groupWidth * group;
+  }
+
+  /** The nearest group; there may be none of that number. */
+  override getValueAt(coord: number): number {
+    return this.groupWidth ? Math.round((coord - this.origin) / this.groupWidth) : 0;
+  }
+
+  override isLabelRotated(): boolean {
+    return this.isRotated;
+  }
+
+  override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
+    if (level > 0) {
+      return null;
+    }
+    const style = this.getLabelStyle();
+    const ticks = this.groups.map((group, i) => ({
+      text: getGroupName(group),
+      coord: this.origin + this.groupWidth * i,
+    }));
+    const gap = this.getLabelGap();
+    const isCrowded = (some: typeof ticks) => isOverlapping(this.measureLabels(context, some, style), 0, gap);
+    this.isRotated =
+      this.isHorizontal() &&
+      this.Options.tickLabel?.rotation === 'auto' &&
+      // Where there are too many, the first ones tell.
+      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
+    const spots = this.measureLabels(context, ticks, style, this.isRotated || !this.isHorizontal());
+    return skipLabels(spots, gap).map((spot) => {
+      const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
+      if (label && this.isRotated) {
+        rotateLabel(label);
+      }
+      return label;
+    });
+  }
+
+  override getGridLines(context: HyvContext): HyvLine[] {
+    const { majorTick } = this.Options;
+    if (majorTick?.rendered !== true) {
+      return [];
+    }
+    const stroke = createStroke(majorTick);
+    return this.groups.map((_, i) => this.CreateGridLine(context, stroke, this.origin + this.groupWidth * i));
+  }
+}
+
+function getGroupName(group: AxisGroup): string {
+  return String((typeof group === 'object' && group ? group.name : group) ?? '');
+}
+
+/** It reads upwards, or downwards where the page reads from the right. */
+function rotateLabel(label: HyvText): void {
+  const coord = label.getX();
+  label.setX(0);
+  label.setY(0);
+  label.setRotation(HyvStyleUtils.isLocaleR2L() ? Math.PI / 2 : 1.5 * Math.PI);
+  label.setTranslateX(coord);
+}

@@ -1,0 +1,141 @@
+import {
+  type HyvContext,
+  type HyvLine,
+  type HyvRectangle,
+  HyvStyleUtils,
+  type HyvText,
+} from '../../../toolkit';
+import { HyvChartBundle } from '../chart-strings';
+import type { AxisData, AxisOptions } from '../records';
+import { getTrueDecimals, HyvLinearScaleAxisValueFormatter, toFixedText } from '../value-formatter';
+import { createStroke } from './axis-info';
+import { skipLabels } from './label-spots';
+import { LinearAxisInfo } from './linear';
+import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from './nice-scale';
+
+/**
+ * Where the page reads from the right, a minus would else stand behind its number. WebKit doesn't take the direction of
+ * a drawn text from what it begins with, so an invisible character tells it.
+ */
+const LEFT_TO_RIGHT = '\u200E';
+
+/** An axis for numbers, with round steps between its ticks. */
+export class HyvDataAxisInfo extends LinearAxisInfo {
+  private readonly scale: Scale;
+
+  constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
+    super(data, options, space);
+    this.scale = getNiceScale({
+      dataMin: data.minDataValue,
+      dataMax: data.maxDataValue,
+      fromBaseline: options.scaledFromBaseline === 'on',
+      length: this.EndCoord - this.StartCoord,
+      minValue: options.minValue,
+      maxValue: options.maxValue,
+      majorIncrement: options.majorIncrement,
+      minorIncrement: options.minorIncrement,
+    });
+    this._minValue = this.scale.min;
+    this._maxValue = this.scale.max;
+    const isForward = this.isHorizontal() && !HyvStyleUtils.isLocaleR2L();
+    [this._minCoord, this._maxCoord] = isForward
+      ? [this.StartCoord, this.EndCoord]
+      : [this.EndCoord, this.StartCoord];
+  }
+
+  override getBaselineCoord(): number {
+    return this.getBoundedCoordAt(0);
+  }
+
+  override getMajorTickCount(): number {
+    return this.scale.majorCount;
+  }
+
+  /** Divides the axis like another one, whose ticks it shares. */
+  override setMajorTickCount(count: number): void {
+    this.scale.majorCount = count;
+    this.scale.majorIncrement = (this._maxValue - this._minValue) / count;
+    this.Options.hasSharedTicks = true;
+  }
+
+  override getMinorTickCount(): number {
+    return this.scale.minorCount;
+  }
+
+  override setMinorTickCount(count: number): void {
+    this.scale.minorCount = count;
+    this.scale.minorIncrement = this.scale.majorIncrement / count;
+  }
+
+  override getMajorIncrement(): number {
+    return this.scale.majorIncrement;
+  }
+
+  override getMinorIncrement(): number {
+    return this.scale.minorIncrement;
+  }
+
+  override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
+    if (level > 0) {
+      return null;
+    }
+    const style = this.getLabelStyle();
+    const ticks = getMajorTicks(this.scale);
+    const format = this.getFormat(ticks);
+    const mark = HyvStyleUtils.isLocaleR2L() ? LEFT_TO_RIGHT : '';
+    const spots = this.measureLabels(
+      context,
+      ticks.map((tick) => ({ text: mark + format(tick), coord: this.getUnboundedCoordAt(tick) })),
+      style,
+    );
+    return skipLabels(spots, this.getLabelGap()).map(
+      (spot) => spot && this.CreateLabel(context, spot.text, spot.coord, style),
+    );
+  }
+
+  private getFormat(ticks: number[]): (value: number) => string {
+    const { converter, scaling, autoPrecision } = this.Options.tickLabel ?? {};
+    if (converter?.getAsString && converter.getAsObject) {
+      return (value) => String(converter.getAsString?.(value) ?? '');
+    }
+    const { min, max, majorIncrement } = this.scale;
+    // Who sets the steps of an axis has chosen how exact its labels are.
+    const isChosen = majorIncrement === this.Options.majorIncrement && !this.Options.hasSharedTicks;
+    const exact = isChosen ? [] : ticks;
+    if (scaling) {
+      const formatter = new HyvLinearScaleAxisValueFormatter(
+        new HyvChartBundle(),
+        min,
+        max,
+        majorIncrement,
+        scaling,
+        autoPrecision,
+        exact,
+      );
+      return (value) => formatter.format(value);
+    }
+    const decimals = getTrueDecimals(-getPowerOfTen(majorIncrement), exact, majorIncrement);
+    return (value) => toFixedText(value, decimals);
+  }
+
+  override getGridLines(context: HyvContext): HyvLine[] {
+    const { majorTick, minorTick } = this.Options;
+    const major = createStroke(majorTick);
+    const minor = createStroke(minorTick);
+    const { minorCount, minorIncrement } = this.scale;
+    const lines: HyvLine[] = [];
+    for (const tick of getMajorTicks(this.scale)) {
+      for (let i = 1; minorTick?.rendered && i < minorCount; i += 1) {
+        const value = getTick(tick, i, minorIncrement);
+        if (value > this._maxValue) {
+          break;
+        }
+        lines.push(this.CreateGridLine(context, minor, this.getUnboundedCoordAt(value)));
+      }
+      if (majorTick?.rendered !== false) {
+        lines.push(this.CreateGridLine(context, major, this.getUnboundedCoordAt(tick)));
+      }
+    }
+    return lines;
+  }
+}

@@ -1,0 +1,59 @@
+/** What an axis is given: how it is to look, and what it is to show. */
+
+export interface LabelConverter {
+  getAsString(value: unknown): string;
+  getAsObject(text: string): unknown;
+}
+
+export interface TickLabelOptions {
+  style?: string;
+  rotation?: string;
+  rendered?: boolean;
+  /** Converters may be incomplete, since pages bring them. */
+  converter?: Partial<LabelConverter> | null;
+  scaling?: string | null;
+  autoPrecision?: string | null;
+}
+
+export interface AxisLineOptions {
+  lineColor?: string;
+  lineWidth?: number;
+  rendered?: boolean | null;
+}
+
+/** Gauges name only a few of them. */
+export interface AxisOptions {
+  position?: string | null;
+  minValue?: number | null;
+  maxValue?: number | null;
+  majorIncrement?: number | null;
+  minorIncrement?: number | null;
+  scaledFromBaseline?: string;
+  timeRangeMode?: string;
+  titleStyle?: string;
+  tickLabel?: TickLabelOptions;
+  majorTick?: AxisLineOptions;
+  minorTick?: AxisLineOptions;
+  axisLine?: AxisLineOptions;
+  startGroupOffset?: number;
+  endGroupOffset?: number;
+  layout?: {
+    gapRatio?: number;
+    titleGap?: number;
+    verticalAxisGap?: number;
+    horizontalAxisGap?: number;
+  };
+  isLayout?: boolean;
+  /** The increments come from another axis, whose ticks this one shares, and not from the page. */
+  hasSharedTicks?: boolean;
+}
+
+export type AxisGroup = string | number | { name?: string | null };
+
+export interface AxisData {
+  title?: string | null;
+  groups?: AxisGroup[] | null;
+  timeAxisType?: string | null;
+  minDataValue?: number | null;
+  maxDataValue?: number | null;
+}

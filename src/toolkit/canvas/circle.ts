@@ -1,0 +1,81 @@
+import { HyvRectangle } from '../../toolkit';
+import type { CirclePeer, OvalPeer } from '../context/peers';
+import type { Pen } from './displayable';
+import { drawEllipse } from './outlines';
+import { HyvCanvasShape } from './shape';
+
+export class HyvCanvasCircle extends HyvCanvasShape implements CirclePeer {
+  private cx: number;
+  private cy: number;
+  private radius: number;
+
+  constructor(cx = 0, cy = 0, radius = 0, id?: string | null) {
+    super(id);
+    this.cx = cx;
+    this.cy = cy;
+    this.radius = radius;
+  }
+
+  getCx(): number {
+    return this.cx;
+  }
+
+  setCx(cx: number): void {
+    this.cx = cx;
+  }
+
+  getCy(): number {
+    return this.cy;
+  }
+
+  setCy(cy: number): void {
+    this.cy = cy;
+  }
+
+  getRadius(): number {
+    return this.radius;
+  }
+
+  setRadius(radius: number): void {
+    this.radius = radius;
+  }
+
+  getRx(): number {
+    return this.radius;
+  }
+
+  getRy(): number {
+    return this.radius;
+  }
+
+  protected Trace(pen: Pen): void {
+    drawEllipse(pen, this.cx, this.cy, this.getRx(), this.getRy());
+  }
+
+  protected GetOwnBox(): HyvRectangle {
+    const [rx, ry] = [this.getRx(), this.getRy()];
+    return new HyvRectangle(this.cx - rx, this.cy - ry, 2 * rx, 2 * ry);
+  }
+}
+
+/** The radius is that to the sides. */
+export class HyvCanvasOval extends HyvCanvasCircle implements OvalPeer {
+  private ry: number;
+
+  constructor(cx?: number, cy?: number, rx?: number, ry = 0, id?: string | null) {
+    super(cx, cy, rx, id);
+    this.ry = ry;
+  }
+
+  setRx(rx: number): void {
+    this.setRadius(rx);
+  }
+
+  override getRy(): number {
+    return this.ry;
+  }
+
+  setRy(ry: number): void {
+    this.ry = ry;
+  }
+}

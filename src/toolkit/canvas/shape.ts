@@ -1,0 +1,101 @@
+import { HyvLinearGradientFill, type HyvRectangle } from '../../toolkit';
+import type { ShapePeer } from '../context/peers';
+import type { HyvFill } from '../paint/fill';
+import type { HyvStroke } from '../paint/stroke';
+import { makeHollowPaint } from '../svg';
+import { growBox } from './bounds';
+import { HyvCanvasContainer } from './container';
+import type { Pen } from './displayable';
+import { applyFill, applyShadow, applyStroke, getGradientBox } from './paint';
+
+/** An outline that is filled and stroked. */
+export abstract class HyvCanvasShape extends HyvCanvasContainer implements ShapePeer {
+  private fill?: HyvFill | null;
+  private stroke?: HyvStroke | null;
+  /** What a hollow shape is painted with again afterwards. */
+  private savedPaint?: { fill?: HyvFill | null; stroke?: HyvStroke | null };
+
+  getFill(): HyvFill | null | undefined {
+    return this.fill;
+  }
+
+  /** A gradient without a box of its own gets the one that the shape has now. */
+  setFill(fill?: HyvFill | null): void {
+    if (fill === this.fill) {
+      return;
+    }
+    const box = fill instanceof HyvLinearGradientFill && !getGradientBox(fill) ? this.GetOwnBox() : null;
+    this.fill = box ? placeGradient(fill as HyvLinearGradientFill, box) : fill;
+  }
+
+  getStroke(): HyvStroke | null | undefined {
+    return this.stroke;
+  }
+
+  setStroke(stroke?: HyvStroke | null): void {
+    this.stroke = stroke;
+  }
+
+  isHollow(): boolean {
+    return !!this.savedPaint;
+  }
+
+  setHollow(color?: string | null, strokeWidth?: number): void {
+    const { fill, stroke, savedPaint } = this;
+    this.savedPaint = savedPaint ? undefined : { fill, stroke };
+    const paint = savedPaint ?? makeHollowPaint(fill, color, strokeWidth);
+    this.setFill(paint.fill);
+    this.setStroke(paint.stroke);
+  }
+
+  /** What the canvas refuses, like a negative radius, is left out; all else is still painted. */
+  protected override RenderSelf(pen: Pen): void {
+    pen.save();
+    try {
+      this.Paint(pen);
+    } catch (error) {
+      console.error(error);
+    } finally {
+      pen.restore();
+    }
+  }
+
+  protected Paint(pen: Pen): void {
+    const isFilled = applyFill(pen, this.fill, this);
+    const isStroked = applyStroke(pen, this.stroke);
+    applyShadow(pen, this.shadow);
+    if (isFilled) {
+      pen.beginPath();
+      this.Trace(pen, 0);
+      pen.fill();
+    }
+    if (isStroked) {
+      if (isFilled && this.shadow) {
+        // The shape casts one shadow, not another one onto its own inside.
+        pen.shadowColor = 'transparent';
+      }
+      pen.beginPath();
+      this.Trace(pen, 0.5);
+      pen.stroke();
+    }
+  }
+
+  /** @param shift puts the stroke of upright and level sides onto whole pixels */
+  protected abstract Trace(pen: Pen, shift: number): void;
+
+  protected abstract override GetOwnBox(): HyvRectangle | null;
+
+  protected override GetOwnBoxWithStroke(): HyvRectangle | null {
+    const box = this.GetOwnBox();
+    return box && growBox(box, this.stroke?.getWidth() ?? 0);
+  }
+}
+
+function placeGradient(fill: HyvLinearGradientFill, { x, y, w, h }: HyvRectangle): HyvLinearGradientFill {
+  return new HyvLinearGradientFill(fill.getAngle(), fill.getColors(), fill.getAlphas(), fill.getStops(), [
+    x,
+    y,
+    w,
+    h,
+  ]);
+}

@@ -1,0 +1,28 @@
+import type { TextAreaPeer } from '../context/peers';
+import { HyvCanvasText } from './text';
+
+/** Lines below each other, which stand at the area's place as a single one does. */
+export class HyvCanvasTextArea extends HyvCanvasText implements TextAreaPeer {
+  private leading = 0;
+
+  constructor(x?: number, y?: number, id?: string | null) {
+    super('', x, y, id);
+  }
+
+  /** The display list gives the whole text first and, where it is wrapped, its lines after that. */
+  override setText(text?: string | string[] | null): void {
+    if (Array.isArray(text)) {
+      this.lines = text;
+    } else {
+      this.setTextString(text);
+    }
+  }
+
+  getLeading(): number {
+    return this.leading;
+  }
+
+  setLeading(leading: number): void {
+    this.leading = leading;
+  }
+}

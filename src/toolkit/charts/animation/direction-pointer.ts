@@ -1,0 +1,47 @@
+import { type HyvContainer, HyvPath, HyvSolidFill, HyvStyleUtils } from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import { getAnimationDownColor, getAnimationIndicators, getAnimationUpColor } from '../rules/styles';
+
+type Value = number | null | undefined;
+
+/** A small triangle that shows where a value goes. It stands in the plot area while the value moves. */
+export class DirectionPointer {
+  private readonly path: HyvPath;
+  private readonly plotArea: HyvContainer | null;
+
+  private constructor(
+    chart: Chart,
+    readonly isDown: boolean,
+    isHorizontal: boolean,
+  ) {
+    this.path = new HyvPath(chart.getContext(), getOutline(isDown, isHorizontal));
+    this.path.setFill(new HyvSolidFill(isDown ? getAnimationDownColor(chart) : getAnimationUpColor(chart)));
+    this.plotArea = chart.getPlotArea();
+    this.plotArea?.addChild(this.path);
+  }
+
+  /** Null when the value stays the same or is no number. */
+  static create(chart: Chart, from: Value, to: Value, isHorizontal = false): DirectionPointer | null {
+    const hasChanged = typeof from === 'number' && typeof to === 'number' && from !== to;
+    return hasChanged && getAnimationIndicators(chart) !== 'none'
+      ? new DirectionPointer(chart, to < from, isHorizontal)
+      : null;
+  }
+
+  moveTo(x: number, y: number): void {
+    this.path.setTranslateX(x);
+    this.path.setTranslateY(y);
+  }
+
+  remove(): void {
+    this.plotArea?.removeChild(this.path);
+  }
+}
+
+/** Bars that lie grow in the direction of reading. */
+function getOutline(isDown: boolean, isHorizontal: boolean): string {
+  if (!isHorizontal) {
+    return `M-5,0 L5,0 L0,${isDown ? 7 : -7} Z`;
+  }
+  return isDown === HyvStyleUtils.isLocaleR2L() ? 'M-5,-5 L-5,5 L2,0 Z' : 'M2,-5 L2,5 L-5,0 Z';
+}

@@ -1,0 +1,74 @@
+import {
+  HyvArrayUtils,
+  type HyvDataAnimationHandler,
+  HyvPlayable,
+  HyvPolygon,
+  type HyvPolyline,
+} from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import type { HyvChartObjPeer } from '../interaction/peer';
+import { getGroup } from '../rules/data';
+import { DirectionPointer } from './direction-pointer';
+import type { Drawing } from './drawing';
+import { HyvDCAbstract } from './item-change';
+import { movePoints } from './move-points';
+import { pairPoints } from './pair-points';
+
+/** Pixels between a point and its pointer. */
+const DISTANCE = 12;
+
+export class HyvDCLineArea extends HyvDCAbstract<HyvPolyline | HyvPolygon> {
+  /** The group of each point. */
+  private readonly groups: number[];
+  private readonly names: unknown[];
+
+  constructor(
+    chart: Chart,
+    drawing: Drawing,
+    peer: HyvChartObjPeer,
+    shape: HyvPolyline | HyvPolygon,
+    id: string,
+    run: number,
+  ) {
+    super(chart, drawing, peer, shape, id);
+    const groups = drawing.lineGroups[peer.getSeriesIndex()][run];
+    const length = shape.getPoints().length / 2 - (shape instanceof HyvPolygon ? 2 : 0);
+    // A line of a single point has it twice.
+    this.groups = Array.from({ length }, (_, index) => groups[index % groups.length]);
+    this.names = this.groups.map((group) => getGroup(drawing, group));
+  }
+
+  animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCLineArea): void {
+    const { shape, names } = this;
+    const [oldPoints, points] = [old.shape.getPoints(), shape.getPoints()];
+    if (HyvArrayUtils.equals(oldPoints, points)) {
+      return;
+    }
+    const { from, to } = pairPoints({ names: old.names, points: oldPoints }, { names, points });
+    if (shape instanceof HyvPolygon) {
+      from.push(...oldPoints.slice(-4));
+      to.push(...points.slice(-4));
+    }
+    const pointers = HyvArrayUtils.equals(names, old.names) ? this.createPointers(old) : [];
+    const animation = movePoints(shape, from, to, this.getDuration(), (moved) => {
+      pointers.forEach((pointer, index) => {
+        const y = moved[2 * index + 1];
+        pointer?.moveTo(moved[2 * index], pointer.isDown ? y + DISTANCE : y - DISTANCE);
+      });
+    });
+    HyvPlayable.appendOnEnd(animation, () => {
+      // Points of groups that have gone are still among those that moved.
+      shape.setPoints(points);
+      for (const pointer of pointers) {
+        pointer?.remove();
+      }
+    });
+    handler.add(animation, 0);
+  }
+
+  private createPointers(old: HyvDCLineArea): (DirectionPointer | null)[] {
+    return this.groups.map((group, index) => {
+      return DirectionPointer.create(this.chart, old.getValue(old.groups[index]), this.getValue(group));
+    });
+  }
+}

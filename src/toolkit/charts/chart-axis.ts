@@ -1,0 +1,97 @@
+import type { HyvContext, HyvLine } from '../../toolkit';
+import { HyvAxis, HyvGroupAxisInfo, HyvTimeAxisInfo } from '../axis';
+
+/** An axis as the plot area reads it: where values stand, and which values stand at a place. */
+export class HyvChartAxis extends HyvAxis {
+  getValueAt(coord: number): number | null {
+    return this.__getInfo()?.getValueAt(coord) ?? null;
+  }
+
+  /** Nothing for a value outside of the axis. */
+  getCoordAt(value: number): number | null {
+    return this.__getInfo()?.getCoordAt(value) ?? null;
+  }
+
+  getBoundedValueAt(coord: number): number | null {
+    return this.__getInfo()?.getBoundedValueAt(coord) ?? null;
+  }
+
+  getBoundedCoordAt(value: number): number | null {
+    return this.__getInfo()?.getBoundedCoordAt(value) ?? null;
+  }
+
+  getUnboundedCoordAt(value: number): number | null {
+    return this.__getInfo()?.getUnboundedCoordAt(value) ?? null;
+  }
+
+  getBaselineCoord(): number | null {
+    return this.__getInfo()?.getBaselineCoord() ?? null;
+  }
+
+  getPosition(): string | null {
+    return this.__getOptions().position ?? null;
+  }
+
+  isHorizontal(): boolean {
+    const position = this.getPosition();
+    return position === 'top' || position === 'bottom';
+  }
+
+  isGroupAxis(): boolean {
+    return this.__getInfo() instanceof HyvGroupAxisInfo;
+  }
+
+  isTimeAxis(): boolean {
+    return this.__getInfo() instanceof HyvTimeAxisInfo;
+  }
+
+  getGroupWidth(): number {
+    const info = this.__getInfo();
+    if (info instanceof HyvTimeAxisInfo) {
+      return info.getGroupWidth();
+    }
+    return this.isGroupAxis() ? Math.abs((this.getCoordAt(1) ?? 0) - (this.getCoordAt(0) ?? 0)) : 0;
+  }
+
+  formatTime(time: number): string | null {
+    const info = this.__getInfo();
+    return info instanceof HyvTimeAxisInfo ? info.formatLabel(time) : null;
+  }
+
+  getAxisLine(context: HyvContext): HyvLine | null {
+    return this.__getInfo()?.getAxisLine(context) ?? null;
+  }
+
+  getGridLines(context: HyvContext): HyvLine[] {
+    return this.__getInfo()?.getGridLines(context) ?? [];
+  }
+
+  getMajorTickCount(): number | null {
+    return this.__getInfo()?.getMajorTickCount() ?? null;
+  }
+
+  setMajorTickCount(count: number): void {
+    this.__getInfo()?.setMajorTickCount(count);
+  }
+
+  getMinorTickCount(): number | null {
+    return this.__getInfo()?.getMinorTickCount() ?? null;
+  }
+
+  setMinorTickCount(count: number): void {
+    this.__getInfo()?.setMinorTickCount(count);
+  }
+
+  getMajorIncrement(): number | null {
+    return this.__getInfo()?.getMajorIncrement() ?? null;
+  }
+
+  getMinorIncrement(): number | null {
+    return this.__getInfo()?.getMinorIncrement() ?? null;
+  }
+
+  /** For an axis that leaves the drawing. */
+  release(): void {
+    this.__getEventManager().destroy();
+  }
+}

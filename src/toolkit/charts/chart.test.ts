@@ -1,0 +1,199 @@
+import { beforeEach, expect, test } from 'vitest';
+import {
+  HyvChartSeriesFocusHandler,
+  HyvHideShowCategoryEvent,
+  HyvPoint,
+  type HyvSelectionEvent,
+} from '../../toolkit';
+import type { HyvBaseComponentEvent } from '../interaction/events/component-event';
+import { createDrawing } from '../svg/drawing.fixture';
+import { HyvChart } from './chart';
+import type { HyvDataCursor } from './cursor/data-cursor';
+import { HyvChartDCEH } from './cursor/handler';
+import type { ChartData, DataItem, Series } from './records';
+import { getColor } from './rules/styles';
+
+let events: HyvBaseComponentEvent[];
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  events = [];
+});
+
+function createChart(options: object, data?: ChartData, width = 400, height = 300): HyvChart {
+  const context = createDrawing('chart', width, height);
+  const chart = HyvChart.newInstance(context, (event) => events.push(event), null, options);
+  context.getStage().addChild(chart);
+  chart.render(data, width, height);
+  return chart;
+}
+
+function createData(...values: DataItem[][]): ChartData {
+  const series: Series[] = values.map((data, index) => ({ name: `S${index}`, data }));
+  return { series, groups: values[0].map((_, index) => `G${index}`) };
+}
+
+/** Top and bottom of each bar. */
+function getBars(chart: HyvChart): [number, number][] {
+  return chart._currentMarkers.map(({ y, height }) => [y - height / 2, y + height / 2]);
+}
+
+function getLines(): string[] {
+  return [...document.querySelectorAll('polyline')].map((line) => line.getAttribute('points') ?? '');
+}
+
+const types = ['bar', 'horizontalBar', 'line', 'area', 'combo', 'scatter', 'bubble'];
+const oddValues: [string, DataItem[]][] = [
+  ['missing', [null, { x: 1 }, { y: 'none', x: 2 }, 4]],
+  ['zero', [0, 0, 0]],
+  ['equal', [730, 730]],
+  ['negative', [-4, -4, -1]],
+  ['huge', [1e15, -1e15, 1]],
+  ['texts', ['30', '12']],
+];
+
+test.each(types)('a %s chart of any values and size has no broken number in its drawing', (type) => {
+  for (const [name, values] of oddValues) {
+    for (const [width, height] of [
+      [400, 300],
+      [3, 2],
+      [0, 0],
+    ]) {
+      for (const stack of ['on', 'off']) {
+        const items = values.map((item, x) =>
+          typeof item === 'object' ? item : { x: x * 10, y: item, z: Number(item) },
+        );
+        createChart({ chart: { type, stack } }, createData(items, values), width, height);
+        const markup = document.body.innerHTML;
+        expect(markup, `${name} ${width}`).not.toMatch(/NaN|Infinity|undefined|(width|height)="-/);
+      }
+    }
+  }
+});
+
+test('bars stand on the baseline of their own axis, in a stack on each other', () => {
+  const data = createData([10, 20], [30, 40]);
+  const [a, , b] = getBars(createChart({ chart: { stack: 'on' } }, data));
+  expect(b[1]).toBeCloseTo(a[0]);
+  const [c, , d] = getBars(createChart({}, data));
+  expect(d[1]).toBeCloseTo(c[1]);
+
+  const negative: Series = { name: 'second', data: [-4, -2], assignedToY2: true };
+  const chart = createChart({}, { series: [{ name: 'first', data: [5, 7] }, negative] });
+  const baseline = chart.y2Axis?.getBaselineCoord() ?? 0;
+  expect(getBars(chart)[2][0]).toBeCloseTo(baseline);
+});
+
+test('a missing value breaks a line, a date that belongs to another series does not', () => {
+  const chart = createChart({ chart: { type: 'line' } }, createData([1, 2, null, 4, 5]));
+  expect(getLines()).toHaveLength(2);
+  const day = 86_400_000;
+  const own = [{ x: day, y: 1 }, null, { x: 3 * day, y: 2 }, { x: 4 * day }, { x: 5 * day, y: 3 }];
+  chart.render({ series: [{ data: own }], timeAxisType: 'mixedFrequency' });
+  expect(getLines().map((points) => points.trim().split(/[ ,]+/).length)).toEqual([4, 4]);
+});
+
+test('plain numbers take the times of their groups', () => {
+  const day = 86_400_000;
+  const chart = createChart(
+    { chart: { type: 'line' } },
+    { series: [{ data: [1, 2, 3] }], groups: [day, 2 * day, 5 * day] },
+  );
+  expect(chart.xAxis?.isTimeAxis()).toBe(false);
+  chart.render({ series: [{ data: [1, 2, 3] }], groups: [day, 2 * day, 5 * day], timeAxisType: 'enabled' });
+  expect(chart.xAxis?.isTimeAxis()).toBe(true);
+  const [x1, , x2, , x3] = getLines()[0].trim().split(/[ ,]+/).map(Number);
+  expect(x3 - x2).toBeCloseTo(3 * (x2 - x1));
+  chart.render({ series: [{ data: [1, 2] }], groups: ['a', 'b'], timeAxisType: 'enabled' });
+  expect(chart.xAxis?.isGroupAxis()).toBe(true);
+});
+
+test('a selection stays through a new size, new options and a hidden series', () => {
+  const options = { chart: { dataSelection: 'multiple', hideAndShowBehavior: 'withRescale' } };
+  const chart = createChart(options, createData([1, 2], [3, 4]));
+  const getSelected = () =>
+    chart
+      .getObjects()
+      .filter((peer) => peer.isSelected())
+      .map((peer) => peer.getSeries());
+  const bar = chart.getObjects()[3];
+  chart.getEventManager().ProcessSelectionEventHelper(bar);
+  expect(events.map((event) => event.getType())).toEqual(['selection']);
+  expect((events[0] as HyvSelectionEvent).getSelection()).toMatchObject([{ series: 'S1', group: 'G1' }]);
+
+  chart.setOptions(options);
+  chart.setOptions(options);
+  chart.render(null, 300, 200);
+  expect(getSelected()).toEqual(['S1']);
+  chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', 'S1'));
+  expect(getSelected()).toEqual([]);
+  expect(chart.getObjects()).toHaveLength(2);
+  chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', 'S0'));
+  expect(chart.getObjects()).toHaveLength(2);
+  chart.processEvent(new HyvHideShowCategoryEvent('showCategory', 'S1'));
+  expect(getSelected()).toEqual(['S1']);
+  expect(events).toHaveLength(1);
+});
+
+test('a series keeps its colour when another one leaves', () => {
+  const chart = createChart({ styleDefaults: { colors: ['#010101', '#020202'] } }, createData([1], [2]));
+  chart.render({
+    series: [
+      { name: 'S1', data: [2] },
+      { name: 'new', data: [3] },
+    ],
+  });
+  expect([getColor(chart, 0), getColor(chart, 1)]).toEqual(['#020202', '#010101']);
+});
+
+test('the tip of an item names series, group and value, and texts stay texts', () => {
+  const chart = createChart({}, { series: [{ name: '<b>S</b>', data: [12.345] }], title: '<i>T</i>' });
+  expect(chart.getObjects()[0].getDatatip(null)).toBe('Series: <b>S</b>\nGroup: Group 1\nValue: 12.35');
+  expect(document.querySelector('b, i')).toBeNull();
+});
+
+test('a finger that slides over lines reads the nearest point, and the box stays in the chart', () => {
+  const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3], [7, 8, 9]));
+  const svg = document.querySelector('svg') as SVGSVGElement;
+  const { left, top, right } = svg.getBoundingClientRect();
+  const cursor = new HyvChartDCEH(chart, chart._dataCursor as HyvDataCursor);
+  const move = (x: number, y: number) => cursor.processMove(left + scrollX + x, top + scrollY + y, chart);
+  move(370, 40);
+  const box = document.querySelector('[id^=dcTextContainer]') as Element;
+  expect(box.textContent).toContain('S1');
+  expect(box.textContent).toContain('9');
+  expect(box.getBoundingClientRect().right).toBeLessThanOrEqual(right);
+  move(370, 220);
+  expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
+});
+
+test('new data fades in, and then the old drawing has left', async () => {
+  const options = {
+    chart: { animationOnDataChange: 'alphaFade' },
+    styleDefaults: { animationDuration: 100 },
+  };
+  const chart = createChart(options, createData([1, 2]));
+  expect(chart.getNumChildren()).toBe(1);
+  chart.render(createData([3, 4]));
+  expect(chart.getNumChildren()).toBe(2);
+  await expect.poll(() => chart.getNumChildren()).toBe(1);
+  expect(chart.getChildAt(0)?.getAlpha()).toBe(1);
+  chart.render();
+  expect(chart.getNumChildren()).toBe(1);
+});
+
+test('a series that is tapped is read alone until new data lacks it', () => {
+  const data = createData([1, 2], [3, 4]);
+  const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, data);
+  const getDimmed = () =>
+    chart
+      .getObjects()
+      .filter((peer) => peer.getGroup() === null && peer.getDisplayables()[0].getAlpha() < 1)
+      .map((peer) => peer.getSeries());
+  new HyvChartSeriesFocusHandler(chart).processSeriesFocus(new HyvPoint(0, 0), chart.getObjects()[0]);
+  expect(getDimmed()).toEqual(['S1']);
+  chart.render(data);
+  expect(getDimmed()).toEqual(['S1']);
+  chart.render({ ...data, series: data.series?.slice(1) });
+  expect(getDimmed()).toEqual([]);
+});

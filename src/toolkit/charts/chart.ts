@@ -1,0 +1,295 @@
+import {
+  HyvAgent,
+  HyvCategoryRolloverEvent,
+  HyvCategoryRolloverHandler,
+  HyvChartSeriesFocusHandler,
+  HyvChartSeriesRolloverHandler,
+  HyvContainer,
+  type HyvContext,
+  HyvEventDispatcher,
+  HyvHideShowCategoryEvent,
+  HyvJSONUtils,
+  type HyvPolygon,
+  type HyvRect,
+  HyvRectangle,
+  HyvSelectionEffectUtils,
+  HyvSelectionEvent,
+  HyvSelectionHandler,
+  type HyvShape,
+  uniqueNumber,
+} from '../../toolkit';
+import { HyvChartBundle } from '../axis';
+import type { HostCallback, HyvBaseComponentEvent } from '../interaction/events/component-event';
+import type { HyvChartAxis } from './chart-axis';
+import { createDataCursor, isDataCursorEnabled } from './cursor/create-cursor';
+import type { HyvDataCursor } from './cursor/data-cursor';
+import { HyvChartDCEH } from './cursor/handler';
+import { calcOptions } from './defaults';
+import { HyvChartEventManager } from './interaction/event-manager';
+import type { HyvChartObjPeer } from './interaction/peer';
+import { render } from './layout/layout';
+import type { Legend } from './layout/legend';
+import { replaceOtherSlice } from './pie/other-slice';
+import type { HyvPieChart } from './pie/pie-chart';
+import { LayerOrder } from './plot/layer-order';
+import type { PlacedItem } from './plot/placed-item';
+import type { ChartData, ChartOptions, ChartType } from './records';
+import { getSeriesIndex } from './rules/data';
+import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './rules/hide-show';
+import { processDataObject } from './rules/prepare-data';
+import { getCurrentSelection } from './rules/selection';
+import { Transition } from './transition';
+
+/** Draws data as bars, lines, areas, points or bubbles, and tells its host what the user does with them. */
+export class HyvChart extends HyvContainer {
+  readonly Bundle = new HyvChartBundle();
+  readonly EventHandler: HyvChartEventManager;
+  Options: ChartOptions = calcOptions();
+  Data: ChartData | null = null;
+  Width = 0;
+  Height = 0;
+  legend: Legend | null = null;
+  xAxis: HyvChartAxis | null = null;
+  yAxis: HyvChartAxis | null = null;
+  y2Axis: HyvChartAxis | null = null;
+  pieChart: HyvPieChart | null = null;
+  /** What the data cursor can read. */
+  _currentMarkers: PlacedItem[] = [];
+  _currentAreas: HyvPolygon[] = [];
+  _plotRect: HyvRect | null = null;
+  _dataCursor: HyvDataCursor | null = null;
+  /** The series that the user has tapped to read it alone. */
+  _currentSeriesCategory: string | null = null;
+
+  private readonly transition = new Transition(this);
+  private readonly order = new LayerOrder();
+  private readonly seriesStyles: string[] = [];
+  private peers: HyvChartObjPeer[] = [];
+  private selectionHandler: HyvSelectionHandler | null = null;
+  private plotArea: HyvContainer | null = null;
+  private drawing: HyvContainer | null = null;
+  private hasDrawn = false;
+
+  constructor(
+    context: HyvContext,
+    private readonly callback?: HostCallback | null,
+    private readonly callbackObj?: unknown,
+    options?: object | null,
+  ) {
+    super(context, `chart1000${uniqueNumber()}`);
+    this.EventHandler = new HyvChartEventManager(this);
+    this.EventHandler.addListeners(this);
+    this.setOptions(options);
+    if (context.getDocumentUtils()?.isFilterSupported() === false) {
+      HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
+    }
+  }
+
+  static newInstance(
+    context: HyvContext,
+    callback?: HostCallback | null,
+    callbackObj?: unknown,
+    options?: object | null,
+  ): HyvChart {
+    return new HyvChartImpl(context, callback, callbackObj, options);
+  }
+
+  /** Takes effect with the next drawing. */
+  setOptions(options?: object | null): void {
+    this.Options = calcOptions(options);
+    const { dataSelection } = this.Options.chart;
+    const isSelectable = dataSelection === 'single' || dataSelection === 'multiple';
+    const { TYPE_MULTIPLE, TYPE_SINGLE } = HyvSelectionHandler;
+    this.selectionHandler = isSelectable
+      ? new HyvSelectionHandler(dataSelection === 'single' ? TYPE_SINGLE : TYPE_MULTIPLE)
+      : null;
+    this.EventHandler.setSelectionHandler(this.selectionHandler);
+    this.EventHandler.setSeriesRolloverHandler(
+      getRolloverBehavior(this) === 'dim' ? new HyvChartSeriesRolloverHandler(this, this.EventHandler) : null,
+    );
+  }
+
+  /** Draws all anew; without data or a size, those of the last drawing count. */
+  render(data?: ChartData | null, width?: number | null, height?: number | null): void {
+    this.clearObjects();
+    if (data) {
+      this.Data = HyvJSONUtils.clone(data);
+      processDataObject(this);
+    }
+    if (typeof width === 'number' && typeof height === 'number') {
+      this.Width = Math.max(width, 0) || 0;
+      this.Height = Math.max(height, 0) || 0;
+    }
+    const space = new HyvRectangle(0, 0, this.Width, this.Height);
+    if (HyvAgent.getAgent().isTouchDevice()) {
+      this.EventHandler.setTouchRegionBounds(new HyvRectangle(0, 0, this.Width, this.Height));
+    }
+    this.forgetParts();
+    const old = this.drawing;
+    this.drawing = new HyvContainer(this.getContext());
+    this.addChild(this.drawing);
+    render(this, this.drawing, space);
+    this.transition.start(this.drawing, old, !!data);
+    this.hasDrawn = true;
+    this.renderDataCursor();
+    this.restoreSeriesFocus();
+    this.getContext().queueRender();
+  }
+
+  private renderDataCursor(): void {
+    this.removeChild(this._dataCursor);
+    this._dataCursor = this.__isDataCursorEnabled() ? createDataCursor(this) : null;
+    this._dataCursor?.setDataCursorBounds(new HyvRectangle(0, 0, this.Width, this.Height));
+    this.addChild(this._dataCursor);
+    this.EventHandler.setDataCursorHandler(this._dataCursor && new HyvChartDCEH(this, this._dataCursor));
+  }
+
+  /** New data may lack the series that has the focus. */
+  private restoreSeriesFocus(): void {
+    const focus = this.legend?.getEventManager().getSeriesFocusHandler() ?? null;
+    this.EventHandler.setSeriesFocusHandler(this._dataCursor && focus);
+    const category = this._currentSeriesCategory;
+    if (category !== null && (!this._dataCursor || getSeriesIndex(this, category) < 0)) {
+      this._currentSeriesCategory = null;
+    }
+    this.highlightFocus();
+  }
+
+  private highlightFocus(): void {
+    if (this._currentSeriesCategory !== null) {
+      HyvChartSeriesFocusHandler.HighlightSeries(this, this.legend, null, this._currentSeriesCategory);
+    }
+  }
+
+  _onAnimationEnd(): void {
+    this.highlightFocus();
+  }
+
+  __isDataCursorEnabled(): boolean {
+    return isDataCursorEnabled(this);
+  }
+
+  /** The parts of the last drawing hear of no more input. */
+  private forgetParts(): void {
+    this.legend?.getEventManager().destroy();
+    for (const axis of [this.xAxis, this.yAxis, this.y2Axis]) {
+      axis?.release();
+    }
+    this.legend = null;
+    this.xAxis = null;
+    this.yAxis = null;
+    this.y2Axis = null;
+    this.pieChart = null;
+  }
+
+  /** What the chart's items and its legend report. */
+  processEvent(event: HyvBaseComponentEvent, source?: unknown): void {
+    if (event instanceof HyvHideShowCategoryEvent && getHideAndShowBehavior(this) !== 'none') {
+      const isHidden = event.getType() === HyvHideShowCategoryEvent.TYPE_HIDE;
+      setVisibility(this, String(event.getCategory()), isHidden ? 'hidden' : 'visible');
+      this.render();
+      return;
+    }
+    if (event instanceof HyvCategoryRolloverEvent && getRolloverBehavior(this) === 'dim') {
+      HyvCategoryRolloverHandler.processEvent(event, this.peers);
+      this._distributeToChildren(event, source);
+    }
+    if (event instanceof HyvSelectionEvent && this.Data) {
+      // The next drawing shows what the user has selected in this one.
+      this.Data.selection = getCurrentSelection(this);
+      this.__dispatchEvent(new HyvSelectionEvent(replaceOtherSlice(this, event.getSelection())));
+      return;
+    }
+    this.__dispatchEvent(event);
+  }
+
+  _distributeToChildren(event: HyvBaseComponentEvent, source?: unknown): void {
+    if (this.legend !== source) {
+      this.legend?.processEvent(event, source);
+    }
+    this.pieChart?.processEvent(event);
+  }
+
+  __dispatchEvent(event: HyvBaseComponentEvent): void {
+    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+  }
+
+  getEventManager(): HyvChartEventManager {
+    return this.EventHandler;
+  }
+
+  clearObjects(): void {
+    this.peers = [];
+  }
+
+  registerObject(peer: HyvChartObjPeer): void {
+    this.peers.push(peer);
+  }
+
+  getObjects(): HyvChartObjPeer[] {
+    return this.peers;
+  }
+
+  getData(): ChartData {
+    return this.Data ?? {};
+  }
+
+  getOptions(): ChartOptions {
+    return this.Options;
+  }
+
+  getBundle(): HyvChartBundle {
+    return this.Bundle;
+  }
+
+  /** The ids of all series that the chart has ever drawn: their places choose colours and shapes. */
+  getSeriesStyleArray(): string[] {
+    return this.seriesStyles;
+  }
+
+  getPlotArea(): HyvContainer | null {
+    return this.plotArea;
+  }
+
+  setPlotArea(plotArea: HyvContainer | null): void {
+    this.plotArea = plotArea;
+  }
+
+  isFirstDrawing(): boolean {
+    return !this.hasDrawn;
+  }
+
+  getType(): ChartType {
+    return this.Options.chart.type;
+  }
+
+  getGapRatio(): number {
+    const { gapRatio } = this.Options.layout;
+    return typeof gapRatio === 'number' && !Number.isNaN(gapRatio)
+      ? gapRatio
+      : Math.min(this.Width / 400, this.Height / 300, 1);
+  }
+
+  getSelectionHandler(): HyvSelectionHandler | null {
+    return this.selectionHandler;
+  }
+
+  isSelectionSupported(): boolean {
+    return this.selectionHandler !== null;
+  }
+
+  bringToFrontOfSelection(shape: HyvShape): void {
+    this.order.bringToFront(shape);
+  }
+
+  pushToBackOfSelection(shape: HyvShape): void {
+    this.order.pushToBack(shape);
+  }
+
+  setNumFrontObjs(count: number): void {
+    this.order.setFrontCount(count);
+  }
+}
+
+/** The chart that `newInstance` makes. */
+export class HyvChartImpl extends HyvChart {}

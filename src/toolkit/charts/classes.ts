@@ -1,0 +1,71 @@
+/** The chart's published classes, each under its published name. */
+export { HyvChart, HyvChartImpl } from './chart';
+export { HyvChartAxis } from './chart-axis';
+export { HyvDataCursor, HyvDataCursorHorizontal, HyvDataCursorVertical } from './cursor/data-cursor';
+export { HyvChartDCEH } from './cursor/handler';
+export { HyvChartDataItem } from './interaction/data-item';
+export { HyvChartEventManager } from './interaction/event-manager';
+export { HyvChartObjPeer } from './interaction/peer';
+export { HyvPieChart } from './pie/pie-chart';
+export { HyvPieInfo } from './pie/pie-info';
+export { HyvPieSlice } from './pie/pie-slice';
+export { HyvSliceInfo } from './pie/slice-info';
+export { HyvSliceLabelLayout } from './pie/slice-labels';
+
+import { utilityClass } from '../../toolkit';
+import * as defaults from './defaults';
+import * as axisLayout from './layout/axes';
+import * as layout from './layout/layout';
+import * as legend from './layout/legend';
+import * as legendData from './layout/legend-data';
+import * as otherSlice from './pie/other-slice';
+import * as pieRenderer from './pie/pie-renderer';
+import * as sliceColors from './pie/slice-colors';
+import * as grid from './plot/grid';
+import * as plotArea from './plot/plot-area';
+import * as referenceObjectPlot from './plot/reference-objects';
+import * as axes from './rules/axes';
+import * as bars from './rules/bars';
+import * as bubbles from './rules/bubbles';
+import * as data from './rules/data';
+import * as fills from './rules/fills';
+import * as hideShow from './rules/hide-show';
+import { hasData, processDataObject } from './rules/prepare-data';
+import * as referenceObjects from './rules/reference-objects';
+import * as selection from './rules/selection';
+import { getCumulativeValue, hasBarSeries, hasY2BarData, hasY2Data, isStacked } from './rules/stacking';
+import * as styles from './rules/styles';
+import * as tooltips from './rules/tooltips';
+import * as types from './rules/types';
+import * as visibility from './rules/visibility';
+
+export const HyvChartAxisRenderer = utilityClass(axisLayout);
+export const HyvChartAxisUtils = utilityClass(axes);
+export const HyvChartDataUtils = utilityClass({
+  ...data,
+  ...selection,
+  getCumulativeValue,
+  hasData,
+  processDataObject,
+});
+export const HyvChartDefaults = utilityClass(defaults);
+export const HyvChartEventUtils = utilityClass(hideShow);
+export const HyvChartLegendRenderer = utilityClass({ ...legend, ...legendData });
+export const HyvChartMarkerUtils = utilityClass(bubbles);
+export const HyvChartRefObjUtils = utilityClass(referenceObjects);
+export const HyvChartRenderer = utilityClass(layout);
+export const HyvChartSeriesEffectUtils = utilityClass(fills);
+export const HyvChartStyleUtils = utilityClass({ ...styles, ...visibility, ...bars });
+export const HyvChartTooltipUtils = utilityClass(tooltips);
+export const HyvChartTypeUtils = utilityClass({
+  ...types,
+  hasBarSeries,
+  hasY2BarData,
+  hasY2Data,
+  isStacked,
+});
+export const HyvPieChartUtils = utilityClass(otherSlice);
+export const HyvPieRenderer = utilityClass(pieRenderer);
+export const HyvPieRenderUtils = utilityClass(sliceColors);
+export const HyvPlotAreaRenderer = utilityClass({ ...grid, ...plotArea });
+export const HyvRefObjRenderer = utilityClass(referenceObjectPlot);

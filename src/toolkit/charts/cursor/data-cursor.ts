@@ -1,0 +1,163 @@
+import {
+  HyvContainer,
+  type HyvContext,
+  HyvCSSStyle,
+  HyvMarker,
+  HyvRect,
+  HyvRectangle,
+  HyvSolidFill,
+  HyvSolidStroke,
+  HyvTextArea,
+} from '../../../toolkit';
+
+type Behavior = 'AUTO' | 'SNAP' | 'SMOOTH';
+
+/** What the cursor shows of one data item. */
+export interface Reading {
+  /** Where the line stands: at the finger, or on the item. */
+  x: number;
+  y: number;
+  itemX: number;
+  itemY: number;
+  text: string | null;
+  color: string;
+}
+
+const LINE_WIDTH = 2;
+const BORDER_WIDTH = 2;
+const PADDING = 4;
+const CORNER_RADIUS = 3;
+const DOT_SIZES = [16, 12, 8];
+/** The box stays this far inside of the chart. */
+const MARGIN = 5;
+const MAX_WIDTH = 100_000_000;
+const TEXT_STYLE = 'font-size: 12px; color: #000000';
+
+/** A line through the plot area with the nearest item's values in a box at its end, and a dot on the item itself. */
+export abstract class HyvDataCursor extends HyvContainer {
+  static readonly BEHAVIOR_SNAP = 'SNAP';
+  static readonly BEHAVIOR_SMOOTH = 'SMOOTH';
+  static readonly BEHAVIOR_AUTO = 'AUTO';
+
+  protected readonly line: HyvRect;
+  private readonly dot: HyvContainer;
+  private readonly color: HyvMarker;
+  private readonly textContainer: HyvContainer;
+  private readonly box: HyvRect;
+  private text?: HyvTextArea;
+  private behavior: Behavior = 'AUTO';
+  private limits = new HyvRectangle(0, 0, 1000, 1000);
+
+  constructor(context: HyvContext) {
+    super(context, 'dc');
+    this.setMouseEnabled(false);
+    this.line = new HyvRect(context, 0, 0, LINE_WIDTH, LINE_WIDTH);
+    this.line.setFill(new HyvSolidFill('black'));
+    this.dot = new HyvContainer(context);
+    const [black, white, color] = DOT_SIZES.map((size) => {
+      const marker = new HyvMarker(context, HyvMarker.CIRCLE, -size / 2, -size / 2, size, size);
+      this.dot.addChild(marker);
+      return marker;
+    });
+    black.setFill(new HyvSolidFill('black'));
+    white.setFill(new HyvSolidFill('white'));
+    this.color = color;
+    this.textContainer = new HyvContainer(context, 'dcTextContainer');
+    this.box = new HyvRect(context, 0, 0, 0, 0);
+    this.box.setFill(new HyvSolidFill('#ffffff'));
+    this.box.setCornerRadius(CORNER_RADIUS, CORNER_RADIUS);
+    this.textContainer.addChild(this.box);
+    for (const part of [this.line, this.dot, this.textContainer]) {
+      this.addChild(part);
+    }
+    this.setVisible(false);
+  }
+
+  getBehavior(): Behavior {
+    return this.behavior;
+  }
+
+  setBehavior(behavior: Behavior): void {
+    this.behavior = behavior;
+  }
+
+  /** What the box must not leave. */
+  setDataCursorBounds(limits: HyvRectangle): void {
+    this.limits = limits;
+  }
+
+  getTextContainer(): HyvContainer {
+    return this.textContainer;
+  }
+
+  show(reading: Reading, plot: HyvRectangle): void {
+    this.setVisible(true);
+    this.dot.setTranslateX(reading.itemX);
+    this.dot.setTranslateY(reading.itemY);
+    this.color.setFill(new HyvSolidFill(reading.color));
+    this.line.setVisible(!!reading.text);
+    this.textContainer.setVisible(!!reading.text);
+    if (reading.text) {
+      const { w, h } = this.fillBox(reading.text, reading.color);
+      const box = this.placeBox(reading, plot, w, h);
+      box.x = fit(box.x, w, this.limits.w);
+      box.y = fit(box.y, h, this.limits.h);
+      this.textContainer.setTranslateX(box.x);
+      this.textContainer.setTranslateY(box.y);
+      this.drawLine(reading, plot, box);
+    }
+  }
+
+  private fillBox(content: string, color: string): { w: number; h: number } {
+    const text = new HyvTextArea(this.getContext(), 0, 0);
+    text.setCSSStyle(new HyvCSSStyle(TEXT_STYLE));
+    text.alignMiddle();
+    // Only text with a limit has several lines.
+    text.setMaxWidth(MAX_WIDTH);
+    text.setText(content);
+    this.textContainer.removeChild(this.text);
+    this.textContainer.addChild(text);
+    this.text = text;
+    const size = text.getDimensions();
+    const w = (size?.w ?? 0) + 2 * PADDING + BORDER_WIDTH;
+    const h = (size?.h ?? 0) + PADDING + BORDER_WIDTH;
+    text.setTranslateX(w / 2);
+    text.setTranslateY((PADDING + BORDER_WIDTH) / 2);
+    this.box.setRect(0, 0, w, h);
+    this.box.setStroke(new HyvSolidStroke(color, 1, BORDER_WIDTH));
+    return { w, h };
+  }
+
+  /** Where the box stands when the chart leaves it the room. */
+  protected abstract placeBox(reading: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle;
+
+  /** From the box to the other end of the plot area. */
+  protected abstract drawLine(reading: Reading, plot: HyvRectangle, box: HyvRectangle): void;
+}
+
+function fit(start: number, size: number, room: number): number {
+  return Math.max(Math.min(start, room - MARGIN - size), MARGIN);
+}
+
+/** For groups side by side. */
+export class HyvDataCursorVertical extends HyvDataCursor {
+  protected placeBox({ x }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
+    return new HyvRectangle(x - w / 2, plot.y - PADDING, w, h);
+  }
+
+  protected drawLine({ x }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
+    const top = box.y + box.h;
+    this.line.setRect(x - LINE_WIDTH / 2, top, LINE_WIDTH, Math.max(plot.y + plot.h - top, 0));
+  }
+}
+
+/** For groups below each other. */
+export class HyvDataCursorHorizontal extends HyvDataCursor {
+  protected placeBox({ y }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
+    return new HyvRectangle(plot.x + plot.w - w + MARGIN, y - h / 2, w, h);
+  }
+
+  protected drawLine({ y }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
+    this.line.setRect(plot.x, y - LINE_WIDTH / 2, Math.max(box.x - plot.x, 0), LINE_WIDTH);
+  }
+}

@@ -1,0 +1,80 @@
+import { HyvContainer, HyvImage, HyvRectangle, HyvSimpleObjPeer, HyvStyleUtils } from '../../../../toolkit';
+import { holdWithin } from '../data';
+import { createText, drawText, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
+import type { GaugeData } from '../records';
+import { hasData } from '../thresholds';
+import { getTurn } from './angles';
+import type { HyvDialGauge } from './dial-gauge';
+import { chooseImage, drawFace, type Face } from './face';
+import { HyvDialGaugeIndicator } from './needle';
+
+export function render(gauge: HyvDialGauge, container: HyvContainer, width: number, height: number): void {
+  const bounds = new HyvRectangle(0, 0, width, height);
+  if (!hasData(gauge)) {
+    renderEmptyText(gauge, container, bounds);
+    return;
+  }
+  const { background, readOnly } = gauge.__getOptions();
+  const { shortDesc, tooltip } = gauge.__getData();
+  const face = drawFace(container, background, bounds, HyvStyleUtils.isLocaleR2L());
+  gauge.__anchorPt = face.pivot;
+  drawTickLabels(gauge, container, face);
+  drawNeedle(gauge, container, face);
+  renderLabel(gauge, container, face.labelBounds);
+  if (shortDesc || tooltip || readOnly === false) {
+    gauge.__getEventManager().associate(container, new HyvSimpleObjPeer(null, shortDesc || tooltip));
+  }
+}
+
+/** The needle's turn for a value, which stays on the scale. */
+export function _getRotation(gauge: HyvDialGauge, value: number): number {
+  const data = gauge.__getData();
+  const part = getRange(data) && (holdWithin(value, data) - data.minValue) / getRange(data);
+  return getTurn(gauge.__getOptions().background, part, HyvStyleUtils.isLocaleR2L());
+}
+
+function getRange({ minValue, maxValue }: GaugeData): number {
+  return Math.max(maxValue - minValue, 0);
+}
+
+function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot, radius }: Face): void {
+  const { background, tickLabel } = gauge.__getOptions();
+  const count = background.majorTickCount ?? 0;
+  if (!radius || tickLabel?.rendered === false) {
+    return;
+  }
+  const data = gauge.__getData();
+  for (let i = 0; i < count; i++) {
+    const value = data.minValue + (getRange(data) * i) / Math.max(count - 1, 1);
+    const turn = _getRotation(gauge, value);
+    const [x, y] = [pivot.x + radius * Math.sin(turn), pivot.y - radius * Math.cos(turn)];
+    const text = formatTickLabelValue(value, gauge);
+    const place = new HyvRectangle(x, y, 0, 0);
+    drawText(gauge, container, createText(gauge, text, place, tickLabel?.labelStyle), bounds);
+  }
+}
+
+function drawNeedle(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot }: Face): void {
+  const { background, indicator } = gauge.__getOptions();
+  const images = indicator.images ?? [];
+  const length = (background.indicatorLength * Math.min(bounds.w, bounds.h)) / 2;
+  const image = chooseImage(images, 0, length);
+  if (!image) {
+    return;
+  }
+  const context = container.getContext();
+  const { anchorX, anchorY } = indicator;
+  const hasAnchor = typeof anchorX === 'number' && typeof anchorY === 'number';
+  // From the pivot, as parts of the picture.
+  const [left, top] = hasAnchor ? [anchorX / images[0].width, anchorY / images[0].height] : [0.5, 1];
+  const width = (length * image.width) / image.height;
+  const needle = new HyvDialGaugeIndicator(context);
+  needle.addChild(new HyvImage(context, image.source, -left * width, -top * length, width, length));
+  needle.setAngle(_getRotation(gauge, gauge.__getData().value ?? 0));
+  gauge.__shapes.push(needle);
+  const holder = new HyvContainer(context);
+  holder.setTranslateX(pivot.x);
+  holder.setTranslateY(pivot.y);
+  holder.addChild(needle);
+  container.addChild(holder);
+}

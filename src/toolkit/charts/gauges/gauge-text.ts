@@ -1,0 +1,106 @@
+import {
+  type HyvContainer,
+  HyvCSSStyle,
+  HyvObj,
+  HyvRectangle,
+  HyvSimpleObjPeer,
+  HyvSolidFill,
+  HyvText,
+} from '../../../toolkit';
+import type { HyvLinearScaleAxisValueFormatter } from '../../axis/value-formatter';
+import type { HyvGauge } from './gauge';
+import type { LabelOptions } from './records';
+
+export const _EMPTY_TEXT_GAP_WIDTH = 2;
+export const _EMPTY_TEXT_GAP_HEIGHT = 1;
+
+/** A text in the room that was measured for it must not be shortened for a trace of a pixel. */
+const TOLERANCE = 0.5;
+
+export function renderEmptyText(
+  gauge: HyvGauge,
+  container: HyvContainer,
+  { x, y, w, h }: HyvRectangle,
+): void {
+  const { emptyText, metricLabel } = gauge.__getOptions();
+  const bundle = gauge.__getBundle();
+  const string = emptyText || bundle.getRBString(bundle.EMPTY_TEXT, null, 'HyvChartBundle.EMPTY_TEXT');
+  const [gapX, gapY] = [_EMPTY_TEXT_GAP_WIDTH, _EMPTY_TEXT_GAP_HEIGHT];
+  const space = new HyvRectangle(x + gapX, y + gapY, w - 2 * gapX, h - 2 * gapY);
+  drawText(gauge, container, createText(gauge, string, space, metricLabel.labelStyle), space);
+}
+
+/** Writes the value into the middle of the bounds. */
+export function renderLabel(
+  gauge: HyvGauge,
+  container: HyvContainer,
+  bounds: HyvRectangle,
+  color?: string | null,
+): void {
+  const { metricLabel } = gauge.__getOptions();
+  const { value } = gauge.__getData();
+  if (metricLabel.rendered === true && value !== null) {
+    const text = createText(gauge, formatLabelValue(value, gauge), bounds, metricLabel.labelStyle);
+    if (color) {
+      text.setFill(new HyvSolidFill(color));
+    }
+    drawText(gauge, container, text, bounds);
+  }
+}
+
+/** A text in the middle of its room. */
+export function createText(
+  gauge: HyvGauge,
+  string: string,
+  { x, y, w, h }: HyvRectangle,
+  style?: string | null,
+): HyvText {
+  const text = new HyvText(gauge.getContext(), string, x + w / 2, y + h / 2);
+  text.setCSSStyle(new HyvCSSStyle(style));
+  text.alignMiddle();
+  text.alignCenter();
+  return text;
+}
+
+/** Shortens a text to its room; what then isn't seen of it comes in a tip. */
+export function drawText(
+  gauge: HyvGauge,
+  container: HyvContainer,
+  text: HyvText,
+  { w, h }: { w: number; h: number },
+): void {
+  const string = text.getText();
+  if (text.truncateToSpace(container, w + TOLERANCE, h + TOLERANCE)) {
+    container.addChild(text);
+    if (text.isTruncated()) {
+      gauge.__getEventManager().associate(text, new HyvSimpleObjPeer(string));
+    }
+  }
+}
+
+export function formatLabelValue(value: number, gauge: HyvGauge): string {
+  return format(value, gauge, gauge.__getOptions().metricLabel);
+}
+
+export function formatTickLabelValue(value: number, gauge: HyvGauge): string {
+  return format(value, gauge, gauge.__getOptions().tickLabel ?? {});
+}
+
+function format(value: number, gauge: HyvGauge, options: LabelOptions): string {
+  const { converter, scaling } = options.rendered === true ? options : {};
+  if (converter?.getAsString && converter.getAsObject) {
+    return converter.getAsString(value) ?? '';
+  }
+  // The script of the axes comes with the gauges that write numbers.
+  const Formatter = HyvObj.owner?.HyvLinearScaleAxisValueFormatter as
+    | typeof HyvLinearScaleAxisValueFormatter
+    | undefined;
+  if (!scaling || !Formatter) {
+    return String(value);
+  }
+  const { minValue, maxValue } = gauge.__getData();
+  const range = maxValue - minValue;
+  const increment = range / (range < 1000 ? 100 : 1000);
+  const precision = options.autoPrecision || 'on';
+  return new Formatter(gauge.__getBundle(), minValue, maxValue, increment, scaling, precision).format(value);
+}

@@ -1,0 +1,259 @@
+import {
+  HyvAgent,
+  HyvBlackBoxAnimationHandler,
+  HyvContainer,
+  type HyvContext,
+  HyvCustomAnimation,
+  HyvEasing,
+  HyvEventDispatcher,
+  HyvParallelPlayable,
+  type HyvPlayable,
+  HyvRect,
+  HyvRectangle,
+  HyvSolidFill,
+  HyvValueChangeEvent,
+  uniqueNumber,
+} from '../../../toolkit';
+import type { Easing } from '../../animation/easing';
+import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import { readData } from './data';
+import { HyvGaugeBundle } from './gauge-bundle';
+import { HyvGaugeEventManager } from './gauge-editing';
+import type { GaugeData, GaugeOptions } from './records';
+
+/** A shape that moves with the value, by the numbers that tell its place. */
+export interface AnimatedShape extends HyvContainer {
+  getAnimationParams(): number[];
+  setAnimationParams(params: number[]): void;
+}
+
+/** Shows one value, which the user may be allowed to change. */
+export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvContainer {
+  static readonly _DEFAULT_MIN_VALUE: number = 0;
+  static readonly _DEFAULT_MAX_VALUE: number = 100;
+
+  declare protected Options: Options;
+  protected Data: GaugeData = readData(null, HyvGauge._DEFAULT_MAX_VALUE);
+  protected Width = 0;
+  protected Height = 0;
+  protected readonly Bundle = new HyvGaugeBundle();
+  /** What moves with the value; a drawing registers its shapes here. */
+  __shapes: AnimatedShape[] = [];
+
+  private readonly eventManager: HyvGaugeEventManager;
+  /** Lies over the drawings: a touch lives as long as the element that it began on. */
+  private readonly overlay: HyvRect;
+  protected drawing: HyvContainer | null = null;
+  private oldDrawing: HyvContainer | null = null;
+  private animation: HyvPlayable | null = null;
+  private drawings = 0;
+  private isEditing = false;
+  private savedValue: number | null = null;
+
+  constructor(
+    context: HyvContext,
+    private readonly callback?: HostCallback | null,
+    private readonly callbackObj?: unknown,
+    options?: object | null,
+  ) {
+    super(context, `gauge1000${uniqueNumber()}`);
+    this.setOptions(options);
+    this.eventManager = this.CreateEventManager();
+    this.eventManager.addListeners(this);
+    this.overlay = createHitArea(context, new HyvRectangle(0, 0, 0, 0));
+    this.addChild(this.overlay);
+  }
+
+  protected CreateEventManager(): HyvGaugeEventManager {
+    return new HyvGaugeEventManager(this);
+  }
+
+  abstract setOptions(options?: object | null): void;
+
+  /** Keeps a kind's merged options. A picture that nobody repaints stands still. */
+  protected holdOptions(options: Options): void {
+    const isStill = this.getContext().backend === 'canvas';
+    this.Options = isStill
+      ? { ...options, animationOnDisplay: 'none', animationOnDataChange: 'none' }
+      : options;
+  }
+
+  protected ReadData(data: object): GaugeData {
+    return readData(data, HyvGauge._DEFAULT_MAX_VALUE);
+  }
+
+  /** Without data or size, those of the last time count. */
+  render(data?: object | null, width?: number | null, height?: number | null): void {
+    this.Data = this.ReadData(data ?? this.Data);
+    if (typeof width === 'number' && typeof height === 'number') {
+      this.Width = width;
+      this.Height = height;
+    }
+    const oldShapes = this.__shapes;
+    this.drawings += 1;
+    this.__shapes = [];
+    const drawing = new HyvContainer(this.getContext());
+    this.addChildAt(drawing, 0);
+    this.Render(drawing, this.Width, this.Height);
+    this.replaceDrawing(drawing, oldShapes, !!data);
+
+    const isTouched = this.Options.readOnly === false && HyvAgent.getAgent().isTouchDevice();
+    this.overlay.setRect(0, 0, isTouched ? this.Width : 0, isTouched ? this.Height : 0);
+    drawing.setAriaRole('img');
+    drawing.setAriaProperty('label', this.Data.shortDesc || this.Data.tooltip);
+    this.getContext().queueRender();
+  }
+
+  protected abstract Render(container: HyvContainer, width: number, height: number): void;
+
+  private replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], hasNewData: boolean): void {
+    this.animation?.stop();
+    this._onAnimationEnd();
+    const old = this.drawing;
+    this.drawing = drawing;
+    this.oldDrawing = old;
+    const { animationOnDisplay, animationOnDataChange, animationDuration } = this.Options;
+    const type = (old ? hasNewData && animationOnDataChange : animationOnDisplay) || 'none';
+    if (type !== 'none' && !this.isEditing) {
+      const seconds = animationDuration / 1000;
+      const bounds = new HyvRectangle(0, 0, this.Width, this.Height);
+      const { getInAnimation, getCombinedAnimation } = HyvBlackBoxAnimationHandler;
+      const transition = old
+        ? getCombinedAnimation(this.getContext(), type, old, drawing, bounds, seconds)
+        : getInAnimation(this.getContext(), type, drawing, bounds, seconds);
+      if (!transition) {
+        this.removeOldDrawing();
+      }
+      this.animation =
+        transition ??
+        (old
+          ? this.CreateAnimationOnDataChange(oldShapes, this.__shapes, type, seconds)
+          : this.CreateAnimationOnDisplay(this.__shapes, type, seconds));
+      this.animation?.setOnEnd(this._onAnimationEnd, this);
+      this.animation?.play();
+    } else {
+      this.removeOldDrawing();
+    }
+  }
+
+  protected _onAnimationEnd(): void {
+    this.animation = null;
+    this.removeOldDrawing();
+  }
+
+  private removeOldDrawing(): void {
+    this.removeChild(this.oldDrawing);
+    this.oldDrawing?.destroy();
+    this.oldDrawing = null;
+  }
+
+  protected CreateAnimationOnDisplay(
+    _shapes: AnimatedShape[],
+    _type: string,
+    _seconds: number,
+  ): HyvPlayable | null {
+    return null;
+  }
+
+  /** Each shape goes on from where its predecessor is. */
+  protected CreateAnimationOnDataChange(
+    oldShapes: AnimatedShape[],
+    newShapes: AnimatedShape[],
+    _type: string,
+    seconds: number,
+  ): HyvPlayable | null {
+    return this.moveShapes(newShapes.slice(0, oldShapes.length), seconds, (_, i) =>
+      oldShapes[i].getAnimationParams(),
+    );
+  }
+
+  /** Moves shapes to where they are drawn. */
+  protected moveShapes(
+    shapes: AnimatedShape[],
+    seconds: number,
+    getStart: (params: number[], index: number) => number[],
+    easing?: Easing,
+  ): HyvPlayable {
+    const context = this.getContext();
+    const animations = shapes.map((shape, i) => {
+      const end = shape.getAnimationParams();
+      shape.setAnimationParams(getStart(end, i));
+      const animation = new HyvCustomAnimation(context, shape, seconds);
+      const animator = animation.getAnimator();
+      animator.addProp('typeNumberArray', shape, shape.getAnimationParams, shape.setAnimationParams, end);
+      if (easing) {
+        animator.setEasing(easing);
+      }
+      return animation;
+    });
+    return new HyvParallelPlayable(context, animations);
+  }
+
+  /** The value that a finger at a place of the drawing means. */
+  GetValueAt(_x: number, _y: number): number | null {
+    return null;
+  }
+
+  __processValueChangeStart(x: number, y: number): void {
+    if (!this.isEditing) {
+      this.isEditing = true;
+      this.savedValue = this.Data.value;
+    }
+    this.__processValueChangeMove(x, y);
+  }
+
+  __processValueChangeMove(x: number, y: number): void {
+    this.Data.value = this.GetValueAt(x, y) ?? this.Data.value;
+    this.render();
+  }
+
+  __processValueChangeEnd(x: number, y: number): void {
+    this.__processValueChangeMove(x, y);
+    const oldValue = this.savedValue;
+    this.isEditing = false;
+    this.savedValue = null;
+    this.__dispatchEvent(new HyvValueChangeEvent(oldValue, this.Data.value));
+  }
+
+  __dispatchEvent(event: HyvBaseComponentEvent): void {
+    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+  }
+
+  /** Each drawing has ids of its own; the one before the last is gone, so that its ids can serve again. */
+  createClipId(part: string): string {
+    return `${part}_${this.getId()}_${this.drawings % 2}`;
+  }
+
+  /** Whether the value takes the colour of its threshold. */
+  colorsValueByThreshold(): boolean {
+    return true;
+  }
+
+  __getBundle(): HyvGaugeBundle {
+    return this.Bundle;
+  }
+
+  __getData(): GaugeData {
+    return this.Data;
+  }
+
+  __getOptions(): Options {
+    return this.Options;
+  }
+
+  __getEventManager(): HyvGaugeEventManager {
+    return this.eventManager;
+  }
+}
+
+/** Goes a little too far at first, as a needle does. */
+export function overshoot(progress: number): number {
+  return HyvEasing.backOut(progress, 0.7);
+}
+
+/** An area that can't be seen but takes mouse and fingers. */
+export function createHitArea(context: HyvContext, { x, y, w, h }: HyvRectangle): HyvRect {
+  const area = new HyvRect(context, x, y, w, h);
+  area.setFill(new HyvSolidFill('#000000', 0.001));
+  return area;
+}

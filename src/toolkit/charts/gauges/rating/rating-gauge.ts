@@ -1,0 +1,127 @@
+import {
+  HyvClipPath,
+  type HyvContainer,
+  type HyvContext,
+  HyvRectangle,
+  HyvStyleUtils,
+  HyvValueChangeEvent,
+} from '../../../../toolkit';
+import type { HostCallback } from '../../../interaction/events/component-event';
+import { readData } from '../data';
+import { HyvGauge } from '../gauge';
+import type { GaugeData } from '../records';
+import { hasData } from '../thresholds';
+import { calcOptions, type RatingOptions } from './defaults';
+import { drawRow, render } from './drawing';
+import { HyvRatingGaugeEventManager } from './rating-editing';
+
+/** Less of the first shape means none. */
+const LEAST_PART = 0.25;
+
+/** A row of shapes, of which as many are lit as the value says. */
+export class HyvRatingGauge extends HyvGauge<RatingOptions> {
+  static override readonly _DEFAULT_MAX_VALUE = 5;
+
+  row = new HyvRectangle(0, 0, 0, 0);
+  cellSize = 0;
+  private clips = 0;
+
+  static newInstance(
+    context: HyvContext,
+    callback?: HostCallback | null,
+    callbackObj?: unknown,
+    options?: object | null,
+  ): HyvRatingGauge {
+    return new HyvRatingGauge(context, callback, callbackObj, options);
+  }
+
+  protected override CreateEventManager(): HyvRatingGaugeEventManager {
+    return new HyvRatingGaugeEventManager(this);
+  }
+
+  setOptions(options?: object | null): void {
+    this.holdOptions(calcOptions(options));
+  }
+
+  protected override ReadData(data: object): GaugeData {
+    return readData(data, HyvRatingGauge._DEFAULT_MAX_VALUE);
+  }
+
+  /** A value that the user sets comes in like one that the page gives. */
+  override render(data?: object | null, width?: number | null, height?: number | null): void {
+    super.render(data ?? this.Data, width, height);
+  }
+
+  protected Render(container: HyvContainer, width: number, height: number): void {
+    const { outerGap } = this.Options.__layout;
+    const count = Math.max(this.Data.maxValue, 0);
+    const rowHeight = Math.max(height - 2 * outerGap, 0);
+    this.cellSize = Math.min(rowHeight, Math.max(width - 2 * outerGap, 0) / (count || 1));
+    const rowWidth = this.cellSize * count;
+    this.row = new HyvRectangle((width - rowWidth) / 2, outerGap, rowWidth, rowHeight);
+    render(this, container, width, height);
+  }
+
+  /** Shows the shapes up to a value as selected or, while the user chooses, as what would be selected. */
+  __updateClipRects(value: number | null, mode: 'render' | 'hover', container = this.drawing): void {
+    const [unselected, selected, hover] = container?.__getChildren() ?? [];
+    if (!hasData(this) || !hover) {
+      return;
+    }
+    if (mode === 'hover' && !hover.getNumChildren()) {
+      drawRow(this, hover, this.Options.hover);
+    }
+    const length = Math.max(Math.min(value ?? 0, this.Data.maxValue), 0) * this.cellSize;
+    // The browser may not notice that a clip path in use has changed.
+    this.clips += 1;
+    this.clip(unselected, 'unsel', length, this.row.w);
+    this.clip(selected, 'sel', 0, mode === 'render' ? length : 0);
+    this.clip(hover, 'hover', 0, mode === 'hover' ? length : 0);
+  }
+
+  /** Leaves a part of the row, which begins where the page's text does. */
+  private clip(container: HyvContainer, part: string, from: number, to: number): void {
+    const { x, y, w, h } = this.row;
+    const clipPath = new HyvClipPath(this.createClipId(`${part}${this.clips % 2}`));
+    clipPath.addRect(HyvStyleUtils.isLocaleR2L() ? x + w - to : x + from, y, to - from, h);
+    container.setClipPath(clipPath);
+  }
+
+  override GetValueAt(x: number): number | null {
+    if (!hasData(this) || !this.cellSize) {
+      return null;
+    }
+    const { row, cellSize, Data, Options } = this;
+    const distance = HyvStyleUtils.isLocaleR2L() ? row.x + row.w - x : x - row.x;
+    const count = Math.max(distance / cellSize, Data.minValue);
+    if (count < LEAST_PART) {
+      return 0;
+    }
+    const steps = Options.inputIncrement === 'half' ? 2 : 1;
+    return Math.min(Math.ceil(count * steps) / steps, Data.maxValue);
+  }
+
+  __processHoverStart(x: number, _y: number): void {
+    this.__updateClipRects(this.GetValueAt(x), 'hover');
+  }
+
+  __processHoverEnd(): void {
+    this.__updateClipRects(this.Data.value, 'render');
+  }
+
+  override __processValueChangeStart(x: number, y: number): void {
+    this.__processHoverStart(x, y);
+  }
+
+  override __processValueChangeMove(x: number, y: number): void {
+    this.__processHoverStart(x, y);
+  }
+
+  override __processValueChangeEnd(x: number, _y: number): void {
+    const oldValue = this.Data.value;
+    const value = this.GetValueAt(x) ?? oldValue;
+    this.Data = { ...this.Data, value, changed: true };
+    this.render();
+    this.__dispatchEvent(new HyvValueChangeEvent(oldValue, value));
+  }
+}

@@ -1,0 +1,51 @@
+import { HyvActionEvent, type HyvComponentTouchEvent, HyvGraphEventHandler } from '../../../toolkit';
+import type { MouseInput } from '../../interaction/input';
+import type { LogicalObject } from '../../interaction/logical-object';
+import type { HyvChart as Chart } from '../chart';
+import { HyvPieSlice } from '../pie/pie-slice';
+import { HyvChartObjPeer } from './peer';
+
+/** Answers the user of a chart. */
+export class HyvChartEventManager extends HyvGraphEventHandler {
+  constructor(chart: Chart) {
+    super(chart.getContext(), chart.processEvent, chart);
+  }
+
+  override OnMouseMove(event: MouseInput): void {
+    super.OnMouseMove(event);
+    this.DataCursorHandler?.processMove(event.pageX, event.pageY, event.target);
+  }
+
+  override OnMouseOver(event: MouseInput): void {
+    super.OnMouseOver(event);
+    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+  }
+
+  override OnMouseOut(event: MouseInput): void {
+    super.OnMouseOut(event);
+    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+  }
+
+  override OnClickInternal(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    this.SeriesFocusHandler?.processSeriesFocus(this.getStagePoint(event.pageX, event.pageY), item);
+    this.callAction(item);
+  }
+
+  override HandleTouchClickInternal(event: HyvComponentTouchEvent): boolean | void {
+    super.HandleTouchClickInternal(event);
+    this.callAction(this.getCurrentItem(event));
+  }
+
+  /** Items may name an action for the host; a tap that calls it selects the item all the same. */
+  private callAction(item: LogicalObject | null): void {
+    const action = item instanceof HyvChartObjPeer || item instanceof HyvPieSlice ? item.getAction() : null;
+    if (action) {
+      this.FireEvent(new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, action, item?.getId?.()));
+    }
+  }
+
+  override IsTooltipShowableInternal(): boolean {
+    return !this.DataCursorHandler?.isDataCursorShown();
+  }
+}

@@ -1,0 +1,204 @@
+import {
+  type HyvContainer,
+  HyvJSONUtils,
+  HyvLayoutUtils,
+  type HyvRectangle,
+  HyvStyleUtils,
+} from '../../../toolkit';
+import type { AxisData } from '../../axis/records';
+import type { HyvChart as Chart } from '../chart';
+import { HyvChartAxis } from '../chart-axis';
+import { getGapSize } from '../defaults';
+import type { ChartAxisOptions, ChartOptions } from '../records';
+import {
+  getGroupAxisOffset,
+  getMinMaxValue,
+  getXAxisPosition,
+  getY2AxisPosition,
+  getYAxisPosition,
+  hasGroupAxis,
+} from '../rules/axes';
+import { getBarSpacing, getBarWidth } from '../rules/bars';
+import { calcBubbleSizes, forgetBubbleSizes } from '../rules/bubbles';
+import { getGroupCount, getSeriesCount, hasMixedFrequency, hasTimeAxis } from '../rules/data';
+import { hasBarSeries, hasY2Data, isStacked } from '../rules/stacking';
+import { isBar, isBubble, isHorizontal } from '../rules/types';
+
+/** Left free beside the axes for the half of the last label that hangs over. */
+const BUFFER = 14;
+
+interface PlacedAxis {
+  axis: HyvChartAxis;
+  data: AxisData;
+  width: number;
+  height: number;
+}
+
+/** Places the axes at the edges of the space; what they leave is the plot area. */
+export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+  const { layout } = chart.getOptions();
+  const buffer = Math.min(getGapSize(chart, BUFFER), space.w);
+  space.w -= buffer;
+  if (HyvStyleUtils.isLocaleR2L()) {
+    space.x += buffer;
+  }
+  if (isBubble(chart)) {
+    forgetBubbleSizes(chart);
+    calcBubbleSizes(chart, space.w, space.h);
+  }
+  const besides = getGapSize(chart, layout.tickLabelGapWidth);
+  const below = getGapSize(chart, layout.tickLabelGapHeight);
+  const [xGap, valueGap] = isHorizontal(chart) ? [besides, below] : [below, besides];
+  const y = createValueAxis(chart, container, space, 'yAxis');
+  const y2 = hasY2Data(chart) ? createValueAxis(chart, container, space, 'y2Axis') : null;
+  for (const placed of [y, y2]) {
+    place(space, placed, valueGap);
+  }
+  if (isBubble(chart)) {
+    calcBubbleSizes(chart, space.w, space.h);
+  }
+  if (isBar(chart) && getBarSpacing(chart) === 'pixel') {
+    fitWholePixels(space, getGroupCount(chart));
+  }
+  const x = createXAxis(chart, container, space);
+  x.axis.render(x.data, x.width, x.height);
+  place(space, x, xGap);
+  fitToPlot(chart, y, space);
+  if (y2) {
+    fitToPlot(chart, y2, space);
+    if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
+      fitToPlot(chart, y2, space);
+    }
+  }
+  chart.xAxis = x.axis;
+  chart.yAxis = y.axis;
+  chart.y2Axis = y2?.axis ?? null;
+}
+
+function place(space: HyvRectangle, placed: PlacedAxis | null, gap: number): void {
+  if (placed) {
+    const { axis, width, height } = placed;
+    HyvLayoutUtils.position(space, axis.getPosition(), axis, width, height, gap);
+    space.w = Math.max(space.w, 0);
+    space.h = Math.max(space.h, 0);
+  }
+}
+
+/** Groups of equal width, as small bars need them. */
+function fitWholePixels(space: HyvRectangle, groups: number): void {
+  if (space.w > groups && groups > 0) {
+    const width = groups * Math.floor(space.w / groups);
+    space.x += (space.w - width) / 2;
+    space.w = width;
+  }
+}
+
+/** Its scale belongs to the length that the other axes have left. */
+function fitToPlot(chart: Chart, { axis, data, width, height }: PlacedAxis, plot: HyvRectangle): void {
+  if (isHorizontal(chart)) {
+    axis.setTranslateX(plot.x);
+    axis.render(data, plot.w, height);
+  } else {
+    axis.setTranslateY(plot.y);
+    axis.render(data, width, plot.h);
+  }
+}
+
+function createValueAxis(
+  chart: Chart,
+  container: HyvContainer,
+  space: HyvRectangle,
+  name: 'yAxis' | 'y2Axis',
+): PlacedAxis {
+  const isFirst = name === 'yAxis';
+  const options = copyOptions(chart, name, isFirst ? getYAxisPosition(chart) : getY2AxisPosition(chart));
+  const extents = getMinMaxValue(chart, isFirst ? 'y' : 'y2');
+  // Without any value there is still a scale to read.
+  const isEmpty = extents.minValue > extents.maxValue;
+  return measure(chart, container, space, options, {
+    title: chart.getData()[name]?.title ?? null,
+    timeAxisType: 'disabled',
+    minDataValue: isEmpty ? 0 : extents.minValue,
+    maxDataValue: isEmpty ? 0 : extents.maxValue,
+  });
+}
+
+function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle): PlacedAxis {
+  const options = copyOptions(chart, 'xAxis', getXAxisPosition(chart));
+  const { groups, timeAxisType, xAxis } = chart.getData();
+  const data: AxisData = {
+    title: xAxis?.title ?? null,
+    groups: groups ?? [],
+    timeAxisType: timeAxisType ?? 'disabled',
+  };
+  if (!hasGroupAxis(chart) || hasTimeAxis(chart)) {
+    const { minValue, maxValue } = getMinMaxValue(chart, 'x');
+    const isEmpty = minValue > maxValue;
+    data.minDataValue = isEmpty ? 0 : minValue;
+    data.maxDataValue = isEmpty ? 0 : maxValue;
+  }
+  options.startGroupOffset = getGroupAxisOffset(chart);
+  options.endGroupOffset = getGroupAxisOffset(chart);
+  const placed = measure(chart, container, space, options, data);
+  if (!hasTimeAxis(chart) || !hasBarSeries(chart)) {
+    return placed;
+  }
+  // Only a scale tells how wide bars are that stand at times, and these need room at its ends.
+  const offset = getOffsetForBarChart(chart, placed.axis, options);
+  options.startGroupOffset += offset;
+  options.endGroupOffset += offset;
+  placed.axis.release();
+  container.removeChild(placed.axis);
+  return measure(chart, container, space, options, data);
+}
+
+function getOffsetForBarChart(chart: Chart, axis: HyvChartAxis, { layout }: ChartAxisOptions): number {
+  const gap = isHorizontal(chart) ? layout.tickLabelGapWidth : layout.tickLabelGapHeight;
+  const isOnTop = isStacked(chart) || hasMixedFrequency(chart);
+  const room = isOnTop ? getBarWidth(chart, getSeriesCount(chart), axis) : axis.getGroupWidth() / 2;
+  return getGapSize(chart, Number(gap) || 0) + room;
+}
+
+/** The increments that the alignment writes count for one drawing only. */
+function copyOptions(chart: Chart, name: 'xAxis' | 'yAxis' | 'y2Axis', position: string): ChartAxisOptions {
+  const options = HyvJSONUtils.clone(chart.getOptions()[name]);
+  options.layout.gapRatio = chart.getGapRatio();
+  options.position = position;
+  return options;
+}
+
+function measure(
+  chart: Chart,
+  container: HyvContainer,
+  space: HyvRectangle,
+  options: ChartAxisOptions,
+  data: AxisData,
+): PlacedAxis {
+  const axis = new HyvChartAxis(chart.getContext(), null, null, options);
+  container.addChild(axis);
+  const { axisMaxSize } = chart.getOptions().layout;
+  const size = axis.isHorizontal()
+    ? axis.getPreferredSize(data, space.w, axisMaxSize * space.h)
+    : axis.getPreferredSize(data, axisMaxSize * space.w, space.h);
+  return { axis, data, width: size.width, height: size.height };
+}
+
+/** Lets the ticks of both value axes share their grid lines; answers whether it did. */
+export function _alignYAxes(
+  yAxis: HyvChartAxis,
+  y2Axis: HyvChartAxis,
+  { y2Axis: options }: ChartOptions,
+): boolean {
+  const majorCount = yAxis.getMajorTickCount();
+  const minorCount = yAxis.getMinorTickCount();
+  if (options.alignTickMarks !== true || (options.majorIncrement ?? null) !== null || !majorCount) {
+    return false;
+  }
+  y2Axis.setMajorTickCount(majorCount);
+  y2Axis.setMinorTickCount(minorCount || 1);
+  const own = y2Axis.__getOptions();
+  own.majorIncrement = y2Axis.getMajorIncrement();
+  own.minorIncrement = y2Axis.getMinorIncrement();
+  own.hasSharedTicks = true;
+  return true;
+}

@@ -1,0 +1,44 @@
+import { HyvContainer, HyvRect, HyvRectangle, HyvSolidFill } from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import { render as renderPie } from '../pie/pie-renderer';
+import { render as renderPlotArea } from '../plot/plot-area';
+import { hasData } from '../rules/prepare-data';
+import { hasAxes } from '../rules/types';
+import { render as renderAxes } from './axes';
+import { render as renderLegend } from './legend';
+import { renderEmptyText, renderTitles } from './titles';
+
+/** Each part takes its room from the edge of the space; the plot area gets the rest. */
+export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+  renderBackground(chart, container, space);
+  if (!hasData(chart)) {
+    renderEmptyText(chart, container, space);
+    return;
+  }
+  renderTitles(chart, container, space);
+  renderLegend(chart, container, space);
+  if (hasAxes(chart)) {
+    renderAxes(chart, container, space);
+    const plotArea = new HyvContainer(chart.getContext());
+    plotArea.setTranslateX(space.x);
+    plotArea.setTranslateY(space.y);
+    container.addChild(plotArea);
+    chart.setPlotArea(plotArea);
+    renderPlotArea(chart, plotArea, new HyvRectangle(0, 0, space.w, space.h));
+  } else {
+    renderPie(chart, container, space);
+  }
+  space.w = 0;
+  space.h = 0;
+}
+
+function renderBackground(chart: Chart, container: HyvContainer, { x, y, w, h }: HyvRectangle): void {
+  const background = new HyvRect(chart.getContext(), x, y, w, h);
+  const { backgroundColor } = chart.getOptions().chart;
+  background.setFill(
+    backgroundColor ? new HyvSolidFill(backgroundColor) : new HyvSolidFill('#000000', 0.001),
+  );
+  background.setAriaRole('img');
+  background.setAriaProperty('label', chart.getData().shortDesc);
+  container.addChild(background);
+}

@@ -1,0 +1,65 @@
+import type { HyvRectangle } from '../../../toolkit';
+import { getGapSize } from './defaults';
+import type { HyvLegend as Legend } from './legend';
+import { _getTextWidth } from './legend-texts';
+import type { LegendItem } from './records';
+
+export interface Grid {
+  numCols: number;
+  numRows: number;
+  /** Of a column, without the gap to the next. */
+  width: number;
+}
+
+/** Room that was measured must do for the drawing, whatever adding up has made of it. */
+const TOLERANCE = 0.5;
+
+/** What an item's label takes in a row of its own. */
+export function getLabelWidth(legend: Legend, { text }: LegendItem): number {
+  return text ? Math.ceil(_getTextWidth(legend, text)) : 0;
+}
+
+/**
+ * Items stand in one row when all fit, else in as many equal columns as show every label whole. A vertical legend has
+ * one column. Where the rows are too many, more columns shorten the labels.
+ */
+export function _calcSectionSpace(
+  legend: Legend,
+  rect: HyvRectangle,
+  rowHeight: number,
+  items: LegendItem[],
+  scrollFlag: boolean,
+): Grid {
+  const options = legend.__getOptions();
+  const { markerSize, markerGap, columnGap, rowGap } = options.layout;
+  const gap = getGapSize(options, columnGap);
+  const rowStep = rowHeight + getGapSize(options, rowGap);
+  const maxRows = Math.floor((rect.h + rowStep - rowHeight + TOLERANCE) / rowStep);
+  if (!items.length || rect.w <= 0 || maxRows < 1) {
+    return { numCols: 0, numRows: 0, width: 0 };
+  }
+  const widths = items.map(
+    (item) => getLabelWidth(legend, item) + markerSize + getGapSize(options, markerGap),
+  );
+  const widest = Math.max(...widths);
+  const arrange = (columns: number): Grid => {
+    const numRows = Math.ceil(items.length / columns);
+    const numCols = Math.ceil(items.length / numRows);
+    const room = (rect.w - (numCols - 1) * gap) / numCols;
+    return { numCols, numRows, width: Math.min(widest, room) };
+  };
+  if (scrollFlag) {
+    return arrange(1);
+  }
+  let columns = 1;
+  if (options.orientation !== 'vertical') {
+    const total = widths.reduce((sum, width) => sum + width, 0);
+    if (total + (items.length - 1) * gap <= rect.w + TOLERANCE) {
+      return { numCols: items.length, numRows: 1, width: total / items.length };
+    }
+    columns = Math.max(Math.floor((rect.w + gap + TOLERANCE) / (widest + gap)), 1);
+  }
+  // A column is never narrower than its samples; what then finds no place goes on below.
+  const mostColumns = Math.max(Math.floor((rect.w + gap) / (markerSize + gap)), 1);
+  return arrange(Math.min(Math.max(columns, Math.ceil(items.length / maxRows)), mostColumns));
+}

@@ -1,0 +1,67 @@
+import { type HyvDisplayable, HyvObj, HyvSimpleObjPeer } from '../../../toolkit';
+import type { LogicalObject } from '../../interaction/logical-object';
+import type { HyvLegend } from './legend';
+import type { LegendItem } from './records';
+
+/** An item of the legend that stands for a series or another category. */
+export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
+  constructor(
+    private readonly legend: HyvLegend,
+    private readonly displayables: HyvDisplayable[],
+    private readonly item: LegendItem,
+    private readonly tooltip?: string | null,
+  ) {
+    super();
+  }
+
+  /** Gives drawn shapes their item; one that stands for no category only has a tip. */
+  static associate(
+    displayables: HyvDisplayable[] | null | undefined,
+    legend: HyvLegend,
+    item: LegendItem | null | undefined,
+    tooltip?: string | null,
+  ): HyvLegendObjPeer | HyvSimpleObjPeer | null {
+    if (!displayables || !item) {
+      return null;
+    }
+    let peer: HyvLegendObjPeer | HyvSimpleObjPeer;
+    if (item.id) {
+      peer = new HyvLegendObjPeer(legend, displayables, item, tooltip);
+      legend.__registerObject(peer);
+    } else {
+      peer = new HyvSimpleObjPeer(tooltip);
+    }
+    for (const displayable of displayables) {
+      legend.__getEventManager().associate(displayable, peer);
+    }
+    return peer;
+  }
+
+  getLegend(): HyvLegend {
+    return this.legend;
+  }
+
+  getData(): LegendItem {
+    return this.item;
+  }
+
+  getColor(): string | null | undefined {
+    return this.item.color;
+  }
+
+  getId(): string | null | undefined {
+    return this.item.id;
+  }
+
+  getDisplayables(): HyvDisplayable[] {
+    return this.displayables;
+  }
+
+  getCategories(): string[] {
+    return this.item.id ? [this.item.id] : [];
+  }
+
+  getTooltip(): string | null | undefined {
+    return this.tooltip;
+  }
+}

@@ -1,0 +1,152 @@
+import {
+  HyvCategoryRolloverEvent,
+  HyvCategoryRolloverHandler,
+  HyvChartSeriesFocusHandler,
+  HyvContainer,
+  type HyvContext,
+  HyvEventDispatcher,
+  HyvJSONUtils,
+  HyvLegendSeriesRolloverHandler,
+  HyvRectangle,
+  type HyvScrollableLegend,
+  uniqueNumber,
+} from '../../../toolkit';
+import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import { calcOptions, getGapSize } from './defaults';
+import { HyvLegendEventManager } from './legend-events';
+import { render } from './legend-layout';
+import type { HyvLegendObjPeer } from './legend-peer';
+import type { LegendData, LegendOptions } from './records';
+
+/** What a legend asks of the chart that it belongs to. */
+type Chart = ConstructorParameters<typeof HyvChartSeriesFocusHandler>[0] & {
+  __isDataCursorEnabled?(): boolean;
+};
+
+/** Lists what a chart or a map shows, each with a sample of how it is drawn. */
+export class HyvLegend extends HyvContainer {
+  Options: LegendOptions = calcOptions();
+  Data: LegendData = {};
+  /** A legend is laid out several times before it is drawn. */
+  readonly measuredTexts = new Map<string, HyvRectangle>();
+
+  private readonly eventManager: HyvLegendEventManager;
+  private peers: HyvLegendObjPeer[] = [];
+  private scrollableSections: HyvScrollableLegend[] = [];
+
+  constructor(
+    context: HyvContext,
+    private readonly callback?: HostCallback | null,
+    private readonly callbackObj?: unknown,
+    options?: object | null,
+  ) {
+    super(context, `legend1000${uniqueNumber()}`);
+    this.setOptions(options);
+    this.eventManager = new HyvLegendEventManager(this);
+    this.eventManager.addListeners(this);
+    const chart = callbackObj as Chart | null | undefined;
+    if (chart?.__isDataCursorEnabled?.()) {
+      this.eventManager.setSeriesFocusHandler(new HyvChartSeriesFocusHandler(chart, this));
+    }
+    if (chart && this.Options.rolloverBehavior === 'dim') {
+      const handler = new HyvLegendSeriesRolloverHandler(chart, this.eventManager, this);
+      this.eventManager.setSeriesRolloverHandler(handler);
+    }
+  }
+
+  static newInstance(
+    context: HyvContext,
+    callback?: HostCallback | null,
+    callbackObj?: unknown,
+    options?: object | null,
+  ): HyvLegend {
+    return new HyvLegend(context, callback, callbackObj, options);
+  }
+
+  setOptions(options?: object | null): void {
+    this.Options = calcOptions(options);
+  }
+
+  /** What the legend needs when its content may take the given room. */
+  getPreferredSize(
+    data: LegendData | null | undefined,
+    maxWidth: number,
+    maxHeight: number,
+  ): { width: number; height: number } {
+    const { Options } = this;
+    const { outerGapWidth, outerGapHeight } = Options.layout;
+    const space = new HyvRectangle(0, 0, maxWidth, maxHeight);
+    this.Data = copyData(data);
+    Options.isLayout = true;
+    try {
+      render(this, space);
+    } finally {
+      Options.isLayout = false;
+    }
+    return {
+      width: space.w + 2 * getGapSize(Options, outerGapWidth),
+      height: space.h + 2 * getGapSize(Options, outerGapHeight),
+    };
+  }
+
+  render(data: LegendData | null | undefined, width: number, height: number): void {
+    this.Data = copyData(data);
+    this.removeChildren();
+    this.peers = [];
+    this.scrollableSections = [];
+    render(this, new HyvRectangle(0, 0, width, height));
+    this.getContext().queueRender();
+  }
+
+  /** Hears of its own items and, from its chart, of the series that the user is on. */
+  processEvent(event: HyvBaseComponentEvent, source?: unknown): void {
+    if (event instanceof HyvCategoryRolloverEvent) {
+      if (this.Options.rolloverBehavior === 'dim') {
+        HyvCategoryRolloverHandler.processEvent(event, this.peers);
+      }
+      for (const section of this.scrollableSections) {
+        section.processCategoryRollover(event);
+      }
+    }
+    if (source === this) {
+      this.__dispatchEvent(event);
+    }
+  }
+
+  getEventManager(): HyvLegendEventManager {
+    return this.eventManager;
+  }
+
+  __getEventManager(): HyvLegendEventManager {
+    return this.eventManager;
+  }
+
+  __getData(): LegendData {
+    return this.Data;
+  }
+
+  __getOptions(): LegendOptions {
+    return this.Options;
+  }
+
+  __registerObject(peer: HyvLegendObjPeer): void {
+    this.peers.push(peer);
+  }
+
+  __getObjects(): HyvLegendObjPeer[] {
+    return this.peers;
+  }
+
+  __registerScrollableSection(section: HyvScrollableLegend): void {
+    this.scrollableSections.push(section);
+  }
+
+  __dispatchEvent(event: HyvBaseComponentEvent): void {
+    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+  }
+}
+
+/** Hiding a series is noted in the item, which must not be the caller's. */
+function copyData(data?: LegendData | null): LegendData {
+  return data ? HyvJSONUtils.clone(data) : {};
+}

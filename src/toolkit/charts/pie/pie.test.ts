@@ -1,0 +1,198 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { HyvHideShowCategoryEvent, type HyvSelectionEvent } from '../../../toolkit';
+import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import { createDrawing } from '../../svg/drawing.fixture';
+import { HyvChart } from '../chart';
+import { _getLegendData } from '../layout/legend-data';
+import type { ChartData } from '../records';
+import type { HyvPieChart } from './pie-chart';
+import { generateSliceLabelString } from './slice-text';
+
+let events: HyvBaseComponentEvent[];
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  events = [];
+});
+
+afterEach(() => {
+  document.documentElement.dir = 'ltr';
+});
+
+interface Options {
+  chart?: object;
+  styleDefaults?: object;
+}
+
+function draw(
+  values: unknown[],
+  { chart, styleDefaults = {} }: Options = {},
+  width = 300,
+  height = 230,
+): HyvChart {
+  const context = createDrawing('pie', width, height);
+  const pie = HyvChart.newInstance(context, (event) => events.push(event), null, {
+    chart: { type: 'pie', ...chart },
+    styleDefaults,
+  });
+  context.getStage().addChild(pie);
+  pie.render(createData(values), width, height);
+  return pie;
+}
+
+function createData(values: unknown[]): ChartData {
+  const series = values.map((value, index) => ({ name: `S${index}`, data: [value as number] }));
+  return { series, groups: [''] };
+}
+
+function getPie(chart: HyvChart): HyvPieChart {
+  return chart.pieChart as HyvPieChart;
+}
+
+function getLabels(chart: HyvChart): (string | null)[] {
+  return getPie(chart).__getSlices().map(generateSliceLabelString);
+}
+
+/** The letters of a line without the room that its font keeps above and below them. */
+function getInk(line: Element): DOMRect {
+  const { x, y, width, height } = line.getBoundingClientRect();
+  return new DOMRect(x, y + height * 0.2, width, height * 0.6);
+}
+
+const cases = ['ltr', 'rtl'].flatMap((dir) => ['off', 'on'].map((threeDEffect) => ({ dir, threeDEffect })));
+
+test.each(cases)(
+  'labels keep clear of each other, of the pie and of the edge: $dir, 3D $threeDEffect',
+  ({ dir, threeDEffect }) => {
+    document.documentElement.dir = dir;
+    for (let count = 1; count <= 24; count += 1) {
+      document.body.replaceChildren();
+      const values = Array.from({ length: count }, (_, i) => 5 + ((i * 7) % 11));
+      const pie = getPie(draw(values, { styleDefaults: { threeDEffect } }));
+      const edge = (document.querySelector('svg') as Element).getBoundingClientRect();
+      const { x, y } = pie.getCenter();
+      const lines = [...document.querySelectorAll('text')].map(getInk);
+      expect(lines.length, `${count}`).toBeGreaterThanOrEqual(count);
+      lines.forEach((line, i) => {
+        expect(line.left, `${count}`).toBeGreaterThanOrEqual(edge.left);
+        expect(line.right, `${count}`).toBeLessThanOrEqual(edge.right);
+        expect(line.bottom, `${count}`).toBeLessThanOrEqual(edge.bottom);
+        const meets = lines.slice(i + 1).some((other) => {
+          return (
+            other.left < line.right &&
+            line.left < other.right &&
+            other.top < line.bottom &&
+            line.top < other.bottom
+          );
+        });
+        expect(meets, `${count} ${i}`).toBe(false);
+        const nearest = (from: number, to: number, center: number) =>
+          Math.min(Math.max(center, from), to) - center;
+        for (const depth of [0, pie.getDepth()]) {
+          const dx = nearest(line.left, line.right, edge.left + x) / pie.getRadiusX();
+          const dy = nearest(line.top, line.bottom, edge.top + y + depth) / pie.getRadiusY();
+          expect(Math.hypot(dx, dy), `${count} ${i} ${depth}`).toBeGreaterThan(0.97);
+        }
+      });
+    }
+  },
+);
+
+test('labels tell the share in five characters, or what the options ask for', () => {
+  expect(getLabels(draw([29, 71]))).toEqual(['29.00%', '71.00%']);
+  expect(getLabels(draw([1, 2]))).toEqual(['33.33%', '66.66%']);
+  expect(getLabels(draw([1, 1e9]))).toEqual(['0.000%', '99.99%']);
+  expect(getLabels(draw([7]))).toEqual(['100.0%']);
+  const getLabel = (sliceLabel: object) => getLabels(draw([1, 3], { styleDefaults: { sliceLabel } }))[0];
+  expect(getLabel({ textType: 'text' })).toBe('S0');
+  expect(getLabel({ textType: 'value' })).toBe('1');
+  expect(getLabel({ textType: 'textAndPercent' })).toBe('S0, 25.00%');
+  const converter = { getAsString: (value: number) => `<${value}>`, getAsObject: Number };
+  expect(getLabel({ converter })).toBe('<0.25>');
+  expect(getLabel({ position: 'none' })).toBeNull();
+});
+
+test('slices follow clockwise from the top, and the front of a tilted pie is painted last', () => {
+  const pie = getPie(draw([1, 1, 2]));
+  const angles = pie.__getSlices().map((slice) => [slice.getAngleStart(), slice.getAngleExtent()]);
+  expect(angles).toEqual([
+    [0, 90],
+    [270, 90],
+    [90, 180],
+  ]);
+  const shapes = getPie(draw([1, 1, 1, 1, 1], { styleDefaults: { threeDEffect: 'on' } }));
+  const order = shapes.__getSlices().map((slice) => {
+    return shapes.__getShapesContainer().getChildIndex(slice.getTopSurface()[0]);
+  });
+  expect(Math.max(...order)).toBe(order[2]);
+});
+
+test('small series share a slice, which the user hides, shows and selects as one', () => {
+  const options = { otherThreshold: 0.1, dataSelection: 'multiple', hideAndShowBehavior: 'withRescale' };
+  const chart = draw([30, 50, 15, 3, 2], { chart: { ...options, sorting: 'on' } });
+  const getTexts = () =>
+    getPie(chart)
+      .__getSlices()
+      .map((slice) => slice.getSliceInfo().getText());
+  expect(getTexts()).toEqual(['S1', 'S0', 'S2', 'Other']);
+  expect(_getLegendData(chart).sections[0].items?.map(({ text }) => text)).toEqual(getTexts());
+
+  chart.getEventManager().ProcessSelectionEventHelper(getPie(chart).__getSlices()[3]);
+  const selected = (events[0] as HyvSelectionEvent).getSelection();
+  expect(selected).toMatchObject([{ series: 'S3' }, { series: 'S4' }]);
+  chart.render(null, 280, 200);
+  expect(
+    getPie(chart)
+      .__getSlices()
+      .map((slice) => slice.isSelected()),
+  ).toEqual([false, false, false, true]);
+
+  chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', '_hyvOther'));
+  expect(getTexts()).toEqual(['S1', 'S0', 'S2']);
+  chart.processEvent(new HyvHideShowCategoryEvent('showCategory', '_hyvOther'));
+  expect(getTexts()).toHaveLength(4);
+});
+
+test('a selected slice rises above the others, and an exploded one moves no farther than the frame allows', () => {
+  const pie = getPie(draw([1, 2, 3]));
+  const [first, second] = pie.__getSlices();
+  const getPlace = (slice: typeof first) =>
+    pie.__getShapesContainer().getChildIndex(slice.getTopSurface()[0]);
+  first.setSelected(true);
+  second.showHoverEffect();
+  expect(getPlace(second)).toBeGreaterThan(getPlace(first));
+  second.hideHoverEffect();
+  expect(getPlace(second)).toBeLessThan(getPlace(first));
+  second.explodeSlice(100);
+  const { w, h } = pie.__getFrame();
+  const distance = Math.hypot(second.__getExplodeOffsetX(), second.__getExplodeOffsetY());
+  expect(distance).toBeCloseTo(0.047 * Math.min(w, h));
+});
+
+test('odd values and sizes leave no broken number in the drawing', () => {
+  for (const threeDEffect of ['on', 'off']) {
+    for (const values of [[0, -1], [null], ['3', '4'], [1e15, 1e-9, 2]]) {
+      draw(values, { styleDefaults: { threeDEffect } }, 400, 20);
+      draw(values, { styleDefaults: { threeDEffect } }, 0, 0);
+      draw(values, { styleDefaults: { threeDEffect } });
+    }
+  }
+  expect(document.body.innerHTML).not.toMatch(/NaN|Infinity|undefined|(width|height)="-/);
+});
+
+test('after a change of data the pie is the same as one that is drawn afresh', async () => {
+  const options = { chart: { animationOnDataChange: 'auto' }, styleDefaults: { animationDuration: 150 } };
+  const chart = draw([1, 2, 3, 4], options);
+  const data = createData([4, 0, 2, 5, 1]);
+  chart.render(data);
+  expect(getPie(chart).__getSlices()).toHaveLength(5);
+  await expect.poll(() => getPie(chart).__getSlices().length).toBe(4);
+  const read = (root: Element | null) =>
+    [...(root?.querySelectorAll('path, text') ?? [])].map(
+      (element) => `${element.getAttribute('d')} ${element.textContent}`,
+    );
+  const changed = read(document.querySelector('svg'));
+  document.body.replaceChildren();
+  draw([4, 0, 2, 5, 1], options);
+  expect(changed).toEqual(read(document.querySelector('svg')));
+});

@@ -1,0 +1,195 @@
+import { HyvLayoutUtils, HyvObj, HyvPoint, HyvSolidStroke, HyvTextArea } from '../../../toolkit';
+import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
+import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
+import { _adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
+import type { HyvPieChart } from './pie-chart';
+import type { HyvPieSlice } from './pie-slice';
+import { reflectAngleOverYAxis } from './slice-colors';
+import { generateSliceLabelString } from './slice-text';
+
+const MAX_LINES = 3;
+const LEADING = -1.8;
+/** Inside labels stand at this part of the radius. */
+const INSIDE = 0.66;
+/** Dark letters stay readable on dark slices. */
+const OUTLINE_ALPHA = 0.75;
+/** Pixels between a label and its feeler. */
+const FEELER_DISTANCE = 3;
+
+/** Places the labels of a pie: in its slices, or beside them and joined to them by lines. */
+export class HyvSliceLabelLayout extends HyvObj {
+  constructor(private readonly pie: HyvPieChart) {
+    super();
+  }
+
+  layoutLabelsAndFeelers(): void {
+    const position = this.pie.getPieInfo().getLabelPosition();
+    if (position === LABEL_POS_INSIDE) {
+      this.placeInside();
+    } else if (position !== LABEL_POS_NONE) {
+      this.placeOutside();
+    }
+  }
+
+  private placeInside(): void {
+    const { x, y } = this.pie.getCenter();
+    const [rx, ry] = [this.pie.getRadiusX() * INSIDE, this.pie.getRadiusY() * INSIDE];
+    for (const slice of this.pie.__getSlices()) {
+      const label = this.createLabel(slice);
+      const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx, ry);
+      label.setStroke(new HyvSolidStroke('#ffffff', OUTLINE_ALPHA, 2));
+      label.alignMiddle();
+      label.alignCenter();
+      label.setTranslateX(place.x);
+      label.setTranslateY(place.y);
+      slice.setSliceLabel(label);
+    }
+  }
+
+  private placeOutside(): void {
+    const { pie } = this;
+    const space: LabelSpace = {
+      center: pie.getCenter(),
+      rx: pie.getRadiusX(),
+      ry: pie.getRadiusY(),
+      depth: pie.getDepth(),
+      frame: pie.__getFrame(),
+    };
+    const lineHeight = this.measure(this.createText('M')).h;
+    const sides: Record<Side, HyvSliceLabelInfo[]> = { left: [], right: [] };
+    for (const slice of pie.__getSlices()) {
+      const info = this.createInfo(slice, space, lineHeight);
+      const side = sides[getSide(info.angle)];
+      const next = side.findIndex(({ position }) => position > info.position);
+      side.splice(next < 0 ? side.length : next, 0, info);
+    }
+    separateLabels(sides, space, (info, x) => {
+      const room = getRoom(space, info.angle, x);
+      info.label = this.createLabel(info.slice, room, info.label.getNumLines());
+      const size = this.measure(info.label);
+      info.width = size.w;
+      info.height = size.h;
+    });
+    for (const side of ['left', 'right'] as const) {
+      for (const info of sides[side]) {
+        this.attach(info, side, space, lineHeight);
+      }
+    }
+  }
+
+  /** The first place of a label: close to the rim at the middle of its slice. */
+  private createInfo(slice: HyvPieSlice, space: LabelSpace, lineHeight: number): HyvSliceLabelInfo {
+    const { center, rx, ry, depth, frame } = space;
+    const angle = slice.getMiddleAngle() % 360;
+    const { x, y } = reflectAngleOverYAxis(angle, center.x, center.y, rx, ry);
+    const room = getRoom(space, angle, x);
+    const isAtRight = angle < 15 || angle > 345;
+    const isAtLeft = angle > 165 && angle < 195;
+    let label = this.createLabel(slice, room, MAX_LINES);
+    let size = this.measure(label);
+    if ((isAtRight || isAtLeft) && size.w + size.h / 4 > room) {
+      label = this.createLabel(slice, room - (MAX_LINES * lineHeight) / 4, MAX_LINES);
+      size = this.measure(label);
+    }
+    const isOnly = this.pie.__getSlices().length === 1;
+    const outwards = isOnly ? -size.w / 2 : isAtRight ? size.h / 4 : isAtLeft ? -size.h / 4 : 0;
+    const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
+    const depthRise = _is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
+    const top = Math.max(y - rise - depthRise + _adjustForDepth(angle, depth), frame.y);
+    return new HyvSliceLabelInfo(
+      slice,
+      label,
+      angle,
+      getSide(angle) === 'left' ? angle - 90 : (450 - angle) % 360,
+      size.w,
+      size.h,
+      x + outwards,
+      Math.min(top, frame.y + frame.h - size.h),
+    );
+  }
+
+  /** A label that doesn't fit into the frame is left out. */
+  private attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
+    const { slice, label, x, y, height } = info;
+    const { frame } = space;
+    if (y < frame.y || y + height > frame.y + frame.h) {
+      return;
+    }
+    if (side === 'left') {
+      HyvLayoutUtils.alignTextEnd(label);
+    } else {
+      HyvLayoutUtils.alignTextStart(label);
+    }
+    label.setTranslateX(x);
+    label.setTranslateY(y + lineHeight);
+    slice.setSliceLabel(label);
+    if (info.hasFeeler && this.pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
+      slice.setOutsideFeelerPoints(..._calculateFeeler(info, side, space));
+    }
+  }
+
+  /** Without a width the label takes one line. */
+  private createLabel(slice: HyvPieSlice, maxWidth = -1, maxLines = -1): HyvTextArea {
+    const text = generateSliceLabelString(slice);
+    slice.setSliceLabelString(text);
+    return this.createText(text, maxWidth, maxLines);
+  }
+
+  private createText(text: string | null, maxWidth = -1, maxLines = -1): HyvTextArea {
+    const label = new HyvTextArea(this.pie.getContext(), 0, 0);
+    label.alignBaseline();
+    label.setCSSStyle(this.pie.getPieInfo().getCSSStyle());
+    label.setLeading(LEADING);
+    label.setMaxLines(maxLines);
+    label.setMaxWidth(maxWidth);
+    label.setText(text);
+    return label;
+  }
+
+  /** A font may depend on the page around the label. */
+  private measure(label: HyvTextArea): { w: number; h: number } {
+    this.pie.addChild(label);
+    const size = label.getDimensions();
+    this.pie.removeChild(label);
+    return { w: size?.w ?? 0, h: size?.h ?? 0 };
+  }
+}
+
+function getSide(angle: number): Side {
+  return angle >= 90 && angle < 270 ? 'left' : 'right';
+}
+
+function getRoom({ frame }: LabelSpace, angle: number, x: number): number {
+  return Math.max(getSide(angle) === 'left' ? x - frame.x : frame.x + frame.w - x, 1);
+}
+
+/** Where the rim of a tilted pie bends down to its front. */
+export function _is3DSpecialRegion(angle: number, is3D: boolean): boolean {
+  return is3D && ((angle > 180 && angle <= 189) || (angle >= 351 && angle < 360));
+}
+
+/** From the rim in the direction of the slice's middle, then level to the label. */
+export function _calculateFeeler(
+  { x, y, height, angle, position }: HyvSliceLabelInfo,
+  side: Side,
+  { center, rx, ry, depth }: LabelSpace,
+): [start: HyvPoint, bend: HyvPoint, end: HyvPoint] {
+  const inwards = side === 'left' ? 1 : -1;
+  const level = y + FEELER_HEIGHT * height;
+  const end = new HyvPoint(x + inwards * FEELER_DISTANCE, level);
+  const beyondBend = Math.abs(x - center.x) - (1 + FEELER_RADIAL) * rx;
+  const length = Math.min(Math.max(beyondBend, 0), FEELER_LEVEL * rx);
+  const bend = new HyvPoint(end.x + inwards * length, level);
+  const start = reflectAngleOverYAxis(angle, center.x, center.y + _adjustForDepth(angle, depth), rx, ry);
+  const wanted = (position * Math.PI) / 180;
+  const rise = start.y - bend.y;
+  const actual = Math.abs(Math.atan2(bend.x - start.x, rise));
+  const right = Math.PI / 2;
+  if (
+    (wanted > right && actual > right && actual < wanted) ||
+    (wanted < right && actual < right && actual > wanted)
+  ) {
+    bend.x = start.x - inwards * rise * Math.tan(wanted);
+  }
+  return [start, bend, end];
+}

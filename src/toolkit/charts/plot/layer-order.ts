@@ -1,0 +1,37 @@
+import type { HyvShape } from '../../../toolkit';
+
+/** What a raised shape tells of itself. */
+type Raised = HyvShape & { isSelected?(): boolean; isHoverEffectShown?(): boolean };
+
+/** Keeps selected and touched shapes above the others of their layer. */
+export class LayerOrder {
+  private frontCount = 0;
+  private raisedCount = 0;
+
+  /** Shapes that stay above even those that are selected. */
+  setFrontCount(count: number): void {
+    this.frontCount = count;
+  }
+
+  bringToFront(shape: Raised): void {
+    const layer = shape.getParent();
+    const top = (layer?.getNumChildren() ?? 0) - this.frontCount - 1;
+    if (layer && top > 0) {
+      layer.removeChild(shape);
+      layer.addChildAt(shape, top);
+    }
+    if (!(shape.isSelected?.() && shape.isHoverEffectShown?.())) {
+      this.raisedCount += 1;
+    }
+  }
+
+  pushToBack(shape: HyvShape): void {
+    this.raisedCount = Math.max(this.raisedCount - 1, 0);
+    const layer = shape.getParent();
+    const place = (layer?.getNumChildren() ?? 0) - this.frontCount - 1 - this.raisedCount;
+    if (layer && place >= 0) {
+      layer.removeChild(shape);
+      layer.addChildAt(shape, place);
+    }
+  }
+}

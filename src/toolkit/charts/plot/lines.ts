@@ -1,0 +1,37 @@
+import { type HyvContainer, HyvPolyline, HyvSolidStroke, HyvStroke } from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import { HyvChartObjPeer } from '../interaction/peer';
+import { getRenderedSeries } from '../rules/stacking';
+import { getColor, getLineStyle, getLineWidth } from '../rules/styles';
+import type { Clip } from './clip';
+import { renderMarkersOfSeries } from './markers';
+import { getPointsForSeries } from './points';
+
+export function renderLines(chart: Chart, container: HyvContainer, clip: Clip): void {
+  const lineSeries = getRenderedSeries(chart, 'line');
+  const group = clip.createGroup(container);
+  for (const series of lineSeries) {
+    const stroke = createStroke(chart, series);
+    for (const points of getPointsForSeries(chart, series)) {
+      // A single value between gaps shows as a dot.
+      const corners = points.length > 2 ? points : [...points, ...points];
+      const line = new HyvPolyline(chart.getContext(), corners);
+      line.setFill(null);
+      line.setStroke(stroke);
+      group.addChild(line);
+      HyvChartObjPeer.associate(line, chart, series);
+    }
+  }
+  for (const series of lineSeries) {
+    renderMarkersOfSeries(chart, container, series);
+  }
+}
+
+function createStroke(chart: Chart, series: number): HyvStroke {
+  const stroke = new HyvSolidStroke(getColor(chart, series), 1, getLineWidth(chart, series));
+  const type = HyvStroke.convertTypeString(getLineStyle(chart, series));
+  // Round ends would close the gaps between dots.
+  const end = type === HyvStroke.SOLID ? HyvStroke.ROUND : HyvStroke.BUTT;
+  stroke.setStyle(type, null, HyvStroke.ROUND, end);
+  return stroke;
+}

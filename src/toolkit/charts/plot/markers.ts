@@ -1,0 +1,162 @@
+import {
+  HyvAgent,
+  HyvContainer,
+  HyvMarker,
+  HyvSelectableLineMarker,
+  HyvSelectionEffectUtils,
+} from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import { HyvChartObjPeer } from '../interaction/peer';
+import { getXAxisValue } from '../rules/axes';
+import { sortMarkers } from '../rules/bubbles';
+import { getDataItem, getSeriesCount, getSeriesItem, getValue } from '../rules/data';
+import { getMarkerFill } from '../rules/fills';
+import { getCumulativeValue } from '../rules/stacking';
+import { getColor, getMarkerColor, getMarkerDisplayed, getMarkerShape, getMarkerSize } from '../rules/styles';
+import { hasDatatips } from '../rules/tooltips';
+import { isBubble } from '../rules/types';
+import { isDataItemRendered, isSeriesRendered } from '../rules/visibility';
+import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
+
+/** What a finger hits without aim. */
+const MIN_TOUCH_SIZE = 16;
+
+/** Pixels between points that can be told apart; the data cursor reads those between them. */
+const MIN_DISTANCE = 4;
+
+interface Point {
+  series: number;
+  group: number;
+  x: number;
+  y: number;
+}
+
+/** Large markers come first, so that small ones stay in sight. */
+export function renderAllMarkers(chart: Chart, container: HyvContainer): void {
+  const markers: HyvMarker[] = [];
+  for (let series = 0; series < getSeriesCount(chart); series += 1) {
+    markers.push(...getMarkersForSeries(chart, series));
+  }
+  sortMarkers(markers);
+  addMarkers(chart, container, markers);
+}
+
+export function renderMarkersOfSeries(chart: Chart, container: HyvContainer, series: number): void {
+  addMarkers(chart, container, getMarkersForSeries(chart, series));
+}
+
+function addMarkers(chart: Chart, container: HyvContainer, markers: HyvMarker[]): void {
+  const layer = new HyvContainer(chart.getContext());
+  container.addChild(layer);
+  for (const marker of markers) {
+    layer.addChild(marker);
+  }
+}
+
+function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
+  const markers: HyvMarker[] = [];
+  const length = isSeriesRendered(chart, series) ? (getSeriesItem(chart, series)?.data?.length ?? 0) : 0;
+  let last: Point | null = null;
+  for (let group = 0; group < length; group += 1) {
+    const point = getPoint(chart, series, group);
+    if (point && isNeeded(chart, point, last)) {
+      const marker = createMarker(chart, point);
+      describe(marker, chart, series, group);
+      HyvChartObjPeer.associate(marker, chart, series, group);
+      markers.push(marker);
+      last = point;
+    }
+    if (point) {
+      const size = getMarkerSize(chart, series, group);
+      chart._currentMarkers.push({ ...point, width: size, height: size });
+    }
+  }
+  return markers;
+}
+
+/** An unseen target needs a place of its own to be hit, and something to tell. */
+function isNeeded(chart: Chart, { series, group, x, y }: Point, last: Point | null): boolean {
+  if (chart.isSelectionSupported() || getMarkerDisplayed(chart, series, group)) {
+    return true;
+  }
+  if (!last || !hasDatatips(chart)) {
+    return hasDatatips(chart);
+  }
+  // Where the data cursor finds the values, the targets needn't follow each bend of the line.
+  return chart.__isDataCursorEnabled()
+    ? Math.abs(x - last.x) >= 2 * MIN_DISTANCE
+    : Math.max(Math.abs(x - last.x), Math.abs(y - last.y)) >= MIN_DISTANCE;
+}
+
+/** Bubbles may reach over the edge of the plot area, the middle of other markers may not. */
+function getPoint(chart: Chart, series: number, group: number): Point | null {
+  if ((getValue(chart, series, group) ?? null) === null || !isDataItemRendered(chart, series, group)) {
+    return null;
+  }
+  const find = isBubble(chart) ? 'getUnboundedCoordAt' : 'getCoordAt';
+  const x = chart.xAxis?.[find](getXAxisValue(getDataItem(chart, series, group), group)) ?? null;
+  const y = getValueAxis(chart, series)?.[find](getCumulativeValue(chart, series, group) ?? 0) ?? null;
+  return x === null || y === null ? null : { series, group, x, y };
+}
+
+function createMarker(chart: Chart, point: Point): HyvMarker {
+  if (getMarkerDisplayed(chart, point.series, point.group)) {
+    return createShownMarker(chart, point);
+  }
+  return chart.isSelectionSupported() ? createTarget(chart, point) : createTipTarget(chart, point);
+}
+
+function createShownMarker(chart: Chart, point: Point): HyvMarker {
+  const { series, group, x, y } = point;
+  const size = getMarkerSize(chart, series, group);
+  const type = HyvMarker.convertShapeString(getMarkerShape(chart, series, group));
+  const marker = new HyvMarker(chart.getContext(), type, x - size / 2, y - size / 2, size, size);
+  marker.setFill(getMarkerFill(chart, series, group));
+  setBorder(marker, chart, series, group);
+  if (chart.isSelectionSupported()) {
+    marker.setCursor(HyvSelectionEffectUtils.getSelectingCursor());
+    marker.setDataColor(getMarkerColor(chart, series, group));
+  }
+  addTouchTarget(marker, point, size);
+  return marker;
+}
+
+/** Shows itself once it is touched or selected. */
+function createTarget(chart: Chart, point: Point): HyvMarker {
+  const { series, group, x, y } = point;
+  const size = getMarkerSize(chart, series, group);
+  const marker = new HyvSelectableLineMarker(
+    chart.getContext(),
+    HyvMarker.SQUARE,
+    x - size / 2,
+    y - size / 2,
+    size,
+    size,
+  );
+  marker.setFill(invisibleFill);
+  marker.setDataColor(getColor(chart, series, group));
+  marker.setCursor(HyvSelectionEffectUtils.getSelectingCursor());
+  marker.setZOrderManager(chart);
+  addTouchTarget(marker, point, size);
+  return marker;
+}
+
+/** Has nothing to show of its own, so that it can be as large as a finger needs it. */
+function createTipTarget(chart: Chart, { series, group, x, y }: Point): HyvMarker {
+  const least = HyvAgent.getAgent().isTouchDevice() ? MIN_TOUCH_SIZE : 0;
+  const size = Math.max(getMarkerSize(chart, series, group), least);
+  const context = chart.getContext();
+  const marker = new HyvMarker(context, HyvMarker.SQUARE, x - size / 2, y - size / 2, size, size);
+  marker.setFill(invisibleFill);
+  return marker;
+}
+
+function addTouchTarget(marker: HyvMarker, { x, y }: Point, size: number): void {
+  if (size < MIN_TOUCH_SIZE && HyvAgent.getAgent().isTouchDevice()) {
+    const [left, top] = [x - MIN_TOUCH_SIZE / 2, y - MIN_TOUCH_SIZE / 2];
+    const context = marker.getContext();
+    const target = new HyvMarker(context, HyvMarker.SQUARE, left, top, MIN_TOUCH_SIZE, MIN_TOUCH_SIZE);
+    target.setFill(invisibleFill);
+    marker.addChild(target);
+  }
+}

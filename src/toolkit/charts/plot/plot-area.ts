@@ -1,0 +1,60 @@
+import { type HyvContainer, HyvRect, type HyvRectangle, HyvSolidFill } from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import { getInitialSelection } from '../rules/selection';
+import { isArea, isBar, isBubble, isCombo, isLine, isScatter } from '../rules/types';
+import { renderAreas } from './areas';
+import { renderBars } from './bars';
+import { Clip } from './clip';
+import { renderGridLines } from './grid';
+import { renderLines } from './lines';
+import { renderAllMarkers } from './markers';
+import { renderBackgroundObjects, renderForegroundObjects } from './reference-objects';
+
+/** Draws what stands between the axes, from the bottom up. */
+export function render(chart: Chart, container: HyvContainer, plot: HyvRectangle): void {
+  chart._currentMarkers = [];
+  chart._currentAreas = [];
+  const clip = new Clip(chart, plot);
+  renderBackground(chart, container, plot);
+  renderBackgroundObjects(chart, container, plot);
+  if (isArea(chart) || isCombo(chart)) {
+    renderAreas(chart, container, clip);
+  }
+  renderGridLines(chart, container, plot);
+  if (isBar(chart) || isCombo(chart)) {
+    renderBars(chart, container);
+  }
+  if (isLine(chart) || isCombo(chart)) {
+    renderLines(chart, container, clip);
+  }
+  if (isScatter(chart)) {
+    renderAllMarkers(chart, container);
+  } else if (isBubble(chart)) {
+    renderAllMarkers(chart, clip.createGroup(container));
+  }
+  renderForegroundObjects(chart, container, plot);
+  setInitialSelection(chart);
+}
+
+function renderBackground(chart: Chart, container: HyvContainer, { x, y, w, h }: HyvRectangle): void {
+  const background = new HyvRect(chart.getContext(), x, y, w, h);
+  const { backgroundColor } = chart.getOptions().plotArea;
+  background.setFill(
+    backgroundColor ? new HyvSolidFill(backgroundColor) : new HyvSolidFill('#000000', 0.001),
+  );
+  container.addChild(background);
+  chart._plotRect = background;
+}
+
+function setInitialSelection(chart: Chart): void {
+  const handler = chart.getSelectionHandler();
+  if (handler) {
+    const peers = chart.getObjects();
+    const ids = getInitialSelection(chart).flatMap(({ series, group }) =>
+      peers
+        .filter((peer) => peer.getSeries() === series && peer.getGroup() === group)
+        .map((peer) => peer.getId()),
+    );
+    handler.processInitialSelections(ids, peers);
+  }
+}

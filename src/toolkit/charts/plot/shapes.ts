@@ -1,0 +1,26 @@
+import { type HyvContainer, type HyvShape, HyvSolidFill, HyvSolidStroke } from '../../../toolkit';
+import type { HyvChart as Chart } from '../chart';
+import type { HyvChartAxis } from '../chart-axis';
+import { isAssignedToY2 } from '../rules/data';
+import { getBorderColor } from '../rules/styles';
+import { getDatatip } from '../rules/tooltips';
+
+/** Takes fingers without being seen. */
+export const invisibleFill = new HyvSolidFill('#FFFFFF', 0.001);
+
+export function getValueAxis(chart: Chart, series: number): HyvChartAxis | null {
+  return isAssignedToY2(chart, series) ? chart.y2Axis : chart.yAxis;
+}
+
+export function setBorder(shape: HyvShape, chart: Chart, series: number, group?: number): void {
+  const color = getBorderColor(chart, series, group);
+  if (color) {
+    shape.setStroke(new HyvSolidStroke(color));
+  }
+}
+
+/** Lets screen readers tell what the item's tip tells. */
+export function describe(shape: HyvContainer, chart: Chart, series: number, group: number): void {
+  shape.setAriaRole('img');
+  shape.setAriaProperty('label', getDatatip(shape, chart, series, group));
+}

@@ -1,0 +1,54 @@
+import type { HyvChart as Chart } from '../chart';
+import type { ChartData, DataItem } from '../records';
+import { getGroupLabel, getSeries, getSeriesCount, hasTimeAxis, toNumber } from './data';
+import { getText } from './texts';
+import { isArea, isCombo, isLine } from './types';
+
+/** A line needs two points. */
+export function hasData(chart: Chart): boolean {
+  const least = isLine(chart) || isArea(chart) || isCombo(chart) ? 2 : 1;
+  return (chart.getData().series ?? []).some((series) => (series?.data?.length ?? 0) >= least);
+}
+
+/** Completes the chart's own copy of new data. */
+export function processDataObject(chart: Chart): void {
+  if (!hasData(chart)) {
+    return;
+  }
+  const data = chart.getData();
+  const styles = chart.getSeriesStyleArray();
+  for (let series = 0; series < getSeriesCount(chart); series += 1) {
+    const id = getSeries(chart, series);
+    if (id !== null && !styles.includes(id)) {
+      styles.push(id);
+    }
+  }
+  const length = Math.max(...(data.series ?? []).map((series) => series?.data?.length ?? 0));
+  data.groups ??= [];
+  while (data.groups.length < length) {
+    data.groups.push(getText(chart, 'DEFAULT_GROUP_NAME', data.groups.length + 1));
+  }
+  if (hasTimeAxis(chart)) {
+    placeInTime(chart, data);
+  }
+}
+
+/** Items without a time take that of their group; without any time, the groups stand side by side. */
+function placeInTime(chart: Chart, data: ChartData): void {
+  let hasTimes = false;
+  for (const series of data.series ?? []) {
+    series?.data?.forEach((item: DataItem | undefined, group, items) => {
+      const record = typeof item === 'object' ? item : { y: item };
+      if (record) {
+        const time = toNumber(record.x) ?? toNumber(getGroupLabel(chart, group));
+        if (time !== undefined) {
+          hasTimes = true;
+          items[group] = { ...record, x: time };
+        }
+      }
+    });
+  }
+  if (!hasTimes) {
+    data.timeAxisType = 'disabled';
+  }
+}

@@ -1,0 +1,126 @@
+import type { HyvDisplayable } from '../../../toolkit';
+import { HyvChartBundle } from '../../axis';
+import type { HyvChart as Chart } from '../chart';
+import type { ReferenceObject, ValueFormat } from '../records';
+import {
+  getGroupLabel,
+  getItemRecord,
+  getSeriesLabel,
+  getValue,
+  hasTimeAxis,
+  isAssignedToY2,
+  toNumber,
+} from './data';
+import { getType } from './reference-objects';
+import { getColor } from './styles';
+import { getText } from './texts';
+import { isBubble, isPie, isScatter } from './types';
+
+export function hasDatatips(chart: Chart): boolean {
+  const { seriesTooltipType, groupTooltipType, valueTooltipType } = chart.getOptions().styleDefaults;
+  return [seriesTooltipType, groupTooltipType, valueTooltipType].some((type) => type !== 'none');
+}
+
+export function getDatatipColor(chart: Chart, series: number, group: number): string {
+  return getColor(chart, series, group);
+}
+
+/** What an item says of itself, or else its series, group and values, a line each. */
+export function getDatatip(
+  _target: HyvDisplayable | null,
+  chart: Chart,
+  series: number,
+  group: number,
+): string | null {
+  if (series < 0 || group < 0) {
+    return null;
+  }
+  const tooltip = getItemRecord(chart, series, group)?.tooltip;
+  if (tooltip) {
+    return tooltip;
+  }
+  const lines: string[] = [];
+  _addSeriesStrings(lines, chart, series);
+  _addGroupStrings(lines, chart, series, group);
+  _addValueStrings(lines, chart, series, group);
+  return _convertLinesToString(lines);
+}
+
+export function _addSeriesStrings(lines: string[], chart: Chart, series: number): void {
+  const label = getSeriesLabel(chart, series);
+  if (chart.getOptions().styleDefaults.seriesTooltipType !== 'none' && label) {
+    lines.push(getText(chart, 'LABEL_SERIES', label));
+  }
+}
+
+export function _addGroupStrings(lines: string[], chart: Chart, series: number, group: number): void {
+  const time = hasTimeAxis(chart) ? toNumber(getItemRecord(chart, series, group)?.x) : undefined;
+  const label = (time !== undefined && chart.xAxis?.formatTime(time)) || getGroupLabel(chart, group);
+  if (chart.getOptions().styleDefaults.groupTooltipType !== 'none' && label) {
+    lines.push(getText(chart, 'LABEL_GROUP', label));
+  }
+}
+
+export function _addValueStrings(lines: string[], chart: Chart, series: number, group: number): void {
+  const { valueTooltipType, x1Format, y1Format, y2Format, zFormat, pieValueFormat } =
+    chart.getOptions().styleDefaults;
+  if (valueTooltipType === 'none') {
+    return;
+  }
+  const value = getValue(chart, series, group);
+  if (isScatter(chart) || isBubble(chart)) {
+    const item = getItemRecord(chart, series, group);
+    lines.push(getText(chart, 'LABEL_X', formatValue(item?.x, x1Format)));
+    lines.push(getText(chart, 'LABEL_Y', formatValue(value, y1Format)));
+    if (isBubble(chart)) {
+      lines.push(getText(chart, 'LABEL_Z', formatValue(item?.z, zFormat)));
+    }
+  } else {
+    const format = isAssignedToY2(chart, series) ? y2Format : y1Format;
+    lines.push(getText(chart, 'LABEL_VALUE', formatValue(value, isPie(chart) ? pieValueFormat : format)));
+  }
+}
+
+export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string | null {
+  if (object.tooltip) {
+    return object.tooltip;
+  }
+  if (!object.text) {
+    return null;
+  }
+  const values =
+    getType(chart, object) === 'line'
+      ? [getText(chart, 'LABEL_VALUE', formatValue(object.lineValue))]
+      : [
+          getText(chart, 'LABEL_LOW', formatValue(object.lowValue)),
+          getText(chart, 'LABEL_HIGH', formatValue(object.highValue)),
+        ];
+  return _convertLinesToString([object.text, ...values]);
+}
+
+/** For the slice that stands for several series. */
+export function getOtherSliceDatatip(chart: Chart, value: number, group: number): string | null {
+  if (group < 0) {
+    return null;
+  }
+  const { seriesTooltipType, valueTooltipType, pieValueFormat } = chart.getOptions().styleDefaults;
+  const lines = seriesTooltipType === 'none' ? [] : [HyvChartBundle.LABEL_OTHER];
+  _addGroupStrings(lines, chart, 0, group);
+  if (valueTooltipType !== 'none') {
+    lines.push(getText(chart, 'LABEL_VALUE', formatValue(value, pieValueFormat)));
+  }
+  return _convertLinesToString(lines);
+}
+
+export function _convertLinesToString(lines: string[]): string {
+  return lines.join('\n');
+}
+
+function formatValue(value: unknown, format?: ValueFormat): string {
+  const converter = format?.converter;
+  if (converter?.getAsString && converter.getAsObject) {
+    return converter.getAsString(value);
+  }
+  const number = toNumber(value);
+  return number === undefined ? '' : String(Math.round(number * 100) / 100);
+}

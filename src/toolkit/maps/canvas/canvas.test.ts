@@ -1,0 +1,88 @@
+import { beforeEach, expect, test } from 'vitest';
+import {
+  HyvAnimator,
+  HyvPanEvent,
+  HyvRect,
+  HyvRectangle,
+  HyvSolidFill,
+  HyvZoomEvent,
+} from '../../../toolkit';
+import { createDrawing } from '../../svg/drawing.fixture';
+import { createBackgroundGradient } from './background';
+import { HyvPanZoomCanvas } from './canvas';
+
+beforeEach(() => {
+  document.body.replaceChildren();
+});
+
+/** A view of 400 by 300 on content of 800 by 500. */
+function createCanvas() {
+  const context = createDrawing('canvas', 400, 300);
+  const canvas = new HyvPanZoomCanvas(context, 400, 300);
+  context.getStage().addChild(canvas);
+  const content = new HyvRect(context, 0, 0, 800, 500);
+  content.setFill(new HyvSolidFill('red'));
+  canvas.getContentPane().addChild(content);
+  const heard: string[] = [];
+  for (const type of [HyvPanEvent.TYPE, HyvZoomEvent.TYPE]) {
+    canvas.addEventListener(type, (event: HyvPanEvent) => heard.push(event.getSubType()));
+  }
+  const getPlace = () => [canvas.getZoom(), canvas.getPanX(), canvas.getPanY()];
+  return { context, canvas, heard, getPlace };
+}
+
+test('fits its content even where the user may not move it, and stays whole without any room', () => {
+  const { canvas, heard, getPlace } = createCanvas();
+  canvas.setPanningEnabled(false);
+  canvas.setZoomingEnabled(false);
+  canvas.zoomToFit();
+  expect(getPlace()).toEqual([0.45, 20, 37.5]);
+  expect(heard).toEqual(['zoomToFit', 'zooming', 'zoomed', 'panning', 'panned', 'zoomToFitEnd']);
+  canvas.panBy(10, 10);
+  canvas.zoomBy(0.5);
+  expect(getPlace()).toEqual([0.45, 20, 37.5]);
+  canvas.zoomToFit(null, new HyvRectangle(100, 100, 0, 0));
+  expect(getPlace()).toEqual([0.45, 155, 105]);
+  canvas.setMinZoom(null);
+  canvas.setSize(30, 30);
+  canvas.zoomToFit();
+  expect(canvas.getZoom()).toBeCloseTo(1 / 800);
+});
+
+test('keeps to its limits, and the chosen point in its place', () => {
+  const { canvas, heard, getPlace } = createCanvas();
+  canvas.zoomBy(2);
+  expect(heard).toEqual([]);
+  canvas.zoomBy(0.5);
+  expect(getPlace()).toEqual([0.5, 100, 75]);
+  canvas.zoomTo(1, 0, 0);
+  expect(getPlace()).toEqual([1, 200, 150]);
+  canvas.setPanBoundsX(0, 205);
+  canvas.panBy(10, 10);
+  expect(getPlace()).toEqual([1, 205, 160]);
+  canvas.panTo(-50, 0);
+  expect(getPlace()).toEqual([1, -50, 0]);
+  canvas.setMaxZoom(-3);
+  expect([canvas.getNextZoomLevel(0.98), canvas.getPrevZoomLevel(0.12)]).toEqual([1, 0.1]);
+});
+
+test('moves on one animator build on each other', () => {
+  const { context, canvas, getPlace } = createCanvas();
+  const animator = new HyvAnimator(context, 0.3);
+  canvas.zoomTo(0.5, 0, 0, animator);
+  canvas.panTo(30, 40, animator);
+  canvas.zoomTo(1, 30, 40, animator);
+  canvas.panBy(5, 5, animator);
+  expect(getPlace()).toEqual([1, 0, 0]);
+  animator.play();
+  animator.stop(true);
+  expect(getPlace()).toEqual([1, 35, 45]);
+});
+
+test('the light behind a component falls on its middle, in its colour', () => {
+  const light = createBackgroundGradient(null, 400, 300);
+  expect(light.getColors()).toEqual(['#FFFFFF', '#FFFFFF', '#AECDEA', '#7396C8']);
+  expect([light.getCx(), light.getCy(), light.getRadius()]).toEqual([200, 220, 382.5]);
+  const red = createBackgroundGradient('#FF0000', 400, 300);
+  expect(red.getColors().slice(2)).toEqual(['rgb(255,134,158)', 'rgb(255,0,0)']);
+});

@@ -1,0 +1,259 @@
+import {
+  type HyvAnimator as Animator,
+  HyvAnimator,
+  HyvClipPath,
+  HyvContainer,
+  type HyvContext,
+  HyvDimension,
+  HyvMatrix,
+  HyvPanEvent,
+  HyvPlayable,
+  HyvPoint,
+  HyvRect,
+  HyvRectangle,
+  HyvSolidFill,
+  HyvZoomEvent,
+  uniqueNumber,
+} from '../../../toolkit';
+import { HyvPanZoomCanvasEventManager } from './gestures';
+import { LimitedView } from './limits';
+import { getCentredPan, getFittingZoom } from './zoom-to-fit';
+
+/** A view through which content is seen that can be moved and zoomed. */
+export class HyvPanZoomCanvas extends LimitedView {
+  static readonly DEFAULT_PAN_INCREMENT = 15;
+
+  private readonly number = uniqueNumber();
+  private readonly background: HyvRect;
+  private readonly content: HyvContainer;
+  private readonly eventManager: HyvPanZoomCanvasEventManager;
+  private clipSuffix = 1;
+  private panIncrement = HyvPanZoomCanvas.DEFAULT_PAN_INCREMENT;
+  private padding = 20;
+  private zoomToFitEnabled = true;
+
+  constructor(
+    context: HyvContext,
+    private width: number,
+    private height: number,
+  ) {
+    super(context);
+    this.background = new HyvRect(context, 0, 0, width, height);
+    this.background.setFill(new HyvSolidFill('white', 0));
+    this.content = new HyvContainer(context);
+    this.content.setMatrix(new HyvMatrix(context));
+    this.addChild(this.background);
+    this.addChild(this.content);
+    this.eventManager = new HyvPanZoomCanvasEventManager(context, (event) => this.FireListener(event), this);
+    this.eventManager.addListeners(this);
+    this.SetClipRect(width, height);
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.eventManager.destroy();
+  }
+
+  getContentPane(): HyvContainer {
+    return this.content;
+  }
+
+  getBackgroundPane(): HyvRect {
+    return this.background;
+  }
+
+  getSize(): HyvDimension {
+    return new HyvDimension(this.width, this.height);
+  }
+
+  setSize(width: number, height: number): void {
+    this.width = width;
+    this.height = height;
+    this.background.setWidth(width);
+    this.background.setHeight(height);
+    this.SetClipRect(width, height);
+  }
+
+  /** Stands in the parent's space. */
+  protected SetClipRect(width: number, height: number): void {
+    const clip = new HyvClipPath(this.GetNextClipId());
+    clip.addRect(this.getTranslateX(), this.getTranslateY(), width, height);
+    this.setClipPath(clip);
+  }
+
+  /** Never the id of the clip that is replaced, nor that of another canvas. */
+  protected GetNextClipId(): string {
+    this.clipSuffix = 1 - this.clipSuffix;
+    return `pzcClip${this.number}${this.clipSuffix}`;
+  }
+
+  getZoom(): number {
+    return this.content.getMatrix().getA();
+  }
+
+  getPanX(): number {
+    return this.content.getMatrix().getTx();
+  }
+
+  getPanY(): number {
+    return this.content.getMatrix().getTy();
+  }
+
+  /** Where the content is, or where an animation that isn't over takes it. */
+  private getTarget(animator?: Animator | null): HyvMatrix {
+    return animator?.getDestVal(this.content, this.content.getMatrix) ?? this.content.getMatrix();
+  }
+
+  _GetZoom(animator?: Animator | null): number {
+    return this.getTarget(animator).getA();
+  }
+
+  _GetPanX(animator?: Animator | null): number {
+    return this.getTarget(animator).getTx();
+  }
+
+  _GetPanY(animator?: Animator | null): number {
+    return this.getTarget(animator).getTy();
+  }
+
+  private moveContent(matrix: HyvMatrix, animator: Animator | null | undefined, done: () => void): void {
+    if (animator) {
+      const { content } = this;
+      animator.addProp(HyvAnimator.TYPE_MATRIX, content, content.getMatrix, content.setMatrix, matrix);
+      HyvPlayable.appendOnEnd(animator, done);
+    } else {
+      this.content.setMatrix(matrix);
+      done();
+    }
+  }
+
+  panBy(dx: number, dy: number, animator?: Animator | null): void {
+    if (!this.panning) {
+      return;
+    }
+    const target = this.getTarget(animator).clone();
+    const [oldX, oldY] = [target.getTx(), target.getTy()];
+    const newX = this.ConstrainPanX(oldX + dx);
+    const newY = this.ConstrainPanY(oldY + dy);
+    const fire = (type: string) => this.FireListener(new HyvPanEvent(type, newX, newY, oldX, oldY, animator));
+    fire(HyvPanEvent.SUBTYPE_PANNING);
+    target.translate(newX - oldX, newY - oldY);
+    this.moveContent(target, animator, () => fire(HyvPanEvent.SUBTYPE_PANNED));
+  }
+
+  panTo(x: number, y: number, animator?: Animator | null): void {
+    this.panBy(x - this._GetPanX(animator), y - this._GetPanY(animator), animator);
+  }
+
+  /** What lies at the centre, or in the middle of the view, stays there. */
+  zoomBy(factor: number, cx?: number | null, cy?: number | null, animator?: Animator | null): void {
+    if (!this.zooming) {
+      return;
+    }
+    const center = new HyvPoint(cx ?? this.width / 2, cy ?? this.height / 2);
+    const target = this.getTarget(animator).clone();
+    const oldZoom = target.getA();
+    const newZoom = this.ConstrainZoom(oldZoom * factor);
+    const { RoundFloatForCompare: round } = HyvPanZoomCanvas;
+    if (round(oldZoom) === round(newZoom)) {
+      return;
+    }
+    const fire = (type: string, zoom: number) =>
+      this.FireListener(new HyvZoomEvent(type, zoom, oldZoom, animator, null, center));
+    fire(HyvZoomEvent.SUBTYPE_ZOOMING, newZoom);
+    target.translate(-center.x, -center.y);
+    target.scale(newZoom / oldZoom, newZoom / oldZoom);
+    target.translate(center.x, center.y);
+    this.moveContent(target, animator, () => fire(HyvZoomEvent.SUBTYPE_ZOOMED, this.getZoom()));
+  }
+
+  zoomTo(zoom: number, cx?: number | null, cy?: number | null, animator?: Animator | null): void {
+    this.zoomBy(zoom / this._GetZoom(animator), cx, cy, animator);
+  }
+
+  static RoundFloatForCompare(value: number): number {
+    return Math.round(value * 100000);
+  }
+
+  private getView() {
+    return { width: this.width, height: this.height, padding: this.padding };
+  }
+
+  private getContentBounds(): HyvRectangle {
+    return this.content.getDimensions() ?? new HyvRectangle();
+  }
+
+  /** Works also where the user may not move or zoom. */
+  zoomToFit(animator?: Animator | null, bounds: HyvRectangle = this.getContentBounds()): void {
+    if (!this.zoomToFitEnabled) {
+      return;
+    }
+    const { panning, zooming } = this;
+    this.panning = true;
+    this.zooming = true;
+    const fire = (type: string) =>
+      this.FireListener(new HyvZoomEvent(type, undefined, undefined, animator, bounds));
+    try {
+      fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT);
+      const zoom = this.ConstrainZoom(getFittingZoom(bounds, this.getView()) ?? this._GetZoom(animator));
+      const { x, y } = getCentredPan(bounds, zoom, this.getView());
+      this.zoomTo(zoom, 0, 0, animator);
+      this.panTo(x, y, animator);
+      if (animator) {
+        HyvPlayable.appendOnEnd(animator, () => fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT_END));
+      } else {
+        fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT_END);
+      }
+    } finally {
+      this.panning = panning;
+      this.zooming = zooming;
+    }
+  }
+
+  calcZoomToFitScale(bounds: HyvRectangle = this.getContentBounds()): number {
+    const chosen = this.askForBounds(bounds);
+    return this.ConstrainZoom(getFittingZoom(chosen, this.getView()) ?? this.getZoom());
+  }
+
+  calcZoomToFitBounds(): HyvRectangle {
+    const { x, y, w, h } = this.askForBounds(this.getContentBounds());
+    const { padding } = this;
+    return new HyvRectangle(x - padding, y - padding, w + 2 * padding, h + 2 * padding);
+  }
+
+  private askForBounds(bounds: HyvRectangle): HyvRectangle {
+    const event = new HyvZoomEvent(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT, undefined, undefined, null, bounds);
+    this.FireListener(event);
+    return event.getZoomToFitBounds() ?? bounds;
+  }
+
+  /** The part of the content that is in sight. */
+  getViewport(): HyvRectangle {
+    const [from, to] = [new HyvPoint(0, 0), new HyvPoint(this.width, this.height)].map((corner) =>
+      this.content.stageToLocal(this.localToStage(corner)),
+    );
+    return new HyvRectangle(from.x, from.y, to.x - from.x, to.y - from.y);
+  }
+
+  getPanIncrement(): number {
+    return this.panIncrement;
+  }
+
+  getZoomToFitPadding(): number {
+    return this.padding;
+  }
+
+  isZoomToFitEnabled(): boolean {
+    return this.zoomToFitEnabled;
+  }
+
+  setZoomToFitEnabled(enabled: boolean): void {
+    this.zoomToFitEnabled = enabled;
+  }
+
+  /** Where the pointer stands in this canvas, which may lie beside a legend. */
+  GetRelativeMousePosition({ pageX, pageY }: { pageX: number; pageY: number }): HyvPoint {
+    const point = this.getContext().getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
+    return this.stageToLocal(point);
+  }
+}

@@ -1,0 +1,101 @@
+import {
+  HyvContainer,
+  type HyvContext,
+  type HyvCSSStyle,
+  HyvRect,
+  HyvSolidFill,
+  HyvSolidStroke,
+  HyvXmlParser,
+} from '../../../toolkit';
+import type { HyvXmlNode } from '../../xml/xml-node';
+import { createBackgroundGradient, DEFAULT_BACKGROUND_COLOR } from './background';
+
+const ROOT = 'r';
+
+/** A component that is drawn after the text of a description. */
+export abstract class HyvAbstractComponent extends HyvContainer {
+  protected Width = 0;
+  protected Height = 0;
+  private readonly background: HyvRect;
+  private backgroundColor: string | null = null;
+  private style: HyvCSSStyle | null = null;
+
+  constructor(context: HyvContext, id?: string | null) {
+    super(context, id);
+    this.background = new HyvRect(context, 0, 0, 0, 0);
+    this.addChild(this.background);
+  }
+
+  getBackgroundPane(): HyvRect {
+    return this.background;
+  }
+
+  GetWidth(): number {
+    return this.Width;
+  }
+
+  GetHeight(): number {
+    return this.Height;
+  }
+
+  setBackgroundColor(color: string | null): void {
+    this.backgroundColor = color;
+  }
+
+  setComponentStyle(style: HyvCSSStyle | null): void {
+    this.style = style;
+  }
+
+  getComponentStyle(): HyvCSSStyle | null {
+    return this.style;
+  }
+
+  /** Without a description, what is there takes the new size. */
+  render(description: string | null | undefined, width: number, height: number): void {
+    this.Width = width;
+    this.Height = height;
+    this.background.setWidth(width);
+    this.background.setHeight(height);
+    if (description) {
+      this.loadXml(description);
+    }
+    this.InitComponentInternal();
+    this.RenderComponentInternal();
+    this.getContext().queueRender();
+  }
+
+  loadXml(text: string): void {
+    const root = new HyvXmlParser(this.getContext()).parse(text);
+    const element = root?.getName() === ROOT ? root.getFirstChild() : root;
+    if (element) {
+      this.LoadXmlInitial(element);
+    }
+  }
+
+  protected abstract LoadXmlInitial(element: HyvXmlNode): void;
+
+  protected InitComponentInternal(): void {}
+
+  protected RenderComponentInternal(): void {
+    this.RenderBackground();
+  }
+
+  protected RenderBackground(): void {
+    const { style, background, backgroundColor: color } = this;
+    if (style) {
+      const styleColor = String(style.getStyle('background-color') || DEFAULT_BACKGROUND_COLOR);
+      const isSolid = style.getStyle('fill-type') === 'solid';
+      background.setFill(isSolid ? new HyvSolidFill(styleColor) : this.createGradient(styleColor));
+    } else if (color === 'none') {
+      // It still takes the fingers beside the content.
+      background.setFill(new HyvSolidFill('#FFFFFF', 0));
+      background.setStroke(new HyvSolidStroke('#FFFFFF', 0));
+    } else {
+      background.setFill(this.createGradient(color));
+    }
+  }
+
+  private createGradient(color: string | null) {
+    return createBackgroundGradient(color, this.Width, this.Height);
+  }
+}

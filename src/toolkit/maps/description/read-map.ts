@@ -1,0 +1,148 @@
+import { type HyvContainer, type HyvCSSStyle, HyvObj, HyvPath } from '../../../toolkit';
+import type { HyvXmlNode } from '../../xml/xml-node';
+import type { PlaceShape, Table } from '../basemaps/records';
+import { HyvBaseMapManager } from '../basemaps/registry';
+import { HyvMapAreaLayer, type LabelDisplay, type LabelType } from '../layers/area-layer';
+import { HyvMapCustomAreaLayer } from '../layers/image-layer';
+import type { HyvThematicMap } from '../map/thematic-map';
+import { readOwnBasemap } from './own-basemap';
+import { readOwnRegions } from './own-regions';
+import { readDataLayer } from './read-rows';
+import type { Surroundings } from './row-objects';
+import { paintArea, readStyle } from './row-paint';
+
+/** Builds a map's layers after its description. One parser reads one description. */
+export class HyvThematicMapParser extends HyvObj {
+  private readonly around: Surroundings;
+  private landStyle: HyvCSSStyle | null = null;
+
+  constructor(private readonly map: HyvThematicMap) {
+    super();
+    this.around = { map, hoverStyle: null, selectStyle: null, hasOwnBasemap: false };
+  }
+
+  loadXmlInitial(root: HyvXmlNode): void {
+    for (const node of root.getChildNodes()) {
+      const name = node.getName();
+      if (name === 'mapProperties') {
+        this.ParseMapProperties(node);
+      } else if (name === 'basemap' && node.getAttribute('id') === this.map.getMapName()) {
+        readOwnBasemap(this.map, node);
+      } else if (name === 'customLayer') {
+        this.ParseCustomRegionLayer(node);
+      } else if (name === 'layers') {
+        this.ParseDataLayers(node);
+      }
+    }
+  }
+
+  ParseMapProperties(node: HyvXmlNode): void {
+    setProperties(this.map, node);
+    this.around.hasOwnBasemap = !!node.getAttribute('source');
+    for (const child of node.getChildNodes()) {
+      if (child.getName() === 'regionLayer') {
+        this.landStyle = readStyle(child.getAttribute('inlineStyle'));
+        this.around.hoverStyle = readStyle(child.getAttribute('hoverStyle'));
+        this.around.selectStyle = readStyle(child.getAttribute('selectStyle'));
+      } else if (child.getName() === 'mapHierarchy') {
+        this.ParseMapHierarchy(child);
+      }
+    }
+  }
+
+  /** The layer listed last lies on top, and the one before it holds its parts. */
+  ParseMapHierarchy(node: HyvXmlNode): void {
+    for (const child of node.getChildNodes()) {
+      if (child.getName() !== 'pointLayer' && child.getName() !== 'customLayer') {
+        this.map.addLayer(this.readAreaLayer(child));
+      }
+    }
+  }
+
+  private readAreaLayer(node: HyvXmlNode): HyvMapAreaLayer {
+    const { map } = this;
+    const name = node.getAttribute('layerName') ?? '';
+    const Type = this.around.hasOwnBasemap ? HyvMapCustomAreaLayer : HyvMapAreaLayer;
+    const layer = new Type(
+      map,
+      map.getMapName(),
+      name,
+      node.getAttribute('clientId'),
+      node.getAttribute('labelDisplay') as LabelDisplay | null,
+      node.getAttribute('labelType') as LabelType | null,
+      map.getEventHandler(),
+    );
+    if (!this.around.hasOwnBasemap) {
+      const basemap = map.getMapName() ?? '';
+      layer.setAreaNames(HyvBaseMapManager.getAreaNames(basemap, name));
+      layer.setAreaShapes(this.createShapes(HyvBaseMapManager.getAreaPaths(basemap, name)));
+      layer.setAreaLabelInfo(HyvBaseMapManager.getAreaLabelInfo(basemap, name));
+      layer.setAreaChildren(HyvBaseMapManager.getChildrenForLayerAreas(basemap, name));
+    }
+    layer.setLayerCSSStyle(readStyle(node.getAttribute('labelStyle')) ?? this.landStyle);
+    const animation = node.getAttribute('animationOnLayerChange');
+    if (animation) {
+      layer.setAnimation(animation);
+      layer.setAnimationDuration(Number(node.getAttribute('animationDuration')) || 1);
+    }
+    return layer;
+  }
+
+  private createShapes(paths: Table<PlaceShape> | null): Table<HyvContainer> {
+    const shapes: Table<HyvContainer> = {};
+    for (const [id, path] of Object.entries(paths ?? {})) {
+      if (typeof path === 'string') {
+        const shape = new HyvPath(this.map.getContext(), path);
+        paintArea(shape, this.landStyle);
+        shapes[id] = shape;
+      }
+    }
+    return shapes;
+  }
+
+  ParseCustomRegionLayer(node: HyvXmlNode): void {
+    const layer = this.map.getLayer(node.getAttribute('id'));
+    if (layer instanceof HyvMapAreaLayer) {
+      const { names, paths, children, labelStyle } = readOwnRegions(node);
+      layer.setAreaNames(names);
+      layer.setAreaShapes(this.createShapes(paths));
+      layer.setAreaLabelInfo(null);
+      layer.setAreaChildren(children);
+      layer.setLayerCSSStyle(readStyle(labelStyle) ?? this.landStyle);
+    }
+  }
+
+  ParseDataLayers(node: HyvXmlNode, isUpdate = false): void {
+    for (const layer of node.getElementsByTagName('layer')) {
+      readDataLayer(this.around, layer, isUpdate);
+    }
+  }
+}
+
+/** What is not given stays as the map has it. */
+function setProperties(map: HyvThematicMap, node: HyvXmlNode): void {
+  const setters: [name: string, set: (value: string) => void][] = [
+    ['baseMapName', (name) => map.setMapName(name)],
+    ['animationOnDisplay', (name) => map.setAnimationOnDisplay(name)],
+    ['animationOnMapChange', (name) => map.setAnimationOnMapChange(name)],
+    ['animationDuration', (seconds) => map.setAnimationDuration(Number(seconds))],
+    ['displayTooltips', (mode) => map.setDisplayTooltips(mode)],
+    ['inlineStyle', (style) => map.setBackgroundStyle(style)],
+    ['centerX', (x) => map.setInitialCenterX(Number(x))],
+    ['centerY', (y) => map.setInitialCenterY(Number(y))],
+    ['curZoom', (zoom) => map.setInitialZoom(Number(zoom))],
+    ['featuresOff', (features) => map.setFeaturesOff(Number(features))],
+    ['animationOnDrill', (name) => map.setAnimationOnDrill(name)],
+    ['drillZoomToFit', (fits) => map.setDrillZoomToFit(fits === 'true')],
+    ['drillMode', (mode) => map.setDrillMode(mode)],
+    ['initialZooming', (mode) => mode === 'auto' && map.setInitialZooming(true)],
+    ['zooming', (mode) => mode === 'none' && map.setZooming(false)],
+    ['panning', (mode) => mode === 'none' && map.setPanning(false)],
+  ];
+  for (const [name, set] of setters) {
+    const value = node.getAttribute(name);
+    if (value) {
+      set(value);
+    }
+  }
+}

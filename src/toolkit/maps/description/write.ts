@@ -1,0 +1,184 @@
+import { project } from '../basemaps/projections';
+import { toText, writeElement } from './markup';
+import type { MapData, MapDataLayer, MapLayerOptions, MapOptions, MapRow, Value } from './records';
+
+/** Puts the page's options and data into the description that the map reads. */
+export function convertJsonToXml(data: MapData, options: MapOptions, isOnCanvas: boolean): string {
+  return writeElement(
+    'md',
+    {},
+    getMapPropertiesElement(options, isOnCanvas),
+    getCustomBasemapMetadata(options),
+    getLayers(data, options, isOnCanvas),
+  );
+}
+
+export function getMapPropertiesElement(options: MapOptions, isOnCanvas: boolean): string {
+  const { areaLayerStyle, hoverStyle, selectStyle, markerStyle } = options;
+  return writeElement(
+    'mapProperties',
+    getMapPropertiesAttributes(options),
+    writeElement('regionLayer', { inlineStyle: areaLayerStyle, hoverStyle, selectStyle }),
+    writeElement('markerStyle', { inlineStyle: markerStyle?.textStyle }),
+    getMapHierarchyElement(options, isOnCanvas),
+  );
+}
+
+export function getMapPropertiesAttributes(options: MapOptions): Record<string, Value> {
+  return {
+    animationDuration: toSeconds(options.animationDuration),
+    animationOnDisplay: options.animationOnDisplay,
+    animationOnMapChange: options.animationOnMapChange,
+    baseMapName: options.basemap,
+    source: options.source,
+    displayTooltips: options.tooltipDisplay,
+    zooming: options.zooming,
+    panning: options.panning,
+    initialZooming: options.initialZooming,
+    inlineStyle: 'background-color:transparent;fill-type:solid;',
+    controlPanelBehavior: 'hidden',
+  };
+}
+
+export function getMapHierarchyElement({ layers }: MapOptions, isOnCanvas: boolean): string {
+  const written = (layers ?? []).map((layer: MapLayerOptions) =>
+    writeElement(`${layer.type}Layer`, {
+      layerName: layer.layer,
+      labelDisplay: layer.labelDisplay,
+      labelStyle: layer.labelStyle,
+      labelType: layer.labelType,
+      animationDuration: isOnCanvas ? null : toSeconds(layer.animationDuration),
+      animationOnLayerChange: (!isOnCanvas && layer.animationOnLayerChange) || 'none',
+    }),
+  );
+  return writeElement('mapHierarchy', {}, ...written);
+}
+
+/** Markup already. */
+export function getCustomBasemapMetadata({ customBasemap }: MapOptions): string {
+  return customBasemap ?? '';
+}
+
+export function getLayers({ dataLayers }: MapData, options: MapOptions, isOnCanvas: boolean): string {
+  const layers = (dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas));
+  return writeElement('layers', {}, ...layers);
+}
+
+export function getLayerElement(layer: MapDataLayer, options: MapOptions, isOnCanvas: boolean): string {
+  return writeElement(
+    'layer',
+    getLayerAttributes(layer, isOnCanvas),
+    getDataAndStyleElements(layer, options),
+  );
+}
+
+export function getLayerAttributes(layer: MapDataLayer, isOnCanvas: boolean): Record<string, Value> {
+  return {
+    animationDuration: isOnCanvas ? null : toSeconds(layer.animationDuration),
+    animationDataChange: (!isOnCanvas && layer.animationOnDataChange) || 'none',
+    clientId: layer.id,
+    id: layer.associatedLayer,
+    selectionMode: layer.dataSelection,
+    emptyText: layer.emptyText,
+    isolatedRowKey: layer.isolatedRowKey,
+    showWith: layer.associatedWith,
+  };
+}
+
+/** Neighbouring rows of one type share a style element, which tells the reader what they are. */
+export function getDataAndStyleElements(layer: MapDataLayer, options: MapOptions): string {
+  const selected = toKeys(layer.selectedRowKeys);
+  const disclosed = toKeys(layer.disclosedRowKeys ?? layer.disclosedRowKey);
+  const rows: string[] = [];
+  const styles: string[] = [];
+  let type: string | undefined;
+  let styleId: string | undefined;
+  for (const row of layer.data ?? []) {
+    const element = row.type === type ? undefined : styleElements.get(row.type);
+    type = row.type;
+    if (element) {
+      styleId = `${type}${styles.length}`;
+      styles.push(writeElement(element, { id: styleId }));
+    }
+    if (styleId) {
+      const key = toText(row._rowKey) ?? '';
+      const attributes = getRowAttributes(row, styleId, options);
+      attributes.drilled = disclosed.has(key) ? 'true' : null;
+      attributes.selected = selected.has(key) ? 'true' : null;
+      rows.push(writeElement('row', attributes));
+    }
+  }
+  return writeElement('data', {}, ...rows) + writeElement('styles', {}, ...styles);
+}
+
+const styleElements = new Map([
+  ['area', 'colorStyles'],
+  ['marker', 'graduatedSymbol'],
+]);
+
+function getRowAttributes(row: MapRow, styleId: string, options: MapOptions): Record<string, Value> {
+  const hasAction = toText(row.action) !== null;
+  const place = getPlace(row, options);
+  return {
+    clientId: row.clientId,
+    styleId,
+    rowKey: row._rowKey,
+    id: row.location,
+    [`${styleId}_labelDisplay`]: row.labelDisplay,
+    [`${styleId}_label`]: row.label,
+    [`${styleId}_labelStyle`]: row.labelStyle,
+    [`${styleId}_shortDesc`]: row.shortDesc,
+    [`${styleId}_labelPosition`]: row.labelPosition,
+    x: place?.x,
+    y: place?.y,
+    width: row.width,
+    height: row.height,
+    [`${styleId}_scaleX`]: row.scaleX,
+    [`${styleId}_scaleY`]: row.scaleY,
+    [`${styleId}_shapeType`]: row.shape,
+    source: row.source,
+    sourceHover: row.sourceHover,
+    sourceSelected: row.sourceSelected,
+    sourceHoverSelected: row.sourceHoverSelected,
+    hasAction: hasAction ? 'true' : null,
+    action: row.action,
+    [`${styleId}_inlineStyle`]: getDataItemInlineStyle(row, options),
+  };
+}
+
+function getPlace(row: MapRow, { basemap }: MapOptions): { x: number; y: number } | null {
+  const [x, y] = [toText(row.x), toText(row.y)];
+  return x === null || y === null ? null : project(Number(x), Number(y), toText(basemap) ?? '');
+}
+
+export function getDataItemInlineStyle(row: MapRow, { markerStyle, areaStyles }: MapOptions): string {
+  const marker = row.type === 'marker' ? markerStyle : null;
+  const color = toText(row.color) ?? marker?.['background-color'];
+  const pattern = toText(row.fillPattern);
+  const isGradient = (row.gradientEffects ?? row.gradientEffect) === 'auto';
+  const isPattern = !isGradient && pattern !== null;
+  return [
+    declare('opacity', toText(row.opacity) ?? marker?.opacity),
+    declare('gradient', isGradient ? 'true' : null),
+    declare('pattern', isPattern ? pattern : null),
+    declare('pattern-color', isPattern ? color : null),
+    declare('background-color', isPattern ? '#ffffff' : color),
+    declare('border-color', areaStyles?.area?.['border-color']),
+    declare('border-width', areaStyles?.area?.['border-width']),
+  ].join('');
+}
+
+function declare(property: string, value: Value): string {
+  const text = toText(value);
+  return text === null ? '' : `${property}:${text};`;
+}
+
+/** None stands for the toolkit's own duration, as 0 does. */
+function toSeconds(milliseconds: Value): number | null {
+  return Number(toText(milliseconds)) / 1000 || null;
+}
+
+function toKeys(keys: Value): Set<string> {
+  const list = Array.isArray(keys) ? keys.map(String) : (toText(keys)?.split(/[\s,]+/) ?? []);
+  return new Set(list.filter(Boolean));
+}

@@ -1,0 +1,41 @@
+import { HyvContainer, type HyvMatrix } from '../../../toolkit';
+import type { HyvThematicMap } from '../map/thematic-map';
+
+/** Where a data layer draws. Each layer has containers of its own, so that it can be replaced as a whole. */
+export class DataContainers {
+  readonly areas: HyvContainer;
+  readonly points: HyvContainer;
+  readonly leaderLines: HyvContainer;
+  readonly labels: HyvContainer;
+  selectedAreas: HyvContainer | null = null;
+
+  constructor(private readonly map: HyvThematicMap) {
+    this.areas = this.addTo(map.getDataAreaContainer());
+    this.points = this.addTo(map.getDataPointContainer());
+    this.leaderLines = this.addTo(map.getHoverContainer());
+    this.labels = this.addTo(map.getLabelContainer());
+  }
+
+  private addTo(parent: HyvContainer): HyvContainer {
+    const container = new HyvContainer(this.map.getContext());
+    parent.addChild(container);
+    return container;
+  }
+
+  addSelection(): void {
+    this.selectedAreas = this.addTo(this.map.getDataAreaSelectionContainer());
+  }
+
+  getScaled(): HyvContainer[] {
+    return [this.areas, this.leaderLines, this.selectedAreas ?? []].flat();
+  }
+
+  getUnscaled(): HyvContainer[] {
+    return [this.points, this.labels];
+  }
+
+  /** Selected areas lie above the land, and have to be moved with it. */
+  follow(matrix: HyvMatrix): void {
+    this.selectedAreas?.setMatrix(matrix.clone());
+  }
+}

@@ -1,0 +1,48 @@
+import { HyvImage, type HyvMatrix, HyvStyleUtils } from '../../../toolkit';
+import { HyvMapAreaLayer } from './area-layer';
+
+export interface AreaLayerImage {
+  source: string;
+  width: number;
+  height: number;
+  dir?: string | null;
+}
+
+const IMAGE = 'image';
+
+/** Land that is a picture of the page's own, in several resolutions. */
+export class HyvMapCustomAreaLayer extends HyvMapAreaLayer {
+  private images: AreaLayerImage[] = [];
+  private source: string | null = null;
+
+  setAreaLayerImage(images?: AreaLayerImage[] | null): void {
+    if (!images?.length) {
+      return;
+    }
+    const dir = HyvStyleUtils.isLocaleR2L() ? 'rtl' : 'ltr';
+    const ofDirection = images.filter((image) => image.dir === dir);
+    this.images = ofDirection.length ? ofDirection : images;
+    this.source = this.chooseSource();
+    const [{ width, height }] = images;
+    const image = new HyvImage(this._tmap.getContext(), this.source, 0, 0, width, height);
+    this.setAreaShapes({ [IMAGE]: image });
+  }
+
+  /** The first that is sharp at the map's size, or else the largest, which comes last. */
+  private chooseSource(): string | null {
+    const [width, height] = [this._tmap.GetWidth(), this._tmap.GetHeight()];
+    const sharp = this.images.find(
+      (image) => image.source.includes('.svg') || (image.width >= width && image.height >= height),
+    );
+    return (sharp ?? this.images[this.images.length - 1])?.source ?? null;
+  }
+
+  override HandleZoomEvent(matrix: HyvMatrix): void {
+    super.HandleZoomEvent(matrix);
+    const source = this.chooseSource();
+    if (source && source !== this.source) {
+      this.source = source;
+      this.getArea(IMAGE)?.setSrc(source);
+    }
+  }
+}

@@ -1,0 +1,123 @@
+import {
+  HyvBlackBoxAnimationHandler,
+  type HyvContainer,
+  HyvMatrix,
+  HyvObj,
+  HyvParallelPlayable,
+  type HyvPlayable,
+  HyvRectangle,
+} from '../../../toolkit';
+import type { HyvThematicMapEventManager } from '../map/events';
+import type { HyvThematicMap } from '../map/thematic-map';
+import type { HyvMapDataLayer } from './data-layer';
+
+/** Holds the data that is shown on one layer of the map. By itself it draws no land. */
+export class HyvMapLayer extends HyvObj {
+  protected PzcMatrix: HyvMatrix;
+  private readonly dataLayers = new Map<string, HyvMapDataLayer>();
+  private replacement: { animation: HyvPlayable; old: HyvMapDataLayer } | null = null;
+
+  constructor(
+    protected readonly _tmap: HyvThematicMap,
+    protected readonly _basemapName: string | null,
+    private readonly layerName: string,
+    private readonly clientId: string | null,
+    protected readonly EventHandler: HyvThematicMapEventManager,
+  ) {
+    super();
+    this.PzcMatrix = new HyvMatrix(_tmap.getContext());
+  }
+
+  getLayerName(): string {
+    return this.layerName;
+  }
+
+  getClientId(): string | null {
+    return this.clientId;
+  }
+
+  addDataLayer(layer: HyvMapDataLayer): void {
+    this.dataLayers.set(layer.getClientId(), layer);
+  }
+
+  getDataLayers(): HyvMapDataLayer[] {
+    return [...this.dataLayers.values()];
+  }
+
+  getDataLayer(clientId: string | null | undefined): HyvMapDataLayer | null {
+    return this.dataLayers.get(clientId ?? '') ?? null;
+  }
+
+  /** Shows new data in place of the old of the same layer. */
+  updateDataLayer(layer: HyvMapDataLayer): void {
+    const old = this.getDataLayer(layer.getClientId());
+    this.addDataLayer(layer);
+    layer.render(this.PzcMatrix);
+    layer.HandleZoomEvent(this.PzcMatrix);
+    this.replacement?.animation.stop(true);
+    if (old) {
+      const animation = this.createReplacement(old, layer);
+      if (animation) {
+        this.replacement = { animation, old };
+        animation.setOnEnd(this.OnAnimationEnd, this);
+        animation.play();
+      } else {
+        removeAll(old.getContainers());
+      }
+    }
+  }
+
+  private createReplacement(old: HyvMapDataLayer, layer: HyvMapDataLayer): HyvPlayable | null {
+    const name = layer.getAnimation();
+    if (!HyvBlackBoxAnimationHandler.isSupported(name)) {
+      return null;
+    }
+    const context = this._tmap.getContext();
+    const [width, height, zoom] = [this._tmap.GetWidth(), this._tmap.GetHeight(), this.PzcMatrix.getA()];
+    const replace = (from: HyvContainer[], to: HyvContainer[], scale: number) => {
+      const bounds = new HyvRectangle(0, 0, width / scale, height / scale);
+      const duration = layer.getAnimationDuration();
+      return HyvBlackBoxAnimationHandler.getCombinedAnimation(context, name, from, to, bounds, duration);
+    };
+    const parts = [
+      replace(old.getNonScaledContainers(), layer.getNonScaledContainers(), 1),
+      replace(old.getScaledContainers(), layer.getScaledContainers(), zoom),
+    ];
+    return new HyvParallelPlayable(
+      context,
+      parts.filter((part) => part !== null),
+    );
+  }
+
+  OnAnimationEnd(): void {
+    removeAll(this.replacement?.old.getContainers() ?? []);
+    this.replacement = null;
+  }
+
+  render(matrix: HyvMatrix): void {
+    this.PzcMatrix = matrix;
+    for (const layer of this.getDataLayers()) {
+      layer.render(matrix);
+    }
+  }
+
+  HandleZoomEvent(matrix: HyvMatrix): void {
+    this.PzcMatrix = matrix;
+    for (const layer of this.getDataLayers()) {
+      layer.HandleZoomEvent(matrix);
+    }
+  }
+
+  HandlePanEvent(matrix: HyvMatrix): void {
+    this.PzcMatrix = matrix;
+    for (const layer of this.getDataLayers()) {
+      layer.HandlePanEvent(matrix);
+    }
+  }
+}
+
+export function removeAll(objects: HyvContainer[]): void {
+  for (const object of objects) {
+    object.getParent()?.removeChild(object);
+  }
+}

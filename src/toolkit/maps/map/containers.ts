@@ -1,0 +1,73 @@
+import { HyvContainer, type HyvContext, HyvMatrix } from '../../../toolkit';
+import type { HyvPanZoomCanvas } from '../canvas/canvas';
+
+/** All that one description draws. What keeps its size on the screen lies above what the zoom scales. */
+export class MapContainers {
+  readonly areaLayers: HyvContainer;
+  readonly dataAreas: HyvContainer;
+  readonly selectedAreas: HyvContainer;
+  readonly dataPoints: HyvContainer;
+  readonly labels: HyvContainer;
+  readonly hover: HyvContainer;
+  readonly content: HyvContainer;
+  private readonly overlay: HyvContainer;
+
+  constructor(private readonly context: HyvContext) {
+    const create = (parent?: HyvContainer) => {
+      const container = new HyvContainer(context);
+      parent?.addChild(container);
+      return container;
+    };
+    this.content = create();
+    this.areaLayers = create(this.content);
+    this.dataAreas = create(this.content);
+    this.overlay = create();
+    this.selectedAreas = create(this.overlay);
+    this.dataPoints = create(this.overlay);
+    this.labels = create(this.overlay);
+    this.hover = create(this.overlay);
+    // A tap on a name or a border is one on the area below.
+    this.labels.setMouseEnabled(false);
+    this.hover.setMouseEnabled(false);
+  }
+
+  getScaled(): HyvContainer[] {
+    return [this.areaLayers, this.dataAreas];
+  }
+
+  getOverlay(): HyvContainer[] {
+    return [this.selectedAreas, this.dataPoints, this.labels, this.hover];
+  }
+
+  /** What neither zoom nor pan transforms as a whole. */
+  getUnscaled(): HyvContainer[] {
+    return [this.selectedAreas, this.dataPoints, this.labels];
+  }
+
+  show(canvas: HyvPanZoomCanvas): void {
+    canvas.getContentPane().addChild(this.content);
+    canvas.addChild(this.overlay);
+  }
+
+  remove(): void {
+    this.content.getParent()?.removeChild(this.content);
+    this.overlay.getParent()?.removeChild(this.overlay);
+  }
+
+  /** While the map moves by itself, what would have to be placed anew at each step stays away. */
+  setOverlayShown(shown: boolean, canvas: HyvPanZoomCanvas): void {
+    if (!shown) {
+      canvas.removeChild(this.overlay);
+    } else if (!this.overlay.getParent()) {
+      canvas.addChild(this.overlay);
+    }
+  }
+
+  /** Markers and names know their places at the present zoom; their containers carry them along. */
+  follow(matrix: HyvMatrix): void {
+    const pan = () => new HyvMatrix(this.context, 1, 0, 0, 1, matrix.getTx(), matrix.getTy());
+    this.dataPoints.setMatrix(pan());
+    this.labels.setMatrix(pan());
+    this.hover.setMatrix(matrix.clone());
+  }
+}

@@ -1,0 +1,125 @@
+import type { HyvContainer } from '../../../toolkit';
+import type { HyvMapAreaLayer } from '../layers/area-layer';
+
+/** Rows of a data layer whose areas are open from the start. */
+export type DrilledRows = [dataLayer: string, areas: string[]];
+
+/** What opening or closing areas takes out of the drawing and brings into it. */
+export interface DrillChange {
+  hidden: HyvContainer[];
+  shown: HyvContainer[];
+}
+
+/** Areas that the next step opens or closes. */
+interface Choice {
+  layer: string;
+  dataLayer: string;
+  areas: string[];
+}
+
+/** Puts the parts of areas, which are in the next layer, in place of the areas. */
+export class Drilling {
+  /** The layer on top first, each one's parts in the layer after it. */
+  readonly hierarchy: HyvMapAreaLayer[] = [];
+  private readonly open = new Map<string, { layer: HyvMapAreaLayer; dataLayer: string }>();
+  private readonly parents = new Map<string, string>();
+  private readonly initial: Choice[] = [];
+  private choice: Choice | null = null;
+
+  getNeighbour(layerName: string, step: 1 | -1): HyvMapAreaLayer | null {
+    const index = this.hierarchy.findIndex((layer) => layer.getLayerName() === layerName);
+    return (index >= 0 && this.hierarchy[index + step]) || null;
+  }
+
+  /** Several data layers may open areas of the same layer. */
+  addInitial(layer: string, [dataLayer, areas]: DrilledRows): void {
+    this.initial.push({ layer, dataLayer, areas });
+  }
+
+  openInitial(isSingle: boolean): DrillChange {
+    const change: DrillChange = { hidden: [], shown: [] };
+    for (const choice of this.initial.splice(0)) {
+      this.choose(choice);
+      const { hidden, shown } = this.goDown(isSingle);
+      change.hidden.push(...hidden);
+      change.shown.push(...shown);
+    }
+    return change;
+  }
+
+  choose(choice: Choice): void {
+    this.choice = choice;
+  }
+
+  /** With `isSingle`, what is open beside the chosen areas closes. */
+  goDown(isSingle: boolean): DrillChange {
+    const change: DrillChange = { hidden: [], shown: [] };
+    const layer = this.hierarchy.find((candidate) => candidate.getLayerName() === this.choice?.layer);
+    const parts = layer && this.getNeighbour(layer.getLayerName(), 1);
+    if (!this.choice || !layer || !parts) {
+      return change;
+    }
+    const { dataLayer, areas } = this.choice;
+    if (isSingle) {
+      const others = [...this.open].filter(([, open]) => open.layer === layer);
+      this.closeAreas(
+        others.map(([area]) => area),
+        change,
+      );
+    }
+    // An area without parts stays as it is.
+    const opened = areas.filter((area) => !this.open.has(area) && layer.getChildrenForArea(area).length);
+    for (const area of opened) {
+      const children = layer.getChildrenForArea(area);
+      for (const child of children) {
+        this.parents.set(child, area);
+      }
+      this.open.set(area, { layer, dataLayer });
+      parts.discloseAreas(children, change.shown);
+      layer.getDataLayer(dataLayer)?.drill(area, change.hidden);
+    }
+    if (opened.length) {
+      const first = opened.map((area) => layer.getChildrenForArea(area)[0]);
+      this.choice = { layer: parts.getLayerName(), dataLayer, areas: first };
+    }
+    return change;
+  }
+
+  /** Closes the areas that the chosen ones are parts of. */
+  goUp(): DrillChange {
+    const change: DrillChange = { hidden: [], shown: [] };
+    const areas = [...new Set(this.choice?.areas.flatMap((area) => this.parents.get(area) ?? []))];
+    const open = this.open.get(areas[0]);
+    if (open) {
+      this.closeAreas(areas, change);
+      this.choice = { layer: open.layer.getLayerName(), dataLayer: open.dataLayer, areas };
+    }
+    return change;
+  }
+
+  closeAll(): DrillChange {
+    const change: DrillChange = { hidden: [], shown: [] };
+    const top = [...this.open].filter(([, { layer }]) => layer === this.hierarchy[0]);
+    this.closeAreas(
+      top.map(([area]) => area),
+      change,
+    );
+    return change;
+  }
+
+  /** What is open within the areas closes with them. */
+  private closeAreas(areas: string[], change: DrillChange): void {
+    for (const area of areas) {
+      const open = this.open.get(area);
+      if (open) {
+        const { layer, dataLayer } = open;
+        const parts = this.getNeighbour(layer.getLayerName(), 1);
+        const children = layer.getChildrenForArea(area);
+        this.closeAreas(children, change);
+        this.open.delete(area);
+        parts?.undiscloseAreas(children, change.hidden);
+        layer.getDataLayer(dataLayer)?.undrill(area, change.shown);
+      }
+    }
+  }
+}

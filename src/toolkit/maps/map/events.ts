@@ -1,0 +1,194 @@
+import {
+  type HyvContext,
+  type HyvDisplayable,
+  HyvEventManager,
+  HyvKeyboardEvent,
+  HyvMapActionEvent,
+  HyvSelectionEvent,
+  type HyvSelectionHandler,
+} from '../../../toolkit';
+import type { HostCallback } from '../../interaction/events/component-event';
+import type { HyvComponentTouchEvent } from '../../interaction/events/internal';
+import type { MouseInput } from '../../interaction/input';
+import type { LogicalObject } from '../../interaction/logical-object';
+import { isZero } from '../canvas/keys';
+import { HyvMapDataObject } from '../objects/data-object';
+import { HyvMapDrillEvent } from './drill-event';
+import type { HyvThematicMap } from './thematic-map';
+
+type Item = LogicalObject | null | undefined;
+
+/** Selects and activates what is on a map. Each data layer has a selection of its own. */
+export class HyvThematicMapEventManager extends HyvEventManager {
+  private readonly selectionHandlers = new Map<string, HyvSelectionHandler>();
+
+  constructor(
+    context: HyvContext,
+    callback: HostCallback,
+    private readonly map: HyvThematicMap,
+  ) {
+    super(context, callback, map);
+  }
+
+  override getSelectionHandler(item?: Item): HyvSelectionHandler | null {
+    const layer = item instanceof HyvMapDataObject ? item.getDataLayer() : null;
+    return this.selectionHandlers.get(layer?.getClientId() ?? '') ?? null;
+  }
+
+  addSelectionHandler(clientId: string, handler: HyvSelectionHandler): void {
+    this.selectionHandlers.set(clientId, handler);
+  }
+
+  override fireSelectionEvent(item?: Item): void {
+    const handler = this.getSelectionHandler(item);
+    if (handler && item instanceof HyvMapDataObject) {
+      this.tellSelection(item.getDataLayer().getClientId(), handler);
+    }
+  }
+
+  private tellSelection(clientId: string, handler: HyvSelectionHandler): void {
+    const event = new HyvSelectionEvent(handler.getSelectedIds());
+    event.addParam('clientId', clientId);
+    this.tellHost(event);
+  }
+
+  /** A tap beside all areas takes away every selection. */
+  private clearSelections(add: boolean): void {
+    for (const [clientId, handler] of this.selectionHandlers) {
+      if (handler.processClick(null, add)) {
+        this.tellSelection(clientId, handler);
+      }
+    }
+  }
+
+  override OnClick(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    if (item) {
+      super.OnClick(event);
+      this.activate(item);
+    } else {
+      this.clearSelections(event.ctrlKey);
+    }
+  }
+
+  override OnTouchClick(event: HyvComponentTouchEvent): void {
+    const item = this.getCurrentItem(event);
+    if (item) {
+      super.OnTouchClick(event);
+      this.activate(item);
+    } else {
+      this.clearSelections(false);
+    }
+  }
+
+  override OnDblClick(event: MouseInput): void {
+    super.OnDblClick(event);
+    this.open(this.getCurrentItem(event), event.ctrlKey);
+  }
+
+  override OnTouchDblClick(event: HyvComponentTouchEvent): void {
+    this.open(this.getCurrentItem(event), false);
+  }
+
+  /** The taps before may have taken the selection away. */
+  private open(item: Item, add: boolean): void {
+    const mode = this.map.getDrillMode();
+    if (mode && mode !== 'none' && this.getSelectionHandler(item)) {
+      this.ProcessSelectionEventHelper(item ?? null, add);
+      this.tellHost(new HyvMapDrillEvent(HyvMapDrillEvent.DRILL_DOWN));
+    }
+  }
+
+  private activate(item: LogicalObject): void {
+    if (!(item instanceof HyvMapDataObject)) {
+      return;
+    }
+    const destination = item.getDestination();
+    if (destination) {
+      if (isFollowed(destination)) {
+        window.location.assign(destination);
+      }
+    } else if (item.hasAction()) {
+      const event = new HyvMapActionEvent(item.getClientId(), item.getId(), item.getAction());
+      event.addParam('clientId', item.getDataLayer().getClientId());
+      this.hideTooltip();
+      this.tellHost(event);
+    }
+  }
+
+  override ProcessKeyboardEvent(event: HyvKeyboardEvent): boolean {
+    if (!this.processMapKey(event)) {
+      return super.ProcessKeyboardEvent(event);
+    }
+    event.preventDefault();
+    return true;
+  }
+
+  private processMapKey(event: HyvKeyboardEvent): boolean {
+    const { keyCode, ctrlKey, shiftKey, altKey } = event;
+    const focus = this.getFocus();
+    if (isZero(event) && ctrlKey) {
+      if (shiftKey) {
+        this.map.resetMap();
+      } else if (focus instanceof HyvMapDataObject) {
+        const selected = focus.getDataLayer().getAreaSelectionLayer();
+        this.map.fitRegion(altKey || !selected ? focus.getDisplayables() : [selected]);
+      }
+    } else if (keyCode === HyvKeyboardEvent.ENTER) {
+      if (shiftKey) {
+        this.map.drillUp();
+      } else {
+        this.map.drillDown();
+      }
+    } else if (keyCode === HyvKeyboardEvent.SPACE && ctrlKey) {
+      this.ProcessSelectionEventHelper(focus, true);
+    } else {
+      return false;
+    }
+    return true;
+  }
+
+  /** The base shows it only for what can be selected. */
+  private setHovered(shape: HyvDisplayable | null, hovered: boolean): void {
+    const item = this.GetLogicalObject(shape);
+    if (item && !this.getSelectionHandler(item)) {
+      if (hovered) {
+        item.showHoverEffect?.();
+      } else {
+        item.hideHoverEffect?.();
+      }
+    }
+  }
+
+  override OnMouseOver(event: MouseInput): void {
+    this.setHovered(this.GetCurrentTargetForEvent(event), true);
+    super.OnMouseOver(event);
+  }
+
+  override OnMouseOut(event: MouseInput): void {
+    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+    super.OnMouseOut(event);
+  }
+
+  override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
+    this.setHovered(this.GetCurrentTargetForEvent(event), true);
+  }
+
+  override HandleTouchHoverOutInternal(event: HyvComponentTouchEvent): void {
+    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+  }
+
+  override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
+    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+  }
+}
+
+/** Data must not bring scripts into the page. */
+export function isFollowed(address: string): boolean {
+  try {
+    return /^https?:$/.test(new URL(address).protocol);
+  } catch {
+    // Only a relative address has no meaning by itself.
+    return true;
+  }
+}

@@ -1,0 +1,215 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { HyvMapActionEvent, HyvSelectionEvent } from '../../../toolkit';
+import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import { getVisibleTip } from '../../interaction/touches.fixture';
+import type { MapDataLayer, MapOptions } from '../description/records';
+import type { HyvMapArea } from '../objects/area';
+import { HyvMapDrillEvent } from './drill-event';
+import { isFollowed } from './events';
+import { createMap } from './map.fixture';
+import type { HyvThematicMap } from './thematic-map';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  document.body.replaceChildren();
+});
+
+const countries: MapDataLayer = {
+  id: 'countries',
+  associatedLayer: 'countries',
+  dataSelection: 'multiple',
+  data: [
+    { type: 'area', _rowKey: '1', clientId: 'west', location: 'W' },
+    { type: 'area', _rowKey: '2', clientId: 'east', location: 'E' },
+  ],
+};
+
+const places: MapDataLayer = {
+  id: 'places',
+  associatedWith: 'countries',
+  dataSelection: 'single',
+  data: [{ type: 'marker', _rowKey: '7', clientId: 'town', x: 2500, y: 1000, action: 'go' }],
+};
+
+const counties: MapOptions['layers'] = [
+  { type: 'area', layer: 'counties' },
+  { type: 'area', layer: 'countries' },
+];
+
+function getSelections(heard: HyvBaseComponentEvent[]): string[] {
+  return heard
+    .filter((event) => event instanceof HyvSelectionEvent)
+    .map((event) => `${event.getParamValue('clientId')}: ${event.getSelection().join()}`);
+}
+
+/** The middle of the only marker, in pixels. */
+function getMarkerPlace(map: HyvThematicMap): number[] {
+  const [layer] = map.getDataLayers();
+  const center = layer.getDataObjects()[0].getKeyboardBoundingBox().getCenter();
+  return [center.x, center.y].map(Math.round);
+}
+
+test('shows all of the land, whose names stay readable', () => {
+  const { canvas } = createMap([]);
+  expect([canvas?.getZoom(), canvas?.getPanX(), canvas?.getPanY()]).toEqual([0.06, 20, 60]);
+  const [west, east] = [...document.querySelectorAll('text')].map((text) => text.getBoundingClientRect());
+  expect(west.x + west.width / 2).toBeCloseTo(80, 0);
+  expect(east.x + east.width / 2).toBeCloseTo(260, 0);
+  expect(west.height).toBeGreaterThan(9);
+});
+
+test('tells each data layer of its own selection', () => {
+  const { hand, heard } = createMap([countries, places]);
+  const tap = (x: number, y: number) => {
+    hand.tap(x, y);
+    vi.runAllTimers();
+  };
+  tap(260, 120);
+  tap(80, 120);
+  tap(170, 120);
+  tap(170, 30);
+  expect(getSelections(heard)).toEqual([
+    'countries: 2',
+    'countries: 2,1',
+    'places: 7',
+    'countries: ',
+    'places: ',
+  ]);
+  const action = heard.find((event) => event instanceof HyvMapActionEvent);
+  expect(action).toMatchObject({ clientId: 'town', rowKey: '7', action: 'go' });
+});
+
+test('selects what the page has selected, and keeps borders as wide as they were', () => {
+  const { map, hand, canvas } = createMap([{ ...countries, selectedRowKeys: '2' }]);
+  const [layer] = map.getDataLayers();
+  const [west, east] = layer.getAreaObjects();
+  const widths = () =>
+    [west, east].map((object) => {
+      const area = object.getDisplayable() as HyvMapArea;
+      return Number(((area.getStroke()?.getWidth() ?? 0) * (canvas?.getZoom() ?? 0)).toFixed(3));
+    });
+  expect([west.isSelected(), east.isSelected()]).toEqual([false, true]);
+  expect(widths()).toEqual([0.5, 1]);
+  canvas?.zoomBy(4);
+  hand.tap(170, 20);
+  vi.runAllTimers();
+  expect(widths()).toEqual([0.5, 0.5]);
+});
+
+test('a finger moves the map, but never all of it out of sight; two zoom it, and the other goes on', () => {
+  const { hand, canvas, heard } = createMap([countries]);
+  const getPlace = () => [canvas?.getPanX(), canvas?.getPanY()].map((value) => Math.round(value ?? 0));
+  hand.down(80, 120);
+  hand.move(80, 100);
+  // A finger that moves rests on nothing.
+  vi.advanceTimersByTime(300);
+  hand.move(90, 100);
+  expect(getPlace()).toEqual([30, 40]);
+  hand.down(190, 100, 1);
+  hand.move(60, 100);
+  hand.move(290, 100, 1);
+  const zoom = canvas?.getZoom() ?? 0;
+  expect(zoom).toBeGreaterThan(0.06);
+  hand.up(1);
+  vi.advanceTimersByTime(0);
+  const [x, y] = getPlace();
+  hand.move(65, 100);
+  expect(getPlace()).toEqual([x + 5, y]);
+  hand.move(5000, 5000);
+  // The corner of the land is in the middle.
+  expect(getPlace()).toEqual([170, 120]);
+  hand.up();
+  vi.runAllTimers();
+  expect(getSelections(heard)).toEqual([]);
+});
+
+test('a finger that rests shows what it is on', () => {
+  const { hand } = createMap([]);
+  hand.down(80, 120);
+  vi.advanceTimersByTime(300);
+  expect(getVisibleTip()).toBe('Westland');
+  hand.up();
+  vi.runAllTimers();
+  expect(getVisibleTip()).toBeNull();
+});
+
+test('drawn again for a new size, a tap counts once and two maps keep their clips', () => {
+  const { draw, hand, heard, canvas } = createMap([countries], { animationOnDisplay: 'alphaFade' });
+  draw(300);
+  expect(canvas?.getZoom()).toBeCloseTo(0.052);
+  hand.tap(60, 120);
+  vi.runAllTimers();
+  expect(getSelections(heard)).toEqual(['countries: 1']);
+  expect(document.querySelectorAll('text')).toHaveLength(2);
+  createMap([countries]);
+  const clips = [...document.querySelectorAll('clipPath')].map(({ id }) => id);
+  expect(new Set(clips).size).toBe(clips.length);
+});
+
+test('begins with the data, and can be zoomed both ways from there', () => {
+  const { canvas, map } = createMap([places], { initialZooming: 'auto' });
+  vi.runAllTimers();
+  expect(canvas?.getZoom()).toBeCloseTo(0.6);
+  expect([canvas?.getMinZoom(), canvas?.getMaxZoom()]).toEqual([0.06, 0.6]);
+  expect(getMarkerPlace(map)).toEqual([170, 120]);
+});
+
+test('a missing basemap costs the land, not the markers', () => {
+  const { canvas, map } = createMap([{ ...places, associatedWith: 'none' }], {
+    basemap: 'nowhere',
+  });
+  expect(canvas?.getZoom()).toBeCloseTo(0.0375);
+  expect(getMarkerPlace(map)[0]).toBeCloseTo(20 + 2500 * 0.0375, 0);
+});
+
+test('shows the parts of an area that the page has opened, in place of it', () => {
+  const { map, heard, hand } = createMap([{ ...countries, disclosedRowKeys: ['1'] }], { layers: counties });
+  const getNames = () => [...document.querySelectorAll('text')].map((text) => text.textContent).sort();
+  expect(getNames()).toEqual(['East', 'North', 'South']);
+  map.drillUp();
+  expect(getNames()).toEqual(['East', 'West']);
+  map.setDrillMode('multiple');
+  hand.tap(80, 120);
+  hand.tap(80, 120);
+  vi.runAllTimers();
+  expect(getNames()).toEqual(['East', 'North', 'South']);
+  const event = heard.find((candidate) => candidate instanceof HyvMapDrillEvent);
+  expect(event?.getDisclosed()).toEqual(['1', '1']);
+  map.resetMap();
+  // Names stay away while the map moves by itself.
+  vi.runAllTimers();
+  expect(getNames()).toEqual(['East', 'West']);
+});
+
+test('keys move the focus, the map and the selection', () => {
+  const { map, heard, canvas, context } = createMap([countries, places], {}, 340, false);
+  const press = (keyCode: number, more: KeyboardEventInit = {}) =>
+    context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
+  const getFocus = () => map.getEventHandler().getFocus()?.getId?.();
+  const focus = [getFocus()];
+  for (const keyCode of [39, 221, 219]) {
+    press(keyCode);
+    focus.push(getFocus());
+  }
+  expect(focus).toEqual(['1', '2', '7', '1']);
+  expect(getSelections(heard)).toEqual(['countries: 2', 'places: 7', 'countries: 1']);
+  press(187);
+  expect(canvas?.getZoom()).toBeCloseTo(0.063, 5);
+  press(48);
+  expect(canvas?.getZoom()).toBeCloseTo(0.06, 5);
+});
+
+test.each([
+  ['page.html', true],
+  ['https://example.org/', true],
+  ['javascript:alert(1)', false],
+  ['java\tscript:alert(1)', false],
+  ['data:text/html,x', false],
+])('follows %s: %s', (address, followed) => {
+  expect(isFollowed(address)).toBe(followed);
+});

@@ -1,0 +1,323 @@
+import {
+  type HyvAnimator,
+  HyvBlackBoxAnimationHandler,
+  HyvClipPath,
+  type HyvContainer,
+  type HyvContext,
+  HyvMatrix,
+  HyvPanEvent,
+  type HyvPlayable,
+  HyvRectangle,
+  HyvSelectionEffectUtils,
+  HyvSelectionEvent,
+  HyvZoomEvent,
+  uniqueNumber,
+} from '../../../toolkit';
+import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import type { HyvXmlNode } from '../../xml/xml-node';
+import type { HyvPanZoomCanvas } from '../canvas/canvas';
+import { HyvThematicMapParser } from '../description/read-map';
+import { HyvMapAreaLayer } from '../layers/area-layer';
+import { removeAll } from '../layers/map-layer';
+import type { HyvMapDataObject } from '../objects/data-object';
+import type { MapContainers } from './containers';
+import { HyvMapDrillEvent } from './drill-event';
+import type { DrillChange } from './drilling';
+import { HyvThematicMapEventManager } from './events';
+import { HyvThematicMapKeyboardHandler } from './keys';
+import { LayeredMap } from './layered-map';
+import { createTransition } from './transitions';
+import { MapView } from './view';
+
+/** Draws land, the data on it and the names of both, after a description. */
+export class HyvThematicMap extends LayeredMap {
+  private eventManager: HyvThematicMapEventManager;
+  private old: MapContainers | null = null;
+  private readonly clipId = `thematicMap${uniqueNumber()}ClipPath`;
+  private view: MapView | null = null;
+  private animation: HyvPlayable | null = null;
+
+  private selectedRowKeys: string[] = [];
+  private isDisplayed = false;
+  private topLayerName: string | null = null;
+
+  constructor(
+    context: HyvContext,
+    private readonly callback?: HostCallback | null,
+    private readonly callbackObj?: unknown,
+  ) {
+    super(context);
+    this.eventManager = this.createEventManager();
+    if (context.getDocumentUtils()?.isFilterSupported() === false) {
+      HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
+    }
+  }
+
+  private createEventManager(): HyvThematicMapEventManager {
+    const manager = new HyvThematicMapEventManager(this.getContext(), this.heed, this);
+    manager.setKeyboardHandler(new HyvThematicMapKeyboardHandler(this, manager));
+    manager.addListeners(this);
+    return manager;
+  }
+
+  /** Hears what the user does before the page does. */
+  private heed(event: HyvBaseComponentEvent): void {
+    if (event instanceof HyvSelectionEvent) {
+      this.chooseAreas(event);
+    } else if (event instanceof HyvMapDrillEvent) {
+      this.drill(event);
+    }
+    this.tellHost(event);
+  }
+
+  private tellHost(event: HyvBaseComponentEvent): void {
+    this.getContext().getHostExt().dispatchEvent(this.callback, this.callbackObj, this, event);
+  }
+
+  override destroy(): void {
+    this.stopAnimation();
+    super.destroy();
+    this.eventManager.destroy();
+  }
+
+  getEventHandler(): HyvThematicMapEventManager {
+    return this.eventManager;
+  }
+
+  /** What was drawn stays in sight until the new drawing takes its place. */
+  protected override LoadXmlInitial(element: HyvXmlNode): void {
+    this.stopAnimation();
+    if (this.view) {
+      this.old = this.containers;
+      this.forgetLayers();
+      this.eventManager.destroy();
+      this.eventManager = this.createEventManager();
+    }
+    this.eventManager.hideTooltip();
+    new HyvThematicMapParser(this).loadXmlInitial(element);
+  }
+
+  protected override InitComponentInternal(): void {
+    super.InitComponentInternal();
+    const clip = new HyvClipPath(this.clipId);
+    clip.addRect(0, 0, this.Width, this.Height);
+    this.setClipPath(clip);
+    const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
+    canvas.setPanningEnabled(this.panning && !this.isPanningOff());
+    canvas.setZoomingEnabled(this.zooming && !this.isZoomingOff());
+  }
+
+  protected override RenderComponentInternal(): void {
+    super.RenderComponentInternal();
+    const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
+    this.view ??= new MapView(this.getContext(), canvas);
+    const top = this.getTopLayer();
+    if (top) {
+      this.draw(canvas, this.view);
+    }
+    const animation = this.createAnimation(canvas.getZoom());
+    if (animation) {
+      this.animate(animation, () => this.removeOld());
+    } else {
+      this.removeOld();
+    }
+    this.isDisplayed = true;
+    this.topLayerName = top?.getLayerName() ?? null;
+  }
+
+  private draw(canvas: HyvPanZoomCanvas, view: MapView): void {
+    const pane = canvas.getContentPane();
+    pane.setMatrix(new HyvMatrix(this.getContext()));
+    this.containers.show(canvas);
+    const shown = this.layers.filter(
+      (layer) => layer === this.getTopLayer() || !(layer instanceof HyvMapAreaLayer),
+    );
+    for (const layer of shown) {
+      layer.render(pane.getMatrix());
+    }
+    removeAll(this.drilling.openInitial(this.getDrillMode() === 'single').hidden);
+    const data = shown.flatMap((layer) => layer.getDataLayers());
+    const { content } = this.containers;
+    const zoom = view.begin(
+      this.initialView,
+      content,
+      data.flatMap((layer) => layer.getContainers()),
+    );
+    for (const layer of this.getDataLayers()) {
+      layer.sizePatterns(zoom);
+    }
+    this.setInitialFocus();
+    if (canvas.getZoom() === 1) {
+      // The land fits as it is, and no event has told of a new zoom.
+      this.followZoom(pane.getMatrix());
+    }
+  }
+
+  private setInitialFocus(): void {
+    const areas: HyvMapDataObject[] = this.getNavigableAreas();
+    const items = areas.length ? areas : this.getNavigableObjects();
+    const handler = this.eventManager.getKeyboardHandler();
+    this.eventManager.setFocus(handler?.getDefaultNavigable(items) ?? null);
+  }
+
+  private createAnimation(zoom: number): HyvPlayable | null {
+    const { Width: width, Height: height, animationDuration: duration, old } = this;
+    const scene = { width, height, zoom, duration };
+    const name = this.isDisplayed ? old && this.getChangeAnimation() : this.animationOnDisplay;
+    return createTransition(this.getContext(), name, scene, this.containers, old);
+  }
+
+  private getChangeAnimation(): string | null {
+    const top = this.getTopLayer();
+    if (this.isMapChanged) {
+      return this.animationOnMapChange;
+    }
+    if (!top || top.getLayerName() === this.topLayerName) {
+      return null;
+    }
+    const ofData = top.getDataLayers().map((layer) => layer.getAnimation());
+    return top.getAnimation() ?? ofData.find(Boolean) ?? null;
+  }
+
+  /** No finger gets through meanwhile. */
+  private animate(animation: HyvPlayable, done: () => void): void {
+    this.animation = animation;
+    this.eventManager.hideTooltip();
+    this.eventManager.removeListeners(this);
+    animation.setOnEnd(() => {
+      this.animation = null;
+      done();
+      this.eventManager.addListeners(this);
+    });
+    animation.play();
+  }
+
+  private removeOld(): void {
+    this.old?.remove();
+    this.old = null;
+  }
+
+  stopAnimation(): void {
+    this.view?.stop();
+    this.animation?.stop(true);
+  }
+
+  /** What is selected last is what opens. */
+  private chooseAreas(event: HyvSelectionEvent): void {
+    const dataLayer = event.getParamValue('clientId');
+    const layer = this.getDataLayers().find((candidate) => candidate.getClientId() === dataLayer);
+    if (layer) {
+      this.selectedRowKeys = event.getSelection().map(String);
+      this.drilling.choose({
+        layer: layer.getMapLayer().getLayerName(),
+        dataLayer: layer.getClientId(),
+        areas: layer.getSelectedAreas(this.selectedRowKeys),
+      });
+    }
+  }
+
+  private drill(event: HyvMapDrillEvent): void {
+    const opened = this.getDrillMode() === 'multiple' ? this.disclosedRowKeys : [];
+    this.disclosedRowKeys = [...opened, ...this.selectedRowKeys];
+    if (event.getDrillType() === HyvMapDrillEvent.DRILL_DOWN) {
+      this.drillDown();
+    } else if (event.getDrillType() === HyvMapDrillEvent.DRILL_UP) {
+      this.drillUp();
+    } else {
+      this.resetMap();
+    }
+    event.setDisclosed(this.disclosedRowKeys);
+  }
+
+  override zoomToFit(animator?: HyvAnimator): void {
+    this.getPanZoomCanvas()?.zoomToFit(animator, this.view?.getLand());
+  }
+
+  fitRegion(objects: HyvContainer[]): void {
+    this.view?.fitRegion(objects);
+  }
+
+  drillDown(): void {
+    const change = this.drilling.goDown(this.getDrillMode() === 'single');
+    if (this.drillZoomToFit) {
+      this.view?.fitRegion(change.shown);
+    }
+    this.showChange(change);
+  }
+
+  drillUp(): void {
+    this.showChange(this.drilling.goUp());
+    if (this.drillZoomToFit) {
+      this.view?.fitMap();
+    }
+  }
+
+  resetMap(): void {
+    removeAll(this.drilling.closeAll().hidden);
+    for (const layer of this.getDataLayers()) {
+      layer.getSelectionHandler()?.clearSelection();
+    }
+    this.disclosedRowKeys = [];
+    this.view?.fitMap();
+  }
+
+  private showChange({ hidden, shown }: DrillChange): void {
+    this.animation?.stop(true);
+    const view = new HyvRectangle(0, 0, this.Width, this.Height);
+    const { getCombinedAnimation } = HyvBlackBoxAnimationHandler;
+    const fade = getCombinedAnimation(this.getContext(), this.animationOnDrill, hidden, shown, view, 1);
+    if (fade) {
+      this.animate(fade, () => removeAll(hidden));
+    } else {
+      removeAll(hidden);
+    }
+  }
+
+  protected override HandleZoomEvent(event: HyvZoomEvent): void {
+    const canvas = this.getPanZoomCanvas();
+    const isZoomed = event.getSubType() === HyvZoomEvent.SUBTYPE_ZOOMED;
+    if (!canvas || !(isZoomed || event.getSubType() === HyvZoomEvent.SUBTYPE_ZOOMING)) {
+      return;
+    }
+    this.containers.setOverlayShown(isZoomed || !event.getAnimator(), canvas);
+    if (isZoomed) {
+      const matrix = canvas.getContentPane().getMatrix();
+      this.followZoom(matrix);
+      this.tellView(event, matrix);
+    } else {
+      this.view?.limitPan(event.getNewZoom() ?? null);
+    }
+  }
+
+  protected override HandlePanEvent(event: HyvPanEvent): void {
+    const canvas = this.getPanZoomCanvas();
+    const isPanned = event.getSubType() === HyvPanEvent.SUBTYPE_PANNED;
+    if (!canvas || !(isPanned || event.getSubType() === HyvPanEvent.SUBTYPE_PANNING)) {
+      return;
+    }
+    this.containers.setOverlayShown(isPanned || !event.getAnimator(), canvas);
+    if (isPanned) {
+      const matrix = canvas.getContentPane().getMatrix();
+      this.containers.follow(matrix);
+      for (const layer of this.layers) {
+        layer.HandlePanEvent(matrix);
+      }
+      event.addParam('zoom', matrix.getA());
+      this.tellView(event, matrix);
+    }
+  }
+
+  private followZoom(matrix: HyvMatrix): void {
+    this.containers.follow(matrix);
+    for (const layer of this.layers) {
+      layer.HandleZoomEvent(matrix);
+    }
+  }
+
+  private tellView(event: HyvBaseComponentEvent, matrix: HyvMatrix): void {
+    event.addParam('panX', matrix.getTx());
+    event.addParam('panY', matrix.getTy());
+    this.tellHost(event);
+    this.getContext().queueRender();
+  }
+}

@@ -1,0 +1,110 @@
+import { HyvAnimator, type HyvContainer, type HyvContext, HyvRectangle } from '../../../toolkit';
+import { HyvPanZoomCanvas } from '../canvas/canvas';
+
+const FIT_DURATION = 0.3;
+const MAX_ENLARGEMENT = 10;
+/** The space in which every basemap is drawn. */
+const basemapSpace = new HyvRectangle(0, 0, 8000, 5000);
+
+export interface InitialView {
+  zoom: number | null;
+  centerX: number;
+  centerY: number;
+  /** Begins with the data instead of the whole map. */
+  toData: boolean;
+}
+
+/** Which part of the land is in sight, and how far the user may go from there. */
+export class MapView {
+  private land = basemapSpace;
+  private fit: HyvAnimator | null = null;
+
+  constructor(
+    private readonly context: HyvContext,
+    private readonly canvas: HyvPanZoomCanvas,
+  ) {}
+
+  /** As it was measured at first: selected areas are drawn elsewhere. */
+  getLand(): HyvRectangle {
+    return this.land;
+  }
+
+  /** Shows the whole land and takes the limits from that. Answers the zoom that the map begins with. */
+  begin(initial: InitialView, content: HyvContainer, data: HyvContainer[]): number {
+    const { canvas } = this;
+    const land = content.getDimensions();
+    this.land = land?.w && land.h ? land : basemapSpace;
+    canvas.setMinZoom(null);
+    canvas.setMaxZoom(null);
+    this.limitPan(null);
+    canvas.zoomToFit(null, this.land);
+    const zoom = canvas.getZoom();
+    if (initial.zoom) {
+      canvas.zoomTo(initial.zoom);
+      canvas.panTo(initial.centerX, initial.centerY);
+    }
+    canvas.setMinZoom(zoom);
+    canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
+    canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
+    this.limitPan(canvas.getZoom());
+    const bounds = initial.toData && !initial.zoom ? this.getBounds(data) : null;
+    if (bounds) {
+      this.fitTo(bounds);
+      return canvas.calcZoomToFitScale(bounds);
+    }
+    return canvas.getZoom();
+  }
+
+  /** In the coordinates of the land. */
+  private getBounds(objects: HyvContainer[]): HyvRectangle | null {
+    const boxes = objects.flatMap((object) => object.getDimensions(this.canvas.getContentPane()) ?? []);
+    const drawn = boxes.filter(({ w, h }) => w && h);
+    return drawn.length ? drawn.reduce((union, box) => union.getUnion(box)) : null;
+  }
+
+  fitRegion(objects: HyvContainer[]): void {
+    const bounds = this.getBounds(objects);
+    if (bounds) {
+      this.fitTo(bounds);
+    }
+  }
+
+  fitMap(): void {
+    this.fitTo(this.land);
+  }
+
+  private fitTo(bounds: HyvRectangle): void {
+    this.stop();
+    const animator = new HyvAnimator(this.context, FIT_DURATION);
+    this.canvas.zoomToFit(animator, bounds);
+    this.fit = animator;
+    animator.play();
+  }
+
+  /** Takes a move that is under way to its end. */
+  stop(): void {
+    const { fit } = this;
+    this.fit = null;
+    if (fit?.isRunning()) {
+      fit.stop(true);
+    }
+  }
+
+  /** Some land always stays in the middle, so that no finger pushes all of it out of sight. */
+  limitPan(zoom: number | null): void {
+    const { canvas, land } = this;
+    if (zoom === null) {
+      canvas.setPanBoundsX(null, null);
+      canvas.setPanBoundsY(null, null);
+      return;
+    }
+    const { w, h } = canvas.getSize();
+    canvas.setPanBoundsX(toBound(w / 2 - (land.x + land.w) * zoom), toBound(w / 2 - land.x * zoom));
+    canvas.setPanBoundsY(toBound(h / 2 - (land.y + land.h) * zoom), toBound(h / 2 - land.y * zoom));
+  }
+}
+
+/** To the canvas, 0 is no bound. */
+function toBound(value: number): number {
+  return value || Number.EPSILON;
+}

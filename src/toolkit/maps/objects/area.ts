@@ -1,0 +1,121 @@
+import {
+  HyvContainer,
+  type HyvContext,
+  type HyvFill,
+  HyvImage,
+  type HyvMatrix,
+  type HyvPatternFill,
+  HyvSelectionEffectUtils,
+  HyvShape,
+  HyvShapeUtils,
+  type HyvStroke,
+} from '../../../toolkit';
+import { withWidth } from './borders';
+
+/** One area of a basemap: a country, a state, or the picture that stands for the whole map. */
+export class HyvMapArea extends HyvContainer {
+  static readonly _DEFAULT_FILL_COLOR = '#B8CDEC';
+  static readonly _DEFAULT_STROKE_COLOR = '#FFFFFF';
+  static readonly _DEFAULT_STROKE_ALPHA = 1;
+  static readonly _DEFAULT_STROKE_WIDTH = 0.5;
+
+  private selectable = false;
+  private selected = false;
+  private patternFill: HyvPatternFill | null = null;
+  private readonly unzoomedStrokeWidth: number | null;
+
+  constructor(
+    context: HyvContext,
+    private readonly shape: HyvContainer,
+    private readonly areaName: string,
+    private tooltip?: string | null,
+  ) {
+    super(context);
+    this.unzoomedStrokeWidth = this.getStroke()?.getWidth() ?? null;
+    this.addChild(shape);
+    this.setTooltip(tooltip);
+  }
+
+  getAreaName(): string {
+    return this.areaName;
+  }
+
+  getTooltip(): string | null {
+    return this.tooltip ?? null;
+  }
+
+  setTooltip(text?: string | null): void {
+    this.tooltip = text;
+    if (text) {
+      this.shape.setAriaProperty('label', text);
+    }
+  }
+
+  isSelectable(): boolean {
+    return this.selectable;
+  }
+
+  setSelectable(selectable: boolean): void {
+    this.selectable = selectable;
+    this.setCursor(selectable ? HyvSelectionEffectUtils.getSelectingCursor() : null);
+  }
+
+  isSelected(): boolean {
+    return this.selected;
+  }
+
+  setSelected(selected: boolean): void {
+    this.selected = selected;
+  }
+
+  getOutline(): HyvShape | null {
+    return HyvShapeUtils.getShapeOutline(this.shape);
+  }
+
+  getStroke(): HyvStroke | null {
+    return (this.shape instanceof HyvShape && this.shape.getStroke()) || null;
+  }
+
+  setStroke(stroke?: HyvStroke | null): void {
+    if (this.shape instanceof HyvShape) {
+      this.shape.setStroke(stroke);
+    }
+  }
+
+  getFill(): HyvFill | null {
+    return (this.shape instanceof HyvShape && this.shape.getFill()) || null;
+  }
+
+  setFill(fill?: HyvFill | null): void {
+    if (this.shape instanceof HyvShape) {
+      this.shape.setFill(fill);
+    }
+  }
+
+  getUnzoomedStrokeWidth(): number | null {
+    return this.unzoomedStrokeWidth;
+  }
+
+  setSrc(source: string): void {
+    if (this.shape instanceof HyvImage) {
+      this.shape.setSrc(source);
+    }
+  }
+
+  /** Patterns would be too fine to see on a map that is drawn small; the data layer applies them to scale. */
+  savePatternFill(fill: HyvPatternFill): void {
+    this.patternFill = fill;
+  }
+
+  getSavedPatternFill(): HyvPatternFill | null {
+    return this.patternFill;
+  }
+
+  /** The border keeps its width on the screen. */
+  HandleZoomEvent(matrix: HyvMatrix): void {
+    const stroke = this.getStroke();
+    if (stroke && this.unzoomedStrokeWidth !== null) {
+      this.setStroke(withWidth(stroke, this.unzoomedStrokeWidth / matrix.getA()));
+    }
+  }
+}

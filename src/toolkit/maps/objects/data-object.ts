@@ -1,0 +1,220 @@
+import {
+  HyvContainer,
+  type HyvContext,
+  HyvImage,
+  HyvKeyboardHandler,
+  HyvMarker,
+  type HyvMatrix,
+  type HyvPoint,
+  HyvRectangle,
+  type HyvShape,
+  type HyvText,
+} from '../../../toolkit';
+import type { HyvKeyboardEvent } from '../../events/keyboard-event';
+import type { MouseInput } from '../../interaction/input';
+import type { LogicalObject } from '../../interaction/logical-object';
+import type { HyvShowPopupBehavior } from '../../interaction/popups/behaviours';
+import type { HyvMapDataLayer } from '../layers/data-layer';
+import { HyvMapArea } from './area';
+
+export type MapDisplayable = HyvMapArea | HyvMarker | HyvImage;
+export type LabelPosition = 'top' | 'center' | 'bottom';
+
+/** A row of the page's data on the map, and what the toolkit's input deals with. */
+export class HyvMapDataObject extends HyvContainer implements LogicalObject {
+  protected Shape: MapDisplayable | null = null;
+  protected Center: HyvPoint | null = null;
+  protected Label: HyvText | null = null;
+  protected LabelPos: LabelPosition | null = null;
+  protected Zoom = 1;
+  private readonly categories: string[] = [];
+  private datatip: string | null = null;
+  private datatipColor = '#000000';
+  private withAction = false;
+  private action: string | null = null;
+  private destination: string | null = null;
+  private popupBehaviors: HyvShowPopupBehavior[] | null = null;
+  private focusShown = false;
+
+  constructor(
+    context: HyvContext,
+    protected readonly _dataLayer: HyvMapDataLayer,
+    private readonly rowKey: string,
+    private readonly clientId: string | null,
+    protected readonly AreaId: string | null = null,
+  ) {
+    super(context, clientId);
+  }
+
+  override getId(): string {
+    return this.rowKey;
+  }
+
+  getClientId(): string | null {
+    return this.clientId;
+  }
+
+  getAreaId(): string | null {
+    return this.AreaId;
+  }
+
+  getDataLayer(): HyvMapDataLayer {
+    return this._dataLayer;
+  }
+
+  setDisplayable(shape?: MapDisplayable | null): void {
+    this.Shape = shape ?? null;
+    shape?.setAriaRole('img');
+  }
+
+  getDisplayable(): MapDisplayable | null {
+    return this.Shape;
+  }
+
+  getDisplayables(): HyvShape[] {
+    return this.Shape ? [this.Shape as unknown as HyvShape] : [];
+  }
+
+  setCenter(center: HyvPoint): void {
+    this.Center = center;
+  }
+
+  setLabel(label?: HyvText | null): void {
+    this.Label = label ?? null;
+  }
+
+  getLabel(): HyvText | null {
+    return this.Label;
+  }
+
+  setLabelPosition(position?: LabelPosition | null): void {
+    this.LabelPos = position ?? null;
+  }
+
+  setHasAction(hasAction: boolean): void {
+    this.withAction = hasAction;
+  }
+
+  hasAction(): boolean {
+    return this.withAction;
+  }
+
+  setAction(action?: string | null): void {
+    this.action = action ?? null;
+  }
+
+  getAction(): string | null {
+    return this.action;
+  }
+
+  setDestination(address?: string | null): void {
+    this.destination = address ?? null;
+  }
+
+  getDestination(): string | null {
+    return this.destination;
+  }
+
+  override setVisible(visible: boolean): void {
+    super.setVisible(visible);
+    this.Label?.setVisible(visible);
+  }
+
+  getCategories(): string[] {
+    return this.categories;
+  }
+
+  addCategory(category: string): void {
+    this.categories.push(category);
+  }
+
+  getDatatip(): string | null {
+    return this.datatip;
+  }
+
+  setDatatip(text?: string | null): void {
+    this.datatip = text ?? null;
+    this.Shape?.setAriaProperty('label', this.datatip);
+  }
+
+  getDatatipColor(): string {
+    return this.datatipColor;
+  }
+
+  setDatatipColor(color: string): void {
+    this.datatipColor = color;
+    if (this.Shape instanceof HyvMarker) {
+      this.Shape.setDataColor(color);
+    }
+  }
+
+  isSelectable(): boolean {
+    return !!this.Shape && !(this.Shape instanceof HyvImage) && this.Shape.isSelectable();
+  }
+
+  isSelected(): boolean {
+    return !!this.Shape && !(this.Shape instanceof HyvImage) && this.Shape.isSelected();
+  }
+
+  setSelected(_selected: boolean): void {}
+
+  showHoverEffect(): void {}
+
+  hideHoverEffect(): void {}
+
+  setShowPopupBehaviors(behaviors: HyvShowPopupBehavior[] | null): void {
+    this.popupBehaviors = behaviors;
+  }
+
+  getShowPopupBehaviors(): HyvShowPopupBehavior[] | null {
+    return this.popupBehaviors;
+  }
+
+  getContextMenuId(): string {
+    return 'popupMenu';
+  }
+
+  getNextNavigable(event: HyvKeyboardEvent | MouseInput): LogicalObject | null {
+    const isStaying = event.type === 'click' || (event.ctrlKey && 'keyCode' in event && event.keyCode === 32);
+    if (isStaying) {
+      return this;
+    }
+    const others =
+      this.Shape instanceof HyvMapArea
+        ? this._dataLayer.getMap().getNavigableAreas()
+        : this._dataLayer.getDataObjects();
+    return HyvKeyboardHandler.getNextAdjacentNavigable(this, event as HyvKeyboardEvent, others);
+  }
+
+  getKeyboardBoundingBox(): HyvRectangle {
+    return this.Shape?.getDimensions(this.getContext().getStage()) ?? new HyvRectangle(0, 0, 0, 0);
+  }
+
+  showKeyboardFocusEffect(): void {
+    this.focusShown = true;
+    this.showHoverEffect();
+  }
+
+  hideKeyboardFocusEffect(): void {
+    this.focusShown = false;
+    this.hideHoverEffect();
+  }
+
+  isShowingKeyboardFocusEffect(): boolean {
+    return this.focusShown;
+  }
+
+  HandleZoomEvent(matrix: HyvMatrix): void {
+    this.Zoom = matrix.getA();
+  }
+
+  HandlePanEvent(_matrix: HyvMatrix): void {}
+
+  /** Puts what keeps its size on the screen at its place for this zoom. The container that holds it carries the pan. */
+  protected reCenter(matrix: HyvMatrix): void {
+    if (this.Shape && this.Center) {
+      this.Shape.setTranslateX((matrix.getA() - 1) * this.Center.x);
+      this.Shape.setTranslateY((matrix.getD() - 1) * this.Center.y);
+    }
+  }
+}

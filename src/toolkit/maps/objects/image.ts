@@ -1,0 +1,22 @@
+import { HyvImage, type HyvMatrix } from '../../../toolkit';
+import type { LoadedImage } from '../../context/peers';
+import { HyvMapDataObject } from './data-object';
+
+/** A picture at a place of the map. */
+export class HyvMapDataImage extends HyvMapDataObject {
+  override HandleZoomEvent(matrix: HyvMatrix): void {
+    super.HandleZoomEvent(matrix);
+    this.reCenter(matrix);
+  }
+
+  /** A picture without a size of its own takes that of its file, which may come late. */
+  onImageLoaded({ width, height }: LoadedImage): void {
+    const image = this.Shape;
+    if (image instanceof HyvImage && this.Center && width && height) {
+      image.setWidth(image.getWidth() || width);
+      image.setHeight(image.getHeight() || height);
+      image.setX(this.Center.x - (image.getWidth() ?? 0) / 2);
+      image.setY(this.Center.y - (image.getHeight() ?? 0) / 2);
+    }
+  }
+}

@@ -1,0 +1,83 @@
+import { HyvAgent, HyvMarker, type HyvMatrix, HyvRect, HyvSolidFill } from '../../../toolkit';
+import { HyvMapDataObject, type MapDisplayable } from './data-object';
+
+/** What a finger can hit. */
+const MIN_TOUCH_SIZE = 16;
+const invisibleFill = new HyvSolidFill('#FFFFFF', 0.001);
+
+/** A marker at a place of the map. */
+export class HyvMapDataMarker extends HyvMapDataObject {
+  static readonly DEFAULT_MARKER_COLOR = '#61719F';
+  static readonly DEFAULT_MARKER_STROKE_COLOR = '#FFFFFF';
+  static readonly DEFAULT_MARKER_STROKE_WIDTH = 0.5;
+  static readonly DEFAULT_MARKER_ALPHA = 0.7;
+  static readonly DEFAULT_MARKER_SIZE = 8;
+  static readonly DEFAULT_MARKER_SHAPE = 'c';
+  static readonly DEFAULT_MARKER_SCALE = 1;
+
+  override setDisplayable(shape?: MapDisplayable | null): void {
+    super.setDisplayable(shape);
+    if (
+      shape instanceof HyvMarker &&
+      shape.getSize() < MIN_TOUCH_SIZE &&
+      HyvAgent.getAgent().isTouchDevice()
+    ) {
+      const { x, y, w, h } = getBox(shape);
+      const left = x + (w - MIN_TOUCH_SIZE) / 2;
+      const top = y + (h - MIN_TOUCH_SIZE) / 2;
+      const target = new HyvRect(shape.getContext(), left, top, MIN_TOUCH_SIZE, MIN_TOUCH_SIZE);
+      target.setFill(invisibleFill);
+      shape.addChild(target);
+    }
+  }
+
+  private getMarker(): HyvMarker | null {
+    return this.Shape instanceof HyvMarker ? this.Shape : null;
+  }
+
+  override setSelected(selected: boolean): void {
+    this.getMarker()?.setSelected(selected);
+  }
+
+  override showHoverEffect(): void {
+    this.getMarker()?.showHoverEffect();
+  }
+
+  override hideHoverEffect(): void {
+    this.getMarker()?.hideHoverEffect();
+  }
+
+  override HandleZoomEvent(matrix: HyvMatrix): void {
+    super.HandleZoomEvent(matrix);
+    this.reCenter(matrix);
+  }
+
+  /** Places the label, which the marker holds. */
+  positionText(): void {
+    const marker = this.getMarker();
+    const label = this.Label;
+    const size = label?.getDimensions();
+    if (!marker || !label || !size) {
+      return;
+    }
+    const { x, y, w, h } = getBox(marker);
+    label.setX(x + (w - size.w) / 2);
+    label.alignTop();
+    if (this.LabelPos === 'top') {
+      label.setY(y - size.h);
+    } else if (this.LabelPos === 'bottom') {
+      label.setY(y + h);
+    } else if (marker.getType() === HyvMarker.TRIANGLE_UP) {
+      label.alignCenter();
+      label.setY(y + (2 * h) / 3);
+    } else {
+      const middle = marker.getType() === HyvMarker.TRIANGLE_DOWN ? h / 3 : h / 2;
+      label.setY(y + middle - size.h / 2);
+    }
+  }
+}
+
+/** Without measuring: the target for fingers and the label don't belong to it. */
+function getBox(marker: HyvMarker) {
+  return { x: marker.getX(), y: marker.getY(), w: marker.getScaledWidth(), h: marker.getScaledHeight() };
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { HyvContainer, HyvMatrix } from '../../../toolkit';
+import { createDrawing } from '../../svg/drawing.fixture';
+import { HyvMapLabel } from './name';
+
+test('a name shows in its area where it has room, else beside it, else not at all', () => {
+  const context = createDrawing();
+  const lines = new HyvContainer(context);
+  const info: ConstructorParameters<typeof HyvMapLabel>[2] = [
+    [0, 0, 20, 20],
+    [
+      [100, 0, 80, 20],
+      [20, 10, 100, 10],
+    ],
+  ];
+  const name = new HyvMapLabel(context, 'Luxembourg', info, lines);
+  context.getStage().addChild(name);
+  const width = name.getDimensions()?.w ?? 0;
+  const look = (zoom: number) => {
+    name.update(new HyvMatrix(context, zoom, 0, 0, zoom));
+    const box = name.getDimensions(context.getStage());
+    const middle = name.getVisible() && box ? Math.round(box.getCenter().x) : null;
+    return [middle, lines.getNumChildren()];
+  };
+  const inside = width / 20;
+  const beside = width / 80;
+  expect(look(inside * 1.01)).toEqual([Math.round(10 * inside * 1.01), 0]);
+  expect(look(beside * 1.01)).toEqual([Math.round(140 * beside * 1.01), 1]);
+  expect(look(beside * 0.99)).toEqual([null, 0]);
+});
