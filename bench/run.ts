@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { chromium } from 'playwright';
+import { chromium, devices } from 'playwright';
 import { rolldown } from 'rolldown';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { samplePage, sendFile } from '../build/server';
@@ -31,11 +31,12 @@ async function main(): Promise<void> {
   const baseURL = `http://localhost:${(server.address() as AddressInfo).port}`;
   const { executablePath, args } = chromiumOptions();
   const browser = await chromium.launch({ executablePath, args: [...args, '--js-flags=--expose-gc'] });
-  const open = async (path: string) => {
+  const open = async (path: string, userAgent?: string) => {
     const context = await browser.newContext({
       baseURL,
       viewport: { width: 390, height: 844 },
       hasTouch: true,
+      userAgent,
     });
     // A line that is logged costs far more with the measuring DevTools attached than on a phone.
     await context.addInitScript(() => {
@@ -55,7 +56,8 @@ async function main(): Promise<void> {
   };
 
   const openChartPeer: OpenPeer = async (name) => {
-    const page = await open('/bench/charts.html');
+    // The browser's name tells charts that they need targets for fingers.
+    const page = await open('/bench/charts.html', devices['Pixel 7'].userAgent);
     await page.addScriptTag({ content: await bundlePeer(name) });
     return page;
   };

@@ -24,6 +24,9 @@ export function leadsToOtherScript(imported: string, importer: string, scripts: 
   if (!to) {
     throw new Error(`${where}, which belongs to no script.`);
   }
+  if (to.folder === from.replaces) {
+    return false;
+  }
   if (relative('.', path) !== to.folder) {
     throw new Error(`${where}, the inside of another script. Import its folder: ${to.folder}`);
   }

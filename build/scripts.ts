@@ -8,6 +8,8 @@ export interface Script {
   folder: string;
   /** Where it stands in the deployed folder. */
   file: string;
+  /** The folder of a script that this one stands in for: it brings its own copy of that script's modules. */
+  replaces?: string;
 }
 
 /** All scripts in load order: a script may import only from those before it. */
@@ -58,4 +60,10 @@ const drawingScripts: Script[] = [
   { name: 'gauge', folder: 'src/toolkit/charts/gauges', file: 'js/toolkit/HyvGauge.js' },
   { name: 'thematicMap', folder: 'src/toolkit/maps', file: 'js/toolkit/HyvThematicMap.js' },
   { name: 'geographicMap', folder: 'src/toolkit/geographic-map', file: 'js/toolkit/HyvGeoMap.js' },
+  {
+    name: 'earlierBridge',
+    folder: 'src/hyvm/earlier',
+    file: 'js/toolkit/hyvm-renderer.js',
+    replaces: 'src/hyvm',
+  },
 ];

@@ -120,6 +120,17 @@ it('scrolls under a finger on anything, and changes nothing by that', async () =
   await expect.poll(days).toEqual([1, 2, 3, 4, 5, 6]);
 });
 
+it('shows the week', async () => {
+  const page = await phone.open(samplePage);
+  const { see, tap } = user(page);
+  await tap('My week');
+  await see('Wednesday: 5 jobs');
+  await page.locator('#jobs polygon').first().tap();
+  await see('Monday: 4 jobs');
+  await page.locator('#stars svg').tap();
+  await see('3 of 5');
+});
+
 it('splits a page', async () => {
   const page = await phone.open(samplePage);
   const { see, tap } = user(page);

@@ -5,7 +5,8 @@ const pump = say('Heat pump', 'مضخة حرارية');
 const tank = say('Hot water tank', 'خزان ماء ساخن');
 const radiators = say('Radiators', 'مشعات تدفئة');
 
-const customer = (name, contact, street, phone, email, parking, ...devices) => ({
+const customer = (place, name, contact, street, phone, email, parking, ...devices) => ({
+  place: { longitude: place[0], latitude: place[1] },
   name,
   contact,
   street,
@@ -20,6 +21,7 @@ const customer = (name, contact, street, phone, email, parking, ...devices) => (
 
 export const customers = {
   bakery: customer(
+    [-0.124, 51.508],
     say('Corner Bakery', 'مخبز الزاوية'),
     say('Nadia Haddad', 'نادية حداد'),
     say('12 Quay Street', '12 شارع الرصيف'),
@@ -33,6 +35,7 @@ export const customers = {
     [tank, '2019', 2],
   ),
   school: customer(
+    [-0.131, 51.502],
     say('Oakfield School', 'مدرسة البلوط'),
     say('Tom Baker', 'توم بيكر'),
     say('1 School Road', '1 طريق المدرسة'),
@@ -43,6 +46,7 @@ export const customers = {
     [radiators, '2012', 46],
   ),
   hotel: customer(
+    [-0.118, 51.511],
     say('Riverside Hotel', 'فندق ضفة النهر'),
     say('Clara Jansen', 'كلارا يانسن'),
     say('3 Embankment', '3 كورنيش النهر'),
@@ -54,6 +58,7 @@ export const customers = {
     [radiators, '2008', 80],
   ),
   family: customer(
+    [-0.14, 51.515],
     say('Lindgren family', 'عائلة ليندغرن'),
     say('Eva Lindgren', 'إيفا ليندغرن'),
     say('4 Mill Lane', '4 زقاق الطاحونة'),
@@ -64,6 +69,7 @@ export const customers = {
     [radiators, '2021', 9],
   ),
   practice: customer(
+    [-0.127, 51.513],
     say('Market Square Practice', 'عيادة ساحة السوق'),
     say('Yusuf Amin', 'يوسف أمين'),
     say('27 Market Square', '27 ساحة السوق'),

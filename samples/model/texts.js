@@ -9,6 +9,7 @@ export const texts = {
   sort: say('Sort', 'ترتيب'),
   ready: say('Done', 'تم'),
   progress: say('{0} of {1} jobs done today', 'أنجزت {0} من {1} مهام اليوم'),
+  week: say('My week', 'أسبوعي'),
   van: say('My van', 'سيارتي'),
   settings: say('Settings', 'الإعدادات'),
   call: say('Call', 'اتصال'),
@@ -28,6 +29,22 @@ export const texts = {
   pictures: say('Pictures', 'الصور'),
   writeReport: say('Write the report', 'كتابة التقرير'),
   reopen: say('Open again', 'إعادة فتح'),
+
+  // The week
+  repairs: say('Repairs', 'إصلاحات'),
+  inspections: say('Inspections', 'فحوص'),
+  jobsOfDay: say('{0}: {1} jobs', '{0}: {1} مهام'),
+  hoursOf: say('{0} of {1} hours', '{0} من {1} ساعة'),
+  onTime: say('On time, in percent', 'الالتزام بالمواعيد، بالمئة'),
+  howWasIt: say('How was your week?', 'كيف كان أسبوعك؟'),
+  starsOf: say('{0} of 5', '{0} من 5'),
+  dayAndMonth: say('MMM d', 'd MMM'),
+  kilometres: say('Kilometres a week', 'الكيلومترات في الأسبوع'),
+  map: say('Map', 'الخريطة'),
+  regions: say('Jobs by country', 'المهام حسب البلد'),
+  tapCountry: say('Tap a country', 'اضغط على بلد'),
+  over: say('Over {0}', 'أكثر من {0}'),
+  under: say('Under {0}', 'أقل من {0}'),
 
   // Reports
   report: say('Report', 'التقرير'),

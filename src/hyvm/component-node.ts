@@ -35,10 +35,15 @@ export interface DrawnNode extends ZuxNode {
   _selection?: SelectionEntry[];
 }
 
-export interface ComponentNode extends DrawnNode {
+/** A node whose drawing has a legend of its attribute groups. */
+export interface LegendNode extends DrawnNode {
+  _dataObj: Pick<DataObject, 'legend'>;
+  _attributeGroups: AttributeGroup[];
+}
+
+export interface ComponentNode extends LegendNode {
   _dataObj: DataObject;
   _componentInstance: HyvChart | null;
-  _attributeGroups: AttributeGroup[];
   _markers: Marker[];
   /** The row of each data item, by the item's id. */
   _rowKeyCache: Map<string, StampKey>;

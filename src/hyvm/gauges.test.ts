@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import '.';
 import '../components/common';
+import '../components/lists';
 import '../toolkit';
 import '../toolkit/svg';
 import '../toolkit/axis';
@@ -120,4 +121,22 @@ it.each([
   expect(background.images?.[0].source).toContain(face);
   expect(indicator).toBe(dialGaugeStyles.indicators[needle]);
   expect(byId('it_svg')!.querySelectorAll('image')).toHaveLength(2);
+});
+
+it.each([
+  ['true', ['#{noted}', '#{opened}']],
+  ['false', ['#{noted}']],
+])('with readOnly %s, a tap on a gauge in a list row calls %s', (readOnly, expected) => {
+  show(`<zux:listView><zux:listItem actionListener="#{opened}">
+    <hyvm:ratingGauge id="it" value="3" readOnly="${readOnly}" actionListener="#{noted}"/>
+  </zux:listItem></zux:listView>`);
+  qiv.vq.environment.profile = { dtMode: false, mockData: false };
+  byId('it')!.click();
+  const called = [];
+  for (const call of calls) {
+    called.push(call.params[0]);
+    // Answered, it lets the next event have its turn.
+    call.succeed(null);
+  }
+  expect(called).toEqual(expected);
 });

@@ -2,22 +2,29 @@ import './publish';
 import { registerRenderers } from '../runtime';
 import { CommonChart } from './charts/chart';
 import { CommonGauge } from './gauges/gauge';
+import { geographicMapRenderer } from './geographic-map/renderer';
+import { dataLayerRenderer } from './layers/data-layer';
+import { thematicMapRenderer } from './maps/map';
 import { SparkChart } from './spark/spark-chart';
 
 const gauge = new CommonGauge();
 
 registerRenderers('hyvm', {
   areaChart: new CommonChart('area'),
+  areaDataLayer: dataLayerRenderer,
   barChart: new CommonChart('bar'),
   bubbleChart: new CommonChart('bubble'),
   comboChart: new CommonChart('combo'),
   dialGauge: gauge,
+  geographicMap: geographicMapRenderer,
   horizontalBarChart: new CommonChart('horizontalBar'),
   ledGauge: gauge,
   lineChart: new CommonChart('line'),
   pieChart: new CommonChart('pie'),
+  pointDataLayer: dataLayerRenderer,
   ratingGauge: gauge,
   scatterChart: new CommonChart('scatter'),
   sparkChart: new SparkChart(),
   statusMeterGauge: gauge,
+  thematicMap: thematicMapRenderer,
 });

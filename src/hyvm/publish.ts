@@ -7,11 +7,19 @@ import * as scripts from './frame/scripts';
 import * as size from './frame/size';
 import * as values from './frame/values';
 import { CommonGauge } from './gauges/gauge';
+import { _isGeoMapApiSuccessfullyLoaded, loadScript, renderMap } from './geographic-map/load-service';
+import { geographicMapRenderer, geoMapContext, renderGeographicMap } from './geographic-map/renderer';
+import { dataLayerRenderer } from './layers/data-layer';
+import { findDataLayerNodeById } from './layers/find-layer';
+import * as basemapFiles from './maps/basemap-files';
+import { thematicMapRenderer } from './maps/map';
+import { DefaultThematicMapStyle } from './maps/styles';
 import { DefaultChartStyle } from './styles/chart-styles';
 import * as dials from './styles/dials';
 import { DefaultGaugeStyle } from './styles/gauge-styles';
 
 const hyvm = {
+  ...basemapFiles,
   ...constants,
   ...dials,
   ...resize,
@@ -23,10 +31,18 @@ const hyvm = {
   CommonGauge,
   DefaultChartStyle,
   DefaultGaugeStyle,
+  DefaultThematicMapStyle,
+  dataLayerRenderer,
   exception: { HyvmException, NodeNotReadyToRenderException },
+  findDataLayerNodeById,
+  geographicMapRenderer,
+  geoMapContext,
+  loadScript,
+  renderGeographicMap,
+  thematicMapRenderer,
 };
 
 // The toolkit registers its classes with the owner that it finds under this name.
 function HyvObj() {}
 HyvObj.owner = globalThis;
-Object.assign(globalThis, { HyvObj, hyvm });
+Object.assign(globalThis, { HyvObj, _isGeoMapApiSuccessfullyLoaded, hyvm, renderMap });

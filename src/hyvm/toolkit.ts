@@ -3,6 +3,8 @@ import type * as canvas from '../toolkit/canvas';
 import type * as charts from '../toolkit/charts';
 import type * as gauges from '../toolkit/charts/gauges';
 import type * as spark from '../toolkit/charts/spark';
+import type * as geographicMap from '../toolkit/geographic-map';
+import type * as maps from '../toolkit/maps';
 import type * as svg from '../toolkit/svg';
 
 type Toolkit = Pick<typeof core, 'HyvAgent' | 'HyvJSONUtils'> &
@@ -10,7 +12,9 @@ type Toolkit = Pick<typeof core, 'HyvAgent' | 'HyvJSONUtils'> &
   Pick<typeof canvas, 'HyvCanvasContext' | 'HyvCanvasUtils'> &
   Pick<typeof charts, 'HyvChart'> &
   Pick<typeof spark, 'HyvSparkChart'> &
-  Pick<typeof gauges, 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge'>;
+  Pick<typeof maps, 'HyvZuxThematicMap'> &
+  Pick<typeof gauges, 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge'> &
+  Pick<typeof geographicMap, 'HyvGeographicMap' | 'HyvGeographicMapRenderer'>;
 
 /** The toolkit's scripts load after this one, so its classes are read by their global names at each use. */
 export const toolkit = globalThis as unknown as Toolkit;

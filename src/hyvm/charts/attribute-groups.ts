@@ -1,5 +1,5 @@
 import type { ZuxNode } from '../../runtime';
-import { type ComponentNode, getOption } from '../component-node';
+import { getOption, type LegendNode } from '../component-node';
 import type { Marker } from './items';
 
 /** A way to tell data items apart, as by region: its values in the order in which the items bring them. */
@@ -12,8 +12,8 @@ export interface AttributeGroup {
 
 /** Notes the value that a data item has; groups without an id of their own are told apart by their position. */
 export function processAttributeGroup(
-  node: ComponentNode,
-  marker: Marker,
+  node: LegendNode,
+  marker: Pick<Marker, 'attrGroups'>,
   source: ZuxNode,
   position: number,
 ): void {
@@ -32,7 +32,7 @@ export function processAttributeGroup(
 }
 
 export function getAttributeFromGroup(
-  node: ComponentNode,
+  node: LegendNode,
   name: 'color' | 'shape',
   group: AttributeGroup,
   valueIndex: number,

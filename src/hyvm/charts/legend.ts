@@ -1,9 +1,9 @@
 import { isValueFalse, type ZuxNode } from '../../runtime';
 import type { LegendSection } from '../../toolkit/charts/records';
-import { type ComponentNode, getOption, setOption, takeOptions } from '../component-node';
+import { getOption, type LegendNode, setOption, takeOptions } from '../component-node';
 import { getAttributeFromGroup } from './attribute-groups';
 
-export function processLegendNode(node: ComponentNode, legend: ZuxNode): void {
+export function processLegendNode(node: LegendNode, legend: ZuxNode): void {
   setLegendProperties(node, legend);
   const { _dataObj: data } = node;
   data.legend.sections = legend
@@ -13,7 +13,7 @@ export function processLegendNode(node: ComponentNode, legend: ZuxNode): void {
     .filter((section) => !!section);
 }
 
-function setLegendProperties(node: ComponentNode, legend: ZuxNode): void {
+function setLegendProperties(node: LegendNode, legend: ZuxNode): void {
   takeOptions(node, legend, { rendered: 'legend.rendered' });
   const position = legend.getAttribute('position');
   if (position === 'none' && !isHidden(legend)) {
@@ -32,7 +32,7 @@ function setLegendProperties(node: ComponentNode, legend: ZuxNode): void {
 }
 
 /** Lists the values of an attribute group with the looks that the data items have for them. */
-function processLegendSection(node: ComponentNode, section: ZuxNode): LegendSection | null {
+function processLegendSection(node: LegendNode, section: ZuxNode): LegendSection | null {
   const source = section.getAttribute('source');
   const group = source === undefined ? null : node._attributeGroups.find(({ id }) => id === source);
   if (!group) {

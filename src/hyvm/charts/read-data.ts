@@ -73,7 +73,7 @@ export function forEachStamped(
 }
 
 /** The children that are to be shown. */
-function getReady(children: ZuxNode[]): ZuxNode[] {
+export function getReady(children: ZuxNode[]): ZuxNode[] {
   const shown = children.filter((child) => !isHidden(child));
   if (!shown.every((child) => child.isRendered())) {
     throw new NodeNotReadyToRenderException();

@@ -1,6 +1,8 @@
 import type { HyvContext } from '../../toolkit';
 import type { Component, ComponentNode, DrawnNode } from '../component-node';
 import { createGaugeCallback } from '../gauges/value-change';
+import { createMapCallback } from '../maps/events';
+import type { MapNode } from '../maps/map-node';
 import { toolkit } from '../toolkit';
 import { createChartCallback } from './events';
 
@@ -19,6 +21,13 @@ export function newComponent(context: HyvContext, node: DrawnNode): Component {
       return HyvDialGauge.newInstance(context, createGaugeCallback(node), null, options);
     case 'ratingGauge':
       return HyvRatingGauge.newInstance(context, createGaugeCallback(node), null, options);
+    case 'thematicMap':
+      return toolkit.HyvZuxThematicMap.newInstance(
+        context,
+        createMapCallback(node as MapNode),
+        null,
+        options,
+      );
     default:
       return HyvChart.newInstance(context, createChartCallback(node as ComponentNode), null, options);
   }

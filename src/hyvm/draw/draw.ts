@@ -30,8 +30,10 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     return;
   }
   const name = node.getTag().getName();
+  const [source, method] =
+    name === 'thematicMap' ? ['hyvm.thematicMap', 'renderThematicMap'] : ['hyvm.chart', 'renderChart'];
   const target = element.isConnected ? element : createCopy(element);
-  perf.start('hyvm.renderChart', name);
+  perf.start(`hyvm.${method}`, name);
   try {
     if (target !== element || !node._stylesResolved) {
       setCssBasedProperties(target, node);
@@ -47,7 +49,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     }
     component.render({ ...node._dataObj, selection: node._selection }, width, height);
   } catch (error) {
-    logError('hyvm.chart', 'renderChart', error);
+    logError(source, method, error);
     dropComponent(target, node);
   } finally {
     if (target !== element) {
@@ -55,7 +57,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       element.style.height = target.style.height;
       target.remove();
     }
-    perf.stop('hyvm.renderChart', name);
+    perf.stop(`hyvm.${method}`, name);
   }
 }
 

@@ -38,7 +38,11 @@ export class CommonGauge implements Renderer<HTMLElement> {
 
   init(element: HTMLElement, node: ZuxNode): void {
     initChartDomNode(element, node as DrawnNode);
-    new ElementSet(element).tap(() => {
+    new ElementSet(element).tap((event) => {
+      // Who sets a value in a list row doesn't want to go where the row leads.
+      if ((node as DrawnNode)._optionsObj.readOnly === false) {
+        event.stopPropagation();
+      }
       if (acceptEvent()) {
         processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
       }

@@ -1,4 +1,5 @@
-import { processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
+import { commitValue } from '../../components/common';
+import { ValueChangeEvent, type ZuxNode } from '../../runtime';
 import type { HyvValueChangeEvent } from '../../toolkit';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
 
@@ -11,7 +12,7 @@ export function createGaugeCallback(node: ZuxNode): HostCallback {
     const change = event as HyvValueChangeEvent;
     const [oldValue, newValue] = [change.getOldValue(), change.getNewValue()];
     if (oldValue !== newValue) {
-      processZuxEvent(node, 'valueChange', 'value', newValue, new ValueChangeEvent(oldValue, newValue));
+      commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));
     }
   };
 }

@@ -43,11 +43,13 @@ export class SparkChart extends CommonChart {
       node._dataObj = isDesignTime() ? createSample(node) : readItems(node);
     }
     const data: SparkData = node._dataObj;
-    data.tooltip = node.getAttribute('shortDesc') as SparkData['tooltip'];
-    if (node.isAttributeDefined('value') || node.getChildren().length) {
-      const references = node.getChildren().filter((child) => !isHidden(child));
-      data.referenceObjects = references.map(readReferenceObject);
+    if (node.isAttributeDefined('shortDesc')) {
+      data.tooltip = node.getAttribute('shortDesc') as SparkData['tooltip'];
     }
+    data.referenceObjects = node
+      .getChildren()
+      .filter((child) => !isHidden(child))
+      .map(readReferenceObject);
   }
 }
 

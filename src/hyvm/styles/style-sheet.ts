@@ -1,6 +1,7 @@
 import { make } from '../../platform/dom';
 import { type DrawnNode, getOption, setOption } from '../component-node';
 import { buildCssStyleString } from '../frame/values';
+import { readMapStyles } from '../maps/styles';
 import { GAUGE_LABELS, readGaugeColors } from './gauge-probes';
 
 /** Each probe's class, and the option that takes its font and colour. */
@@ -58,6 +59,7 @@ export function setCssBasedProperties(element: HTMLElement, node: DrawnNode): vo
     }
   }
   readGaugeColors(element, node);
+  readMapStyles(element, node);
   node._stylesResolved = true;
 }
 

@@ -1,4 +1,7 @@
 /** The chart's published classes, each under its published name. */
+export { HyvDC2DBar } from './animation/bar-change';
+export { HyvDCLineArea } from './animation/line-change';
+export { HyvDCMarker } from './animation/marker-change';
 export { HyvChart, HyvChartImpl } from './chart';
 export { HyvChartAxis } from './chart-axis';
 export { HyvDataCursor, HyvDataCursorHorizontal, HyvDataCursorVertical } from './cursor/data-cursor';
@@ -13,6 +16,8 @@ export { HyvSliceInfo } from './pie/slice-info';
 export { HyvSliceLabelLayout } from './pie/slice-labels';
 
 import { utilityClass } from '../../toolkit';
+import * as onChange from './animation/on-change';
+import * as onDisplay from './animation/on-display';
 import * as defaults from './defaults';
 import * as axisLayout from './layout/axes';
 import * as layout from './layout/layout';
@@ -39,6 +44,8 @@ import * as tooltips from './rules/tooltips';
 import * as types from './rules/types';
 import * as visibility from './rules/visibility';
 
+export const HyvAnimOnDC = utilityClass(onChange);
+export const HyvAnimOnDisplay = utilityClass(onDisplay);
 export const HyvChartAxisRenderer = utilityClass(axisLayout);
 export const HyvChartAxisUtils = utilityClass(axes);
 export const HyvChartDataUtils = utilityClass({

@@ -127,12 +127,13 @@ export class HyvAxisInfo extends HyvObj {
       if (!tick) {
         return null;
       }
+      const { text, coord } = tick;
       let size = height;
       if (!isAcross) {
-        probe.setTextString(tick.text);
+        probe.setTextString(text);
         size = probe.getCachedDims()?.w ?? 0;
       }
-      return { ...tick, start: tick.coord - size / 2, end: tick.coord + size / 2 };
+      return { text, coord, start: coord - size / 2, end: coord + size / 2 };
     });
     context.getStage().removeChild(probe);
     return spots;

@@ -25,6 +25,8 @@ export class HyvDCMarker extends HyvDCAbstract<HyvMarker> {
     if (getAnimationIndicators(chart) !== 'none' && this.hasNewValue(old)) {
       const ghost = old.shape;
       ghost.setFill(isScatter(chart) ? new HyvSolidFill('#FFFF2B', 0.7) : new HyvSolidFill('#D5D500', 0.4));
+      // The change before this one may have stopped while it was still fading in.
+      ghost.setAlpha(1);
       ghost.setMouseEnabled(false);
       chart.getPlotArea()?.addChild(ghost);
       move(animator, ghost, from, to);

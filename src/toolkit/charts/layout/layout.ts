@@ -38,7 +38,10 @@ function renderBackground(chart: Chart, container: HyvContainer, { x, y, w, h }:
   background.setFill(
     backgroundColor ? new HyvSolidFill(backgroundColor) : new HyvSolidFill('#000000', 0.001),
   );
-  background.setAriaRole('img');
-  background.setAriaProperty('label', chart.getData().shortDesc);
+  const { shortDesc } = chart.getData();
+  if (shortDesc) {
+    background.setAriaRole('img');
+    background.setAriaProperty('label', shortDesc);
+  }
   container.addChild(background);
 }

@@ -45,12 +45,17 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const legend = published.newInstance(chart.getContext(), chart.processEvent, chart, options);
   legend.setId(`${chart.getId()}legend`);
   container.addChild(legend);
+  const sizes = new Map<LegendOptions['orientation'], Size>();
   const measure = (orientation: LegendOptions['orientation']): Size => {
     options.orientation = orientation;
     legend.setOptions(options);
-    return orientation === 'vertical'
-      ? legend.getPreferredSize(data, layout.legendMaxSize * space.w, space.h)
-      : legend.getPreferredSize(data, space.w, layout.legendMaxSize * space.h);
+    const size =
+      sizes.get(orientation) ??
+      (orientation === 'vertical'
+        ? legend.getPreferredSize(data, layout.legendMaxSize * space.w, space.h)
+        : legend.getPreferredSize(data, space.w, layout.legendMaxSize * space.h));
+    sizes.set(orientation, size);
+    return size;
   };
   const edge = getEdge(given.position === 'auto' ? choosePosition(given, measure) : given.position);
   const { width, height } = measure(edge === 'left' || edge === 'right' ? 'vertical' : 'horizontal');

@@ -184,11 +184,13 @@ export function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   const start = slice.getAngleStart();
   const end = start + slice.getAngleExtent();
   const cuts = [start, ...[180, 360, 540].filter((angle) => start < angle && angle < end), end];
-  return cuts.slice(1).map((to, index) => {
-    const piece = new HyvSelectablePath(
-      slice.getPieChart().getContext(),
-      _makeOuterPath(slice, cuts[index], to - cuts[index]),
-    );
+  const pieces = cuts.slice(1).map((to, index) => ({ from: cuts[index], extent: to - cuts[index] }));
+  const isFront = ({ from }: { from: number }) => from % 360 >= 180;
+  // The front covers what is behind it.
+  pieces.sort((a, b) => Number(isFront(a)) - Number(isFront(b)));
+  return pieces.map(({ from, extent }) => {
+    const outline = _makeOuterPath(slice, from, extent);
+    const piece = new HyvSelectablePath(slice.getPieChart().getContext(), outline);
     paint(slice, piece, fill);
     return piece;
   });

@@ -17,7 +17,7 @@ import { getCumulativeValue, getRenderedSeries, isStacked } from '../rules/stack
 import { getColor } from '../rules/styles';
 import { isHorizontal } from '../rules/types';
 import type { PlacedItem } from './placed-item';
-import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
+import { describe, getValueAxis, invisibleFill, roundCoord, setBorder } from './shapes';
 
 /** What the value axis says of a bar: where it ends and where it starts. */
 interface Span {
@@ -97,9 +97,10 @@ function getSpan(chart: Chart, series: number, group: number): Span | null {
 }
 
 function getCorners(chart: Chart, { far, near }: Span, start: number, end: number): number[] {
-  return isHorizontal(chart)
+  const corners = isHorizontal(chart)
     ? [far, start, far, end, near, end, near, start]
     : [start, far, end, far, end, near, start, near];
+  return corners.map(roundCoord);
 }
 
 function placeItem(

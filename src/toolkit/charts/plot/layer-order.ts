@@ -16,7 +16,8 @@ export class LayerOrder {
   bringToFront(shape: Raised): void {
     const layer = shape.getParent();
     const top = (layer?.getNumChildren() ?? 0) - this.frontCount - 1;
-    if (layer && top > 0) {
+    // Each move brings a new event of the mouse, and one between press and release costs the click.
+    if (layer && top > 0 && layer.getChildIndex(shape) !== top) {
       layer.removeChild(shape);
       layer.addChildAt(shape, top);
     }

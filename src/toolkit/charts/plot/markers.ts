@@ -68,7 +68,8 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
     }
     if (point) {
       const size = getMarkerSize(chart, series, group);
-      chart._currentMarkers.push({ ...point, width: size, height: size });
+      const { x, y } = point;
+      chart._currentMarkers.push({ series, group, x, y, width: size, height: size });
     }
   }
   return markers;
@@ -82,9 +83,9 @@ function isNeeded(chart: Chart, { series, group, x, y }: Point, last: Point | nu
   if (!last || !hasDatatips(chart)) {
     return hasDatatips(chart);
   }
-  // Where the data cursor finds the values, the targets needn't follow each bend of the line.
+  // Where the data cursor finds the values, it's enough that the targets stand side by side.
   return chart.__isDataCursorEnabled()
-    ? Math.abs(x - last.x) >= 2 * MIN_DISTANCE
+    ? Math.abs(x - last.x) >= getTipTargetSize(chart, series, group)
     : Math.max(Math.abs(x - last.x), Math.abs(y - last.y)) >= MIN_DISTANCE;
 }
 
@@ -143,12 +144,16 @@ function createTarget(chart: Chart, point: Point): HyvMarker {
 
 /** Has nothing to show of its own, so that it can be as large as a finger needs it. */
 function createTipTarget(chart: Chart, { series, group, x, y }: Point): HyvMarker {
-  const least = HyvAgent.getAgent().isTouchDevice() ? MIN_TOUCH_SIZE : 0;
-  const size = Math.max(getMarkerSize(chart, series, group), least);
+  const size = getTipTargetSize(chart, series, group);
   const context = chart.getContext();
   const marker = new HyvMarker(context, HyvMarker.SQUARE, x - size / 2, y - size / 2, size, size);
   marker.setFill(invisibleFill);
   return marker;
+}
+
+function getTipTargetSize(chart: Chart, series: number, group: number): number {
+  const least = HyvAgent.getAgent().isTouchDevice() ? MIN_TOUCH_SIZE : 0;
+  return Math.max(getMarkerSize(chart, series, group), least);
 }
 
 function addTouchTarget(marker: HyvMarker, { x, y }: Point, size: number): void {

@@ -2,7 +2,7 @@ import type { HyvChart as Chart } from '../chart';
 import { getXAxisValue } from '../rules/axes';
 import { getDataItem, getSeriesItem, getValue, hasMixedFrequency } from '../rules/data';
 import { getCumulativeValue } from '../rules/stacking';
-import { getValueAxis } from './shapes';
+import { getValueAxis, roundCoord } from './shapes';
 
 /** A piece of a series between missing values. */
 interface Run {
@@ -28,7 +28,7 @@ export function getRuns(chart: Chart, series: number): Run[] {
     const x = isMissing ? null : xAxis?.getCoordAt(getXAxisValue(item, group));
     const y = isMissing ? null : yAxis?.getUnboundedCoordAt(getCumulativeValue(chart, series, group) ?? 0);
     if (typeof x === 'number' && typeof y === 'number') {
-      run.points.push(x, y);
+      run.points.push(roundCoord(x), roundCoord(y));
       run.groups.push(group);
     } else if (run.groups.length && !(item === null && hasMixedFrequency(chart))) {
       // Only where a series has a date without a value is there a gap: the other dates aren't its own.

@@ -8,6 +8,11 @@ import { getDatatip } from '../rules/tooltips';
 /** Takes fingers without being seen. */
 export const invisibleFill = new HyvSolidFill('#FFFFFF', 0.001);
 
+/** Finer than any screen shows; whole lines of long fractions take the page time to write and to read. */
+export function roundCoord(coord: number): number {
+  return Math.round(coord * 1000) / 1000;
+}
+
 export function getValueAxis(chart: Chart, series: number): HyvChartAxis | null {
   return isAssignedToY2(chart, series) ? chart.y2Axis : chart.yAxis;
 }

@@ -1,5 +1,5 @@
 /** A value of the page's data or of a tag; what is no text may still be shown as one. */
-export type Value = string | number | boolean | object | null | undefined;
+export type Value = unknown;
 /** Milliseconds. */
 type Duration = Value;
 

@@ -53,7 +53,9 @@ export class HyvMapLayer extends HyvObj {
     const old = this.getDataLayer(layer.getClientId());
     this.addDataLayer(layer);
     layer.render(this.PzcMatrix);
+    layer.sizePatterns(this.PzcMatrix.getA());
     layer.HandleZoomEvent(this.PzcMatrix);
+    layer.HandlePanEvent(this.PzcMatrix);
     this.replacement?.animation.stop(true);
     if (old) {
       const animation = this.createReplacement(old, layer);

@@ -26,9 +26,8 @@ export class Drilling {
   private readonly initial: Choice[] = [];
   private choice: Choice | null = null;
 
-  getNeighbour(layerName: string, step: 1 | -1): HyvMapAreaLayer | null {
-    const index = this.hierarchy.findIndex((layer) => layer.getLayerName() === layerName);
-    return (index >= 0 && this.hierarchy[index + step]) || null;
+  private getPartsLayer(layer: HyvMapAreaLayer): HyvMapAreaLayer | null {
+    return this.hierarchy[this.hierarchy.indexOf(layer) + 1] ?? null;
   }
 
   /** Several data layers may open areas of the same layer. */
@@ -55,7 +54,7 @@ export class Drilling {
   goDown(isSingle: boolean): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
     const layer = this.hierarchy.find((candidate) => candidate.getLayerName() === this.choice?.layer);
-    const parts = layer && this.getNeighbour(layer.getLayerName(), 1);
+    const parts = layer && this.getPartsLayer(layer);
     if (!this.choice || !layer || !parts) {
       return change;
     }
@@ -113,7 +112,7 @@ export class Drilling {
       const open = this.open.get(area);
       if (open) {
         const { layer, dataLayer } = open;
-        const parts = this.getNeighbour(layer.getLayerName(), 1);
+        const parts = this.getPartsLayer(layer);
         const children = layer.getChildrenForArea(area);
         this.closeAreas(children, change);
         this.open.delete(area);

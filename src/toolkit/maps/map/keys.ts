@@ -17,7 +17,7 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   }
 
   override processKeyDown(event: HyvKeyboardEvent): LogicalObject | null {
-    if (event.keyCode !== OPEN_BRACKET && event.keyCode !== CLOSE_BRACKET) {
+    if (!isBracket(event)) {
       return super.processKeyDown(event);
     }
     const focus = this._eventManager.getFocus();
@@ -35,7 +35,7 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   }
 
   override isNavigationEvent(event: HyvKeyboardEvent): boolean {
-    return super.isNavigationEvent(event) || [OPEN_BRACKET, CLOSE_BRACKET].includes(event.keyCode as never);
+    return super.isNavigationEvent(event) || isBracket(event);
   }
 
   override isSelectionEvent(event: HyvKeyboardEvent): boolean {
@@ -45,4 +45,8 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   override isMultiSelectEvent(event: HyvKeyboardEvent): boolean {
     return event.keyCode === SPACE && event.ctrlKey;
   }
+}
+
+function isBracket({ keyCode }: HyvKeyboardEvent): boolean {
+  return keyCode === OPEN_BRACKET || keyCode === CLOSE_BRACKET;
 }

@@ -79,14 +79,6 @@ export abstract class LayeredMap extends MapSettings {
     this.disclosedRowKeys.push(rowKey);
   }
 
-  getDrillChildLayer(name: string): HyvMapAreaLayer | null {
-    return this.drilling.getNeighbour(name, 1);
-  }
-
-  getDrillParentLayer(name: string): HyvMapAreaLayer | null {
-    return this.drilling.getNeighbour(name, -1);
-  }
-
   getNavigableAreas(): HyvMapDataArea[] {
     return this.getDataLayers().flatMap((layer) => layer.getNavigableAreaObjects());
   }

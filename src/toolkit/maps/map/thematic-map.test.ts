@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { HyvMapActionEvent, HyvSelectionEvent } from '../../../toolkit';
+import { HyvDomXmlParser, HyvMapActionEvent, HyvRectangle, HyvSelectionEvent } from '../../../toolkit';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { getVisibleTip } from '../../interaction/touches.fixture';
 import type { MapDataLayer, MapOptions } from '../description/records';
+import { convertJsonToXml } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
 import { HyvMapDrillEvent } from './drill-event';
 import { isFollowed } from './events';
@@ -151,6 +152,23 @@ test('drawn again for a new size, a tap counts once and two maps keep their clip
   expect(new Set(clips).size).toBe(clips.length);
 });
 
+test('places the label of a marker', () => {
+  const [row] = places.data ?? [];
+  const getBox = (labelPosition: string, shape = 'circle') => {
+    const data = [{ ...row, shape, labelPosition, label: 'Town', labelDisplay: 'on', width: 40, height: 40 }];
+    const { map, context } = createMap([{ ...places, data }]);
+    const [marker] = map.getNavigableObjects();
+    return marker.getLabel()?.getDimensions(context.getStage()) ?? new HyvRectangle();
+  };
+  const [above, below] = [getBox('top'), getBox('bottom')];
+  expect([above.getCenter().x, above.y + above.h, below.y].map(Math.round)).toEqual([170, 100, 140]);
+  // Triangles have their room at the wide end.
+  const middles = ['circle', 'triangleUp', 'triangleDown'].map((shape) => getBox('', shape).getCenter().y);
+  for (const [i, middle] of [120, 126.7, 113.3].entries()) {
+    expect(Math.abs(middles[i] - middle)).toBeLessThan(2);
+  }
+});
+
 test('begins with the data, and can be zoomed both ways from there', () => {
   const { canvas, map } = createMap([places], { initialZooming: 'auto' });
   vi.runAllTimers();
@@ -184,6 +202,20 @@ test('shows the parts of an area that the page has opened, in place of it', () =
   // Names stay away while the map moves by itself.
   vi.runAllTimers();
   expect(getNames()).toEqual(['East', 'West']);
+});
+
+test('new rows take the place of the old ones of their layer', () => {
+  const { map } = createMap([places]);
+  const [row] = places.data ?? [];
+  const layer = { ...places, animationOnDataChange: 'alphaFade', data: [{ ...row, x: 1000 }] };
+  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
+  const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
+  const countMarkers = () => map.getDataPointContainer().getNumChildren();
+  map.updateLayer(layers);
+  map.updateLayer(layers);
+  expect(countMarkers()).toBe(2);
+  vi.runAllTimers();
+  expect([countMarkers(), getMarkerPlace(map)]).toEqual([1, [80, 120]]);
 });
 
 test('keys move the focus, the map and the selection', () => {

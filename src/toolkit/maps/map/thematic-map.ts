@@ -97,6 +97,12 @@ export class HyvThematicMap extends LayeredMap {
     new HyvThematicMapParser(this).loadXmlInitial(element);
   }
 
+  /** Reads new rows of data layers that are on the map already. */
+  updateLayer(layers: HyvXmlNode): void {
+    this.stopAnimation();
+    new HyvThematicMapParser(this).ParseDataLayers(layers, true);
+  }
+
   protected override InitComponentInternal(): void {
     super.InitComponentInternal();
     const clip = new HyvClipPath(this.clipId);

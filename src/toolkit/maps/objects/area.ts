@@ -47,6 +47,7 @@ export class HyvMapArea extends HyvContainer {
   setTooltip(text?: string | null): void {
     this.tooltip = text;
     if (text) {
+      this.shape.setAriaRole('img');
       this.shape.setAriaProperty('label', text);
     }
   }

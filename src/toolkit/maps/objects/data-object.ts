@@ -7,7 +7,6 @@ import {
   type HyvMatrix,
   type HyvPoint,
   HyvRectangle,
-  type HyvShape,
   type HyvText,
 } from '../../../toolkit';
 import type { HyvKeyboardEvent } from '../../events/keyboard-event';
@@ -71,8 +70,8 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
     return this.Shape;
   }
 
-  getDisplayables(): HyvShape[] {
-    return this.Shape ? [this.Shape as unknown as HyvShape] : [];
+  getDisplayables(): MapDisplayable[] {
+    return this.Shape ? [this.Shape] : [];
   }
 
   setCenter(center: HyvPoint): void {

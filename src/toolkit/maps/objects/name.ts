@@ -122,7 +122,7 @@ export class HyvMapLabel extends HyvText {
 function createOutline(textColor: string): HyvStroke {
   const { getRed, getGreen, getBlue } = HyvColorUtils;
   const brightness = 0.3 * getRed(textColor) + 0.6 * getGreen(textColor) + 0.1 * getBlue(textColor);
-  const stroke = new HyvSolidStroke(brightness < 128 ? '#FFFFFF' : '#000000', 0.7, 2);
+  const stroke = new HyvSolidStroke(brightness < 128 ? '#FFFFFF' : '#000000', 0.85, 3);
   stroke.setLineJoin(HyvStroke.ROUND);
   return stroke;
 }

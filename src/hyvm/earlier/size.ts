@@ -1,0 +1,76 @@
+import { Framework, level } from '../../core/base';
+import { listen } from '../../platform/dom';
+import type { Renderer, ZuxNode } from '../../runtime';
+import type { DrawnNode } from '../component-node';
+import { renderChart } from '../draw/draw';
+import { removeResizeCallback } from '../frame/resize';
+import { getContentSize } from '../frame/size';
+import * as sizes from './standard-sizes';
+
+/** For an element that has no room, and whose parent has none. */
+function getStandardSize(tag: string): { width: number; height: number } {
+  switch (tag) {
+    case 'sparkChart':
+      return { width: sizes.DEFAULT_SPARK_CHART_WIDTH, height: sizes.DEFAULT_SPARK_CHART_HEIGHT };
+    case 'ledGauge':
+      return { width: sizes.DEFAULT_LED_GAUGE_WIDTH, height: sizes.DEFAULT_LED_GAUGE_HEIGHT };
+    case 'dialGauge':
+      return { width: sizes.DEFAULT_DIAL_GAUGE_WIDTH, height: sizes.DEFAULT_DIAL_GAUGE_HEIGHT };
+    case 'statusMeterGauge':
+      return {
+        width: sizes.DEFAULT_STATUS_METER_GAUGE_WIDTH,
+        height: sizes.DEFAULT_STATUS_METER_GAUGE_HEIGHT,
+      };
+    default:
+      return { width: sizes.DEFAULT_CHART_WIDTH, height: sizes.DEFAULT_CHART_HEIGHT };
+  }
+}
+
+/** Draws at the size that the element has by itself, and again when the element hears that it has a new one. */
+export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLElement> {
+  const own: Renderer<HTMLElement> = {
+    init(element, node) {
+      const { height } = element.style;
+      renderer.init?.(element, node);
+      // It shares no room with its neighbours, so that a new size of the window doesn't concern it.
+      removeResizeCallback(node.getId());
+      element.style.height = height;
+      const name = node.getTag().getName() === 'thematicMap' ? 'thematicMap' : 'chart';
+      listen(element, 'resize', () => {
+        const message = `Re-rendering ${name} due to a resize event.`;
+        Framework.logp(level.INFO, `hyvm.${name}`, `_${name}HandleResize`, message);
+        drawAtOwnSize(element, node, () => renderChart(element, node as DrawnNode));
+      });
+    },
+
+    postDisplay(element, node) {
+      drawAtOwnSize(element, node, () => renderer.postDisplay?.(element, node));
+    },
+
+    refresh(node, ...changes) {
+      const element = node.getElement();
+      if (element) {
+        drawAtOwnSize(element, node, () => renderer.refresh?.(node, ...changes));
+      }
+    },
+  };
+  return Object.assign(Object.create(renderer), own);
+}
+
+function drawAtOwnSize(element: HTMLElement, node: ZuxNode, draw: () => void): void {
+  const standard = getStandardSize(node.getTag().getName());
+  const parent = element.parentElement;
+  for (const side of ['width', 'height'] as const) {
+    let size = getContentSize(element)[side];
+    if (size <= 1) {
+      const room = parent ? getContentSize(parent)[side] : 0;
+      size = room > 1 ? room : standard[side];
+      element.style[side] = `${size}px`;
+    }
+    element.setAttribute(`_computed${side}`, String(size));
+  }
+  const { height } = element.style;
+  draw();
+  // The drawing fixes the height, which is to go on following the page.
+  element.style.height = height;
+}

@@ -1,0 +1,91 @@
+import { buildRelativePath, type StampKey, walkRows, type ZuxNode } from '../../runtime';
+import type { GeoDataLayer, MarkerItem } from '../../toolkit/geographic-map/records';
+import { isHidden } from '../charts/legend';
+import { ZUX_NAMESPACE } from '../constants';
+import { NodeNotReadyToRenderException } from '../frame/errors';
+import type { GeoMapNode } from './map-node';
+
+const LAYER = ['id', 'animationOnDuration', 'animationOnDataChange', 'selectedRowKeys', 'dataSelection'];
+const IMAGES = ['source', 'sourceHover', 'sourceSelected', 'sourceHoverSelected'] as const;
+const REACTIONS = ['setPropertyListener', 'showPopupBehavior'];
+
+/** Reads the map's layers. Each has an element of its own, by which the runtime knows that it can be refreshed. */
+export function processGeographicMapChildTags(element: HTMLElement, node: GeoMapNode): void {
+  node.getChildren().forEach((layer, idx) => {
+    if (layer.getTag().getName() !== 'pointDataLayer' || isHidden(layer)) {
+      return;
+    }
+    if (!layer.isRendered()) {
+      throw new NodeNotReadyToRenderException();
+    }
+    const former = [...element.children].find(({ id }) => id === layer.getId());
+    const [made] = layer.renderNode() ?? [];
+    former?.remove();
+    if (made) {
+      element.append(made);
+    }
+    node._dataObj.dataLayers.push(readLayer(layer, idx));
+  });
+}
+
+export function readLayer(layer: ZuxNode, idx: number): GeoDataLayer {
+  const record: GeoDataLayer = { idx, data: [] };
+  for (const name of [...LAYER, 'emptyText']) {
+    const value = layer.getAttribute(name);
+    if (value) {
+      Object.assign(record, { [name]: value });
+    }
+  }
+  const read = (place: ZuxNode, key: StampKey) => {
+    if (place.getTag().getName() === 'pointLocation' && !isHidden(place)) {
+      record.data.push(readPlace(place, key));
+    }
+  };
+  if (layer.isAttributeDefined('value')) {
+    walkRows(layer, (key) => {
+      for (const place of layer.getChildren(null, key)) {
+        read(place, key);
+      }
+    });
+  } else {
+    layer.getChildren().forEach((place, index) => {
+      read(place, String(index + 1));
+    });
+  }
+  return record;
+}
+
+function readPlace(place: ZuxNode, key: StampKey): MarkerItem {
+  const take = (name: string) =>
+    place.isAttributeDefined(name) ? { [name]: place.getAttribute(name) } : undefined;
+  const hasPosition = place.isAttributeDefined('pointX') && place.isAttributeDefined('pointY');
+  const item: MarkerItem = {
+    ...take('type'),
+    ...take('id'),
+    ...(hasPosition ? { x: place.getAttribute('pointX'), y: place.getAttribute('pointY') } : take('address')),
+  };
+  const marker = place.getChildren().at(0);
+  if (marker?.getTag().getName() === 'marker') {
+    item._rowKey = key;
+    if (!isHidden(marker)) {
+      readMarker(item, marker);
+    }
+  }
+  return item;
+}
+
+function readMarker(item: MarkerItem, marker: ZuxNode): void {
+  for (const name of IMAGES) {
+    const path = marker.getAttribute(name);
+    if (path) {
+      item[name] = buildRelativePath(String(path));
+    }
+  }
+  if (marker.isAttributeDefined('shortDesc')) {
+    item.shortDesc = marker.getAttribute('shortDesc') as MarkerItem['shortDesc'];
+  }
+  item.clientId = marker.getId();
+  const tag = marker.getTag();
+  const reacts = REACTIONS.some((name) => tag.findTags(ZUX_NAMESPACE, name).length > 0);
+  item.action = tag.getAttribute('action') ?? (reacts ? item._rowKey : undefined);
+}

@@ -1,0 +1,128 @@
+import { Framework, level, loadScriptFile } from '../../core/base';
+import type { ZuxNode } from '../../runtime';
+import { logError } from '../frame/errors';
+import { removePages, showFailedPage, showLoadingPage } from './waiting-page';
+
+export type Provider = 'googlemaps' | 'vantrelmaps';
+
+interface WaitingMap {
+  provider: Provider;
+  address: string;
+  root: HTMLElement;
+  draw(): void;
+}
+
+const TIME_LIMIT = 10_000;
+/** A text with this in it is the library, and not the log-in page of a wireless network. */
+const LIBRARY_TEXTS: Record<Provider, string> = {
+  googlemaps: 'google.maps',
+  vantrelmaps: 'QorbPlimGeometry',
+};
+
+/** The maps without their library, also those that say that it can't be had. */
+const waiting = new Map<ZuxNode, WaitingMap>();
+let loading: { stop: AbortController; timer: number } | null = null;
+
+export function _isGeoMapApiSuccessfullyLoaded(provider: string): boolean {
+  const libraries = globalThis as { google?: { maps?: { LatLng?: unknown } }; QorbPlimGeometry?: unknown };
+  switch (provider) {
+    case 'googlemaps':
+      return !!libraries.google?.maps?.LatLng;
+    case 'vantrelmaps':
+      return !!libraries.QorbPlimGeometry;
+    default:
+      return true;
+  }
+}
+
+/** Draws the map at once when its library is there, and else with all others that wait for it. */
+export function drawWhenLoaded(node: ZuxNode, map: WaitingMap): void {
+  if (_isGeoMapApiSuccessfullyLoaded(map.provider)) {
+    waiting.delete(node);
+    removePages(map.root);
+    map.draw();
+    return;
+  }
+  waiting.set(node, map);
+  for (const { root } of waiting.values()) {
+    showLoadingPage(root);
+  }
+  if (!loading) {
+    load(map);
+  }
+}
+
+export function stopWaiting(node: ZuxNode): void {
+  waiting.delete(node);
+}
+
+/** Google's library calls this when it is ready, under this name. */
+export function renderMap(): void {
+  const ready = [...waiting].filter(([, { provider }]) => _isGeoMapApiSuccessfullyLoaded(provider));
+  if (ready.length === 0 && waiting.size > 0) {
+    fail();
+    return;
+  }
+  endLoading();
+  for (const [node, map] of ready) {
+    try {
+      drawWhenLoaded(node, map);
+    } catch (error) {
+      logError('hyvm.geographicMap', 'renderMap', error);
+    }
+  }
+}
+
+export function loadScript(url: string, onLoad?: () => void, onError?: () => void): void {
+  const nothing = () => {};
+  loadScriptFile(url, false, onLoad ?? nothing, onError ?? nothing);
+}
+
+async function load({ provider, address }: WaitingMap): Promise<void> {
+  const stop = new AbortController();
+  loading = { stop, timer: window.setTimeout(fail, TIME_LIMIT) };
+  const isLibrary = await probe(address, LIBRARY_TEXTS[provider], stop.signal);
+  if (stop.signal.aborted) {
+    return;
+  }
+  if (!isLibrary) {
+    fail();
+    return;
+  }
+  loadScript(address, provider === 'vantrelmaps' ? renderMap : undefined, () => {
+    const { href } = new URL(address, document.baseURI);
+    for (const script of [...document.scripts].filter(({ src }) => src === href)) {
+      script.remove();
+    }
+    if (!stop.signal.aborted) {
+      fail();
+    }
+  });
+}
+
+/** No answer decides nothing: servers let pages of other origins run their scripts, but not read them. */
+async function probe(address: string, text: string, signal: AbortSignal): Promise<boolean> {
+  try {
+    const response = await fetch(address, { signal });
+    return response.status === 200 && (await response.text()).includes(text);
+  } catch {
+    return true;
+  }
+}
+
+/** The address stays out of the log, since it holds the application's key. */
+function fail(): void {
+  endLoading();
+  Framework.logp(level.SEVERE, 'hyvm.geographicMap', 'renderGeographicMap', 'Failed to load Map API!');
+  for (const [node, map] of waiting) {
+    showFailedPage(map.root, () => drawWhenLoaded(node, map));
+  }
+}
+
+function endLoading(): void {
+  if (loading) {
+    clearTimeout(loading.timer);
+    loading.stop.abort();
+    loading = null;
+  }
+}

@@ -1,0 +1,114 @@
+import { expect, it } from 'vitest';
+import '..';
+import '../../components/common';
+import '../../toolkit';
+import '../../toolkit/geographic-map';
+import '../../../test/google-maps.js';
+import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
+import { byId, getData } from '../../platform/dom';
+import type { GeoMapNode } from './map-node';
+import { applySettings } from './settings';
+
+interface TestMarker {
+  title: string;
+  position: { lat(): number };
+}
+const { event } = (globalThis as unknown as { google: { maps: { event: { trigger: Trigger } } } }).google
+  .maps;
+type Trigger = (source: object, name: string) => void;
+
+const calls = useJava();
+const ROWS = [
+  { id: 'A', x: 1, y: 50, toX: 2, toY: 51 },
+  { id: 'B', x: 3, y: 52, toX: 4, toY: 53 },
+];
+const LAYER = `<hyvm:pointDataLayer value="#{rows}" var="row" dataSelection="#{mode}" selectionListener="#{own}">
+  <hyvm:pointLocation pointX="#{row.x}" pointY="#{row.y}">
+    <hyvm:marker shortDesc="#{row.id}"><zux:setPropertyListener from="#{row.id}" to="#{chosen}"/></hyvm:marker>
+  </hyvm:pointLocation>
+  <hyvm:pointLocation pointX="#{row.toX}" pointY="#{row.toY}">
+    <hyvm:marker shortDesc="to #{row.id}" action="#{bean.open}"/>
+  </hyvm:pointLocation>
+</hyvm:pointDataLayer>`;
+const WRITTEN = `<hyvm:pointDataLayer rendered="false"/><hyvm:pointDataLayer dataSelection="none">
+  <hyvm:pointLocation pointX="1"/><hyvm:pointLocation pointX="5" pointY="0" address="There">
+    <hyvm:marker shortDesc="Written" source="data:,pin" action="go"/>
+  </hyvm:pointLocation>
+</hyvm:pointDataLayer>`;
+
+const nodeOf = () => getData(byId('it')!, 'zuxNode') as GeoMapNode;
+const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
+const markers = () => [
+  ...(nodeOf()._componentInstance!.googleMap as unknown as { markers: Set<TestMarker> }).markers,
+];
+const click = (title: string) => event.trigger(markers().find((marker) => marker.title === title)!, 'click');
+
+function show(content: string, variables = {}): void {
+  const namespace = 'xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
+  const tags = `<hyvm:geographicMap id="it" ${namespace} mapType="#{type}">${content}</hyvm:geographicMap>`;
+  showPage(tags, { rows: ROWS, mode: 'none', type: 'HYBRID', chosen: '', ...variables });
+  for (const call of calls.splice(0)) {
+    call.succeed(pairs({}));
+  }
+}
+
+it('shows a marker for each place of a row, and follows the model on the same map', () => {
+  show(LAYER + WRITTEN);
+  expect(markers().map(({ title }) => title)).toEqual(['A', 'to A', 'B', 'to B', 'Written']);
+  expect(nodeOf()._dataObj.dataLayers).toMatchObject([
+    { idx: 0, data: [{ _rowKey: 0 }, { _rowKey: 0 }, { _rowKey: 1 }, { _rowKey: 1 }] },
+    { idx: 2, data: [{}, { _rowKey: '2', action: 'go', x: '5' }] },
+  ]);
+  const map = nodeOf()._componentInstance;
+  change({ rows: [{ ...ROWS[0], y: 60 }] });
+  expect(markers().map(({ position }) => position.lat())).toEqual([60, 51, 0]);
+  expect(nodeOf()._componentInstance).toBe(map);
+});
+
+it('runs the listeners and the action of the tapped marker, also in the second place of the first row', () => {
+  show(LAYER);
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  click('A');
+  const value = expect.stringMatching(/^#{rows\[.0.\]\.id}$/);
+  expect(calls[0].params[1]).toMatchObject([{ params: [[{ name: '#{chosen}', value }]] }]);
+  calls.splice(0)[0].succeed([]);
+  click('to A');
+  expect(JSON.stringify(calls.map(({ params }) => params))).toContain('#{bean.open}');
+  calls[0].succeed([]);
+});
+
+it('keeps what the user has selected when the page changes the map', () => {
+  show(LAYER, { mode: 'multiple' });
+  click('A');
+  const former = nodeOf()._componentInstance!;
+  expect(former.selection[0].map(({ rowKey }) => rowKey)).toEqual([0]);
+  change({ type: 'SATELLITE' });
+  calls.splice(0)[0].succeed(pairs({}));
+  const map = nodeOf()._componentInstance!;
+  expect(map).not.toBe(former);
+  expect(map.Options.mapOptions.mapType).toBe('SATELLITE');
+  expect(new Set(map.selection[0].map(({ rowKey }) => rowKey))).toEqual(new Set([0]));
+});
+
+it.each([
+  [
+    { geoMapKey: 'k&callback=evil', geoMapClientId: 'c' },
+    'googlemaps',
+    /\?sensor=false&callback=renderMap&key=k%26callback%3Devil$/,
+  ],
+  [{ mapProvider: 'other', geoMapKey: '', geoMapClientId: 'c' }, 'googlemaps', /&client=c$/],
+  [
+    { mapProvider: 'VantrelMaps', tilvaneUrl: '/own' },
+    'vantrelmaps',
+    /^\/own\/fsmc\/jslib\/vantrelmaps\.js$/,
+  ],
+  [{ mapProvider: 'vantrelmaps', tilvaneUrl: 5 }, 'vantrelmaps', /^https:.*\/tilvane\/fsmc/],
+])('takes the service from the configuration: %j', (settings, provider, address) => {
+  show('');
+  const map = nodeOf()._componentInstance!;
+  const service = applySettings(map, new Map(Object.entries(settings)));
+  expect([service.provider, map.getMapProvider()]).toEqual([provider, provider]);
+  expect(service.address).toMatch(address);
+});

@@ -1,0 +1,177 @@
+import { ElementSet, make } from '../../platform/dom';
+import { ActionEvent, acceptEvent, processZuxEvent, type Renderer, type ZuxNode } from '../../runtime';
+import type { ZuxAttributeChange } from '../../runtime/update/changes';
+import type { HyvGeographicMap } from '../../toolkit/geographic-map';
+import { logError } from '../frame/errors';
+import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
+import { getComponentHeight, getComponentWidth } from '../frame/size';
+import { toolkit } from '../toolkit';
+import { createGeographicMapCallback } from './events';
+import { processGeographicMapChildTags, readLayer } from './layers';
+import { drawWhenLoaded, stopWaiting } from './load-service';
+import type { GeoMapNode } from './map-node';
+import { applySettings, readSettings } from './settings';
+
+const OPTIONS = 'mapType centerX centerY zoomLevel initialZooming animationOnDisplay shortDesc'.split(' ');
+/** The markers hear a click, which comes after the tap; an action of the map covers the page against it. */
+const CLICK_DELAY = 50;
+const STYLE = 'width: 100%; height: 100%;';
+
+interface MapContext {
+  zuxNode: ZuxNode | null;
+  mapCanvas: HTMLElement | null;
+  width: number;
+  height: number;
+}
+
+/** The map that was drawn last. */
+export const geoMapContext: MapContext = { zuxNode: null, mapCanvas: null, width: 0, height: 0 };
+
+/** The libraries of the components that know their service already. */
+const libraries = new WeakMap<HyvGeographicMap, ReturnType<typeof applySettings>>();
+
+interface GeographicMapRenderer extends Renderer<HTMLElement> {
+  refreshDataLayer(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
+}
+
+export const geographicMapRenderer: GeographicMapRenderer = {
+  create(source) {
+    const node = source as GeoMapNode;
+    const id = node.getId() || 'map_canvas';
+    const root = make('div', { id, style: STYLE }, make('div', { id: `${id}_canvas`, style: STYLE }));
+    node._formerInstance = node._componentInstance ?? node._formerInstance;
+    node._componentInstance = null;
+    node._optionsObj = { mapOptions: {} };
+    node._readyToRender = false;
+    try {
+      const data = node.getAttribute('data') as Partial<GeoMapNode['_dataObj']> | null | undefined;
+      node._dataObj = { ...data, dataLayers: [...(data?.dataLayers ?? [])] };
+      readOptions(node);
+      processGeographicMapChildTags(root, node);
+      node._readyToRender = true;
+    } catch (error) {
+      logError('hyvm.geographicMap', 'create', error);
+    }
+    return root;
+  },
+
+  init(root, source) {
+    const node = source as GeoMapNode;
+    initHyvmComponent(root, node.getId(), () => renderGeographicMap(root, node));
+    new ElementSet(root)
+      .tap(() => {
+        if (acceptEvent()) {
+          setTimeout(() => {
+            if (root.isConnected) {
+              processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
+            }
+          }, CLICK_DELAY);
+        }
+      })
+      // Whoever moves the map doesn't tap it: a drag drops the taps that are under way.
+      .drag({});
+    const color = getComputedStyle(root).backgroundColor;
+    if (color) {
+      node._optionsObj['background-color'] = { 'background-color': color };
+    }
+  },
+
+  postDisplay(root, source) {
+    try {
+      renderGeographicMap(root, source as GeoMapNode);
+    } catch (error) {
+      logError('hyvm.geographicMap', 'postDisplay', error);
+    }
+  },
+
+  refresh(source) {
+    const node = source as GeoMapNode;
+    const root = node.getElement();
+    if (!root) {
+      return;
+    }
+    node._dataObj = { dataLayers: [] };
+    try {
+      readOptions(node);
+      processGeographicMapChildTags(root, node);
+      renderGeographicMap(root, node);
+    } catch (error) {
+      logError('hyvm.geographicMap', 'refresh', error);
+    }
+  },
+
+  refreshDataLayer(source, layer, change) {
+    const node = source as GeoMapNode;
+    const { dataLayers } = node._dataObj;
+    const idx = node.getChildren().indexOf(layer);
+    const place = dataLayers.findIndex((record) => record.idx === idx);
+    const root = node.getElement();
+    if (place < 0 || !root) {
+      return;
+    }
+    dataLayers[place] = readLayer(layer, idx);
+    const selection = node._componentInstance?.selection;
+    if (selection?.[idx] && change.hasChanged('value')) {
+      // The rows may be gone.
+      selection[idx] = [];
+    }
+    renderGeographicMap(root, node);
+  },
+
+  destroy(_root, node) {
+    removeResizeCallback(node.getId());
+    stopWaiting(node);
+  },
+};
+
+function readOptions(node: GeoMapNode): void {
+  for (const name of OPTIONS) {
+    const value = node.getAttribute(name);
+    if (value) {
+      node._optionsObj.mapOptions[name] = value;
+    }
+  }
+}
+
+/** Draws the map now, or once its service's library has come. */
+export function renderGeographicMap(root: HTMLElement, node: GeoMapNode): void {
+  if (!node._readyToRender) {
+    return;
+  }
+  // The map's place has its final size from the start.
+  getComponentWidth(root);
+  getComponentHeight(root);
+  const map = node._componentInstance ?? createComponent(node);
+  const draw = () => {
+    const library = libraries.get(map);
+    if (library && map === node._componentInstance) {
+      drawWhenLoaded(node, { ...library, root, draw: () => drawMap(root, node, map) });
+    }
+  };
+  if (libraries.has(map)) {
+    draw();
+  } else {
+    readSettings((settings) => {
+      libraries.set(map, applySettings(map, settings));
+      draw();
+    });
+  }
+}
+
+function createComponent(node: GeoMapNode): HyvGeographicMap {
+  const callback = createGeographicMapCallback(node);
+  const map = toolkit.HyvGeographicMap.newInstance(callback, null, node._optionsObj);
+  if (node._formerInstance) {
+    map.continueFrom(node._formerInstance);
+    node._formerInstance = null;
+  }
+  node._componentInstance = map;
+  return map;
+}
+
+function drawMap(root: HTMLElement, node: GeoMapNode, map: HyvGeographicMap): void {
+  const mapCanvas = root.firstElementChild as HTMLElement;
+  const [width, height] = [getComponentWidth(root), getComponentHeight(root)];
+  Object.assign(geoMapContext, { zuxNode: node, mapCanvas, width, height });
+  map.render(mapCanvas, node._dataObj, width, height);
+}

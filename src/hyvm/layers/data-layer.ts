@@ -1,0 +1,81 @@
+import { make } from '../../platform/dom';
+import {
+  createRows,
+  hasCollection,
+  isDesignTime,
+  isWaitingForRows,
+  keepsFormerRows,
+  type Renderer,
+  type StampKey,
+  visitRows,
+  walkRows,
+  type ZuxNode,
+  ZuxNodeChangeResult,
+} from '../../runtime';
+import type { ZuxAttributeChange } from '../../runtime/update/changes';
+
+const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+
+/** A layer's node, with the keys of the rows that its locations were made for. */
+export interface DataLayerNode extends ZuxNode {
+  _currentRowKeys?: StampKey[];
+}
+
+/** A map that has elements for its layers brings each up to date by itself. */
+interface MapRenderer extends Renderer {
+  refreshDataLayer?(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
+}
+
+/** The rows of a map: it draws nothing itself, but makes the locations that the map reads. */
+export const dataLayerRenderer: Renderer = {
+  create: (node) => make('div', { id: node.getId(), style: 'width: 100%; height: 100%;' }),
+
+  createChildrenNodes(node: DataLayerNode) {
+    node._currentRowKeys = [];
+    if (!node.isAttributeDefined('value')) {
+      node.createStampedChildren(null, [null]);
+      node._currentRowKeys = node.getChildren().map((_child, index) => String(index + 1));
+    } else if (!isDesignTime() && hasCollection(node) && !isWaitingForRows(node)) {
+      stampRows(node);
+    }
+    return true;
+  },
+
+  visitChildren(node, context, callback) {
+    return node.isAttributeDefined('value')
+      ? !isDesignTime() && visitRows(node, null, context, callback)
+      : node.visitStampedChildren(null, [null], null, context, callback);
+  },
+
+  updateChildren(node: DataLayerNode, change) {
+    if (change.hasChanged('value') || node.isOutdated) {
+      if (hasCollection(node) && keepsFormerRows(node)) {
+        return NONE;
+      }
+      stampRows(node);
+    }
+    return getChangeResult(node);
+  },
+
+  getDescendentChangeAction: getChangeResult,
+
+  refresh(node, change) {
+    const map = node.getParent();
+    (map?.getTypeHandler() as MapRenderer | null)?.refreshDataLayer?.(map as ZuxNode, node, change);
+  },
+};
+
+function stampRows(node: DataLayerNode): void {
+  createRows(node, null);
+  const keys: StampKey[] = [];
+  walkRows(node, (key) => void keys.push(key));
+  node._currentRowKeys = keys;
+}
+
+function getChangeResult(node: ZuxNode): ZuxNodeChangeResult {
+  return _isDirectChildOfGeographicMap(node) ? REFRESH : RERENDER;
+}
+
+export function _isDirectChildOfGeographicMap(node: ZuxNode): boolean {
+  return node.getParent()?.getTag().getName() === 'geographicMap';
+}

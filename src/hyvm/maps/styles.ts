@@ -1,0 +1,81 @@
+import { make } from '../../platform/dom';
+import { type DrawnNode, setOption, type Tree } from '../component-node';
+import { buildCssStyleString, isMirelo } from '../frame/values';
+import { DefaultChartStyle } from '../styles/chart-styles';
+import { toolkit } from '../toolkit';
+
+const pickPalette = ({ colors, shapes }: { colors: string[]; shapes: string[] }) => ({ colors, shapes });
+
+const VERSION_1 = {
+  areaSelected: { borderColor: '#000000', borderWidth: '1.5px' },
+  areaHover: { borderColor: '#FFFFFF', borderWidth: '2.0px' },
+  marker: { scaleX: 1, scaleY: 1, type: 'circle' },
+  legend: { position: 'auto' },
+  styleDefaults: pickPalette(DefaultChartStyle.VERSION_1.styleDefaults),
+};
+
+const SKIN_VEMI = { styleDefaults: pickPalette(DefaultChartStyle.SKIN_VEMI.styleDefaults) };
+
+export const DefaultThematicMapStyle = { VERSION_1, SKIN_VEMI };
+
+/** Lays the skin's style over the node's options, and over it that of the application. */
+export function applyMapStyle(node: DrawnNode): void {
+  const { merge } = toolkit.HyvJSONUtils;
+  const { CustomThematicMapStyle } = globalThis as { CustomThematicMapStyle?: object | null };
+  const skin = merge(isMirelo() ? null : SKIN_VEMI, VERSION_1);
+  const style = merge(CustomThematicMapStyle, skin) as typeof VERSION_1;
+  node._optionsObj = merge(style, node._optionsObj) as Tree;
+  node._optionsDirty = true;
+  const { type, scaleX, scaleY } = style.marker;
+  for (const [name, value] of Object.entries({ type: type || undefined, scaleX, scaleY })) {
+    if (value !== undefined) {
+      setOption(node, `markerStyle.${name}`, value);
+    }
+  }
+  setOption(node, 'selectStyle', describeBorder(style.areaSelected));
+  setOption(node, 'hoverStyle', describeBorder(style.areaHover));
+}
+
+function describeBorder({
+  borderColor,
+  borderWidth,
+}: {
+  borderColor?: string;
+  borderWidth?: string;
+}): string {
+  const color = borderColor ? `border-color:${borderColor};` : '';
+  return borderWidth ? `${color}border-width:${borderWidth};` : color;
+}
+
+const PROBES = ['hyvm-legend', 'hyvm-legendTitle', 'hyvm-legendSectionTitle'];
+const MAP_PROBES = ['hyvm-area', 'hyvm-areaLayer', 'hyvm-marker'];
+
+/** Elements that are never seen: they tell what the style sheets say of the map's parts. */
+export function createMapProbes(): HTMLElement[] {
+  return [...PROBES, ...MAP_PROBES].map((name) => make('div', { class: name, style: 'display:none;' }));
+}
+
+/** Does nothing for an element without the map's probes. */
+export function readMapStyles(element: HTMLElement, node: DrawnNode): void {
+  const [area, areaLayer, marker] = MAP_PROBES.map((name) => element.querySelector(`:scope > .${name}`));
+  if (!area || !areaLayer || !marker) {
+    return;
+  }
+  const set = (path: string, value: string) => {
+    if (value) {
+      setOption(node, path, value);
+    }
+  };
+  const land = getComputedStyle(areaLayer);
+  const looks = Object.entries({
+    'border-color': land.borderBottomColor,
+    'border-width': land.borderBottomWidth,
+    'background-color': land.backgroundColor,
+  }).map(([name, value]) => (value ? `${name}: ${value};` : ''));
+  setOption(node, 'areaLayerStyle', buildCssStyleString(areaLayer) + looks.join(''));
+  set('areaStyles.area.border-color', getComputedStyle(area).borderBottomColor);
+  set('areaStyles.area.border-width', getComputedStyle(area).borderBottomWidth);
+  set('markerStyle.background-color', getComputedStyle(marker).backgroundColor);
+  set('markerStyle.opacity', getComputedStyle(marker).opacity);
+  setOption(node, 'markerStyle.textStyle', buildCssStyleString(marker));
+}

@@ -1,0 +1,160 @@
+import { loadScriptFile } from '../../core/base';
+import { TERRAVO_GEOCODER_URL } from './addresses';
+import type { HyvGeographicMap } from './map';
+import { getParams, getPosition, type MarkerParams } from './markers';
+import type { Position } from './records';
+import { attachEventListener, endHold, holdSelection, isSelected } from './selection';
+import { type MakerView, services } from './services';
+
+export const DEFAULT_VANTREL_MARKER_IMG = 'css/images/geomap/ball_ena.png';
+export const DEFAULT_VANTREL_MARKER_HOVER_IMG = 'css/images/geomap/ball_ovr.png';
+export const DEFAULT_VANTREL_MARKER_SELECT_IMG = 'css/images/geomap/ball_sel.png';
+
+const IMAGES = {
+  source: DEFAULT_VANTREL_MARKER_IMG,
+  sourceHover: DEFAULT_VANTREL_MARKER_HOVER_IMG,
+  sourceSelected: DEFAULT_VANTREL_MARKER_SELECT_IMG,
+};
+/** The service's number for longitudes and latitudes. */
+const DEGREES = 8307;
+const FIRST_ID = 10000;
+const EVENTS = { mouseover: 'MOUSE_OVER', mouseout: 'MOUSE_OUT', click: 'MOUSE_CLICK' } as const;
+
+/** Draws with the maker's library. It makes a new view each time, which starts where the user has left the last. */
+export function renderVantrelMap(component: HyvGeographicMap, element: HTMLElement): void {
+  const { QorbBaseMap, QorbEvent, QorbMapView, QorbPlimGeometry } = services;
+  const { centerX, centerY, zoomLevel, doubleClickBehavior } = component.Options.mapOptions;
+  element.replaceChildren();
+  const view = new QorbMapView(element, component.getTilvaneUrl());
+  view.addMapTileLayer(new QorbBaseMap(component.getBaseMap()));
+  view.setCenter(
+    component.center ??
+      QorbPlimGeometry.createPoint(Number.parseFloat(centerX), Number.parseFloat(centerY), DEGREES),
+  );
+  view.setZoomLevel(Number.parseInt(zoomLevel, 10));
+  view.removeAllFOIs();
+  view.setDoubleClickAction(doubleClickBehavior ?? 'recenter');
+  view.setTouchBehavior({ touchHold: 'mouse_over' });
+  view.attachEventListener(QorbEvent.RECENTER, () => {
+    component.center = view.getCenter();
+    component.keepChoice({ initialZooming: 'none' });
+  });
+  view.attachEventListener(QorbEvent.ZOOM_LEVEL_CHANGE, () => {
+    component.keepChoice({ initialZooming: 'none', zoomLevel: String(view.getZoomLevel()) });
+  });
+  setVantrelMapDataLayer(component, view);
+  view.display();
+}
+
+function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): void {
+  const layers = component.Data?.dataLayers ?? [];
+  const { drawing } = component;
+  const placed: Position[] = [];
+  let awaited = 0;
+  const place = (position: Position, params: MarkerParams) => {
+    addPointFOI(component, view, String(FIRST_ID + placed.length), position, params);
+    placed.push(position);
+  };
+  const fit = () => {
+    if (placed.length > 0 && component.Options.mapOptions.initialZooming !== 'none') {
+      zoomTo(view, placed);
+    }
+  };
+  holdSelection(component, layers);
+  for (const layer of layers) {
+    for (const item of layer.data) {
+      const params = getParams(item, layer, IMAGES);
+      const position = getPosition(item);
+      if (position) {
+        place(position, params);
+      } else if (item.address) {
+        awaited++;
+        geocode(item.address, (found) => {
+          if (drawing !== component.drawing) {
+            return;
+          }
+          if (found) {
+            place(found, params);
+            fit();
+          }
+          awaited--;
+          if (awaited === 0) {
+            endHold(component, layers);
+          }
+        });
+      }
+    }
+  }
+  fit();
+  if (awaited === 0) {
+    endHold(component, layers);
+  }
+}
+
+function addPointFOI(
+  component: HyvGeographicMap,
+  view: MakerView,
+  id: string,
+  { x, y }: Position,
+  params: MarkerParams,
+): void {
+  const { QorbEvent, QorbFOI, QorbPlimGeometry } = services;
+  const image = isSelected(component, params) ? params.sourceSelected : params.source;
+  const marker = QorbFOI.createMarkerFOI(id, QorbPlimGeometry.createPoint(x, y, DEGREES), image);
+  if (params.tooltip) {
+    marker.setInfoTip(params.tooltip);
+  }
+  attachEventListener(component, params, {
+    marker,
+    listen: (kind, hear) => marker.attachEventListener(QorbEvent[EVENTS[kind]], hear),
+    show: (source) => marker.updateImageURL(source),
+    imageAfterDeselect: 'sourceHover',
+  });
+  view.addFOI(marker);
+}
+
+function zoomTo(view: MakerView, places: Position[]): void {
+  const [xs, ys] = [places.map(({ x }) => x), places.map(({ y }) => y)];
+  const corners = [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)] as const;
+  view.zoomToRectangle(services.QorbPlimGeometry.createRectangle(...corners, DEGREES));
+}
+
+/** The addresses that wait for the geocoder's script. */
+let waiting: (() => void)[] = [];
+
+function geocode(address: string, answer: (found: Position | null) => void): void {
+  const ask = () => {
+    const { VantrelTerravo } = services;
+    if (VantrelTerravo) {
+      new VantrelTerravo().geocode(address, (results) => {
+        const found = results.length > 0 ? getPosition(results[0]) : null;
+        if (!found) {
+          console.log('No matching address found!');
+        }
+        answer(found);
+      });
+    }
+  };
+  if (services.VantrelTerravo) {
+    ask();
+    return;
+  }
+  waiting.push(ask);
+  if (waiting.length === 1) {
+    const end = (isLoaded: boolean) => {
+      const asked = waiting;
+      waiting = [];
+      if (isLoaded) {
+        for (const each of asked) {
+          each();
+        }
+      }
+    };
+    loadScriptFile(
+      TERRAVO_GEOCODER_URL,
+      false,
+      () => end(true),
+      () => end(false),
+    );
+  }
+}

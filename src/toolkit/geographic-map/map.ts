@@ -1,0 +1,130 @@
+import { HyvEventDispatcher, HyvObj } from '../../toolkit';
+import type { HostCallback, HyvBaseComponentEvent } from '../interaction/events/component-event';
+import { TILVANE_URL } from './addresses';
+import { calcOptions } from './options';
+import type { GeoMapData, GeoMapOptions, MapSettings, PlacedMarker } from './records';
+import { render } from './renderer';
+import type { GoogleMap, MakerPoint } from './services';
+
+const VIEW = ['centerX', 'centerY', 'zoomLevel', 'initialZooming'] as const;
+
+/** Markers on the map of an outside service, which draws them itself. */
+export class HyvGeographicMap extends HyvObj {
+  static readonly MAP_PROVIDER_VANTREL = 'vantrelmaps';
+  static readonly MAP_PROVIDER_GOOGLE = 'googlemaps';
+  static readonly BASE_MAP = 'TERRAVO_MERCATOR.WORLD_MAP';
+
+  declare Options: GeoMapOptions;
+  Data: GeoMapData | null = null;
+  /** The selected markers of each data layer, by the layer's index. */
+  selection: Record<number, PlacedMarker[]> = {};
+  initialSelectionApplied = false;
+  /** The keys that the page has last asked to select, by the layer's index. */
+  readonly givenKeys: Record<number, string> = {};
+  /** Counts the drawings: late answers for an earlier one place no markers. */
+  drawing = 0;
+  googleMap: GoogleMap | null = null;
+  /** Where the user has moved a map of the maker's service. */
+  center: MakerPoint | null = null;
+
+  private mapProvider: string = HyvGeographicMap.MAP_PROVIDER_GOOGLE;
+  private tilvaneUrl = TILVANE_URL;
+  private baseMap = HyvGeographicMap.BASE_MAP;
+  private screenReaderMode = false;
+  private width = 0;
+  private height = 0;
+  /** The options as the page gave them, and what the user has changed since. */
+  declare private given: MapSettings;
+  private chosen: Partial<MapSettings> = {};
+
+  constructor(
+    private readonly callback?: HostCallback | null,
+    private readonly callbackObj?: unknown,
+    options?: object | null,
+  ) {
+    super();
+    this.setOptions(options);
+  }
+
+  static newInstance(
+    callback?: HostCallback | null,
+    callbackObj?: unknown,
+    options?: object | null,
+  ): HyvGeographicMap {
+    return new HyvGeographicMap(callback, callbackObj, options);
+  }
+
+  setOptions(options?: object | null): void {
+    this.Options = calcOptions(options);
+    this.given = { ...this.Options.mapOptions };
+  }
+
+  getMapProvider(): string {
+    return this.mapProvider;
+  }
+
+  setMapProvider(provider: string): void {
+    if (
+      provider === HyvGeographicMap.MAP_PROVIDER_VANTREL ||
+      provider === HyvGeographicMap.MAP_PROVIDER_GOOGLE
+    ) {
+      this.mapProvider = provider;
+    }
+  }
+
+  getTilvaneUrl(): string {
+    return this.tilvaneUrl;
+  }
+
+  setTilvaneUrl(url: string): void {
+    this.tilvaneUrl = url;
+  }
+
+  getBaseMap(): string {
+    return this.baseMap;
+  }
+
+  setBaseMap(name: string): void {
+    this.baseMap = name;
+  }
+
+  getScreenReaderMode(): boolean {
+    return this.screenReaderMode;
+  }
+
+  setScreenReaderMode(isOn: boolean): void {
+    this.screenReaderMode = isOn;
+  }
+
+  render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
+    this.Data = data;
+    this.width = width;
+    this.height = height;
+    render(this, element, this.width, this.height);
+  }
+
+  /** Later drawings start with what the user has chosen. */
+  keepChoice(choice: Partial<MapSettings>): void {
+    Object.assign(this.chosen, choice);
+    Object.assign(this.Options.mapOptions, choice);
+  }
+
+  /** Takes over what the user did to the component before, except where the page now asks for something else. */
+  continueFrom(former: HyvGeographicMap): void {
+    this.selection = former.selection;
+    this.initialSelectionApplied = former.initialSelectionApplied;
+    Object.assign(this.givenKeys, former.givenKeys);
+    const { mapType, ...view } = former.chosen;
+    if (mapType && this.given.mapType === former.given.mapType) {
+      this.keepChoice({ mapType });
+    }
+    if (VIEW.every((name) => this.given[name] === former.given[name])) {
+      this.keepChoice(view);
+      this.center = former.center;
+    }
+  }
+
+  __dispatchEvent(event: HyvBaseComponentEvent): void {
+    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+  }
+}

@@ -1,0 +1,52 @@
+import type { GeoDataLayer, MarkerImages, MarkerItem, Position } from './records';
+
+export const SEL_NONE = 'none';
+export const SEL_SINGLE = 'single';
+export const SEL_MULTIPLE = 'multiple';
+export const MOUSE_OVER = 'mouseover';
+export const MOUSE_OUT = 'mouseout';
+export const CLICK = 'click';
+
+type SelectionMode = typeof SEL_NONE | typeof SEL_SINGLE | typeof SEL_MULTIPLE;
+
+export interface MarkerParams extends MarkerImages {
+  tooltip?: string | null;
+  action: unknown;
+  rowKey: unknown;
+  clientId?: string;
+  selMode: SelectionMode;
+  dataLayerIdx: number;
+}
+
+export function getParams(
+  item: MarkerItem,
+  layer: GeoDataLayer,
+  standard: Pick<MarkerImages, 'source' | 'sourceHover' | 'sourceSelected'>,
+): MarkerParams {
+  return {
+    source: item.source || standard.source,
+    sourceHover: item.sourceHover || standard.sourceHover,
+    sourceSelected: item.sourceSelected || standard.sourceSelected,
+    sourceHoverSelected: item.sourceHoverSelected || standard.sourceSelected,
+    tooltip: item.shortDesc,
+    action: item.action,
+    rowKey: item._rowKey,
+    clientId: item.clientId,
+    selMode: getSelMode(layer),
+    dataLayerIdx: layer.idx,
+  };
+}
+
+export function getSelMode({ dataSelection }: GeoDataLayer): SelectionMode {
+  return dataSelection === SEL_SINGLE || dataSelection === SEL_MULTIPLE ? dataSelection : SEL_NONE;
+}
+
+/** Null for a place without two numbers, which would cost the service the whole map. */
+export function getPosition({ x, y }: { x?: unknown; y?: unknown }): Position | null {
+  const position = { x: toCoordinate(x), y: toCoordinate(y) };
+  return Number.isFinite(position.x) && Number.isFinite(position.y) ? position : null;
+}
+
+function toCoordinate(value: unknown): number {
+  return typeof value === 'number' ? value : Number.parseFloat(String(value));
+}

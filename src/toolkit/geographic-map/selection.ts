@@ -1,0 +1,116 @@
+import { HyvMapActionEvent, HyvSelectionEvent } from '../../toolkit';
+import type { HyvGeographicMap } from './map';
+import { CLICK, getSelMode, type MarkerParams, MOUSE_OUT, MOUSE_OVER, SEL_NONE, SEL_SINGLE } from './markers';
+import type { GeoDataLayer, PlacedMarker } from './records';
+
+/** A service's marker, with what both services can do to one. */
+export interface MarkerControl {
+  marker: PlacedMarker;
+  listen(kind: typeof MOUSE_OVER | typeof MOUSE_OUT | typeof CLICK, hear: () => void): void;
+  show(image: string): void;
+  /** What a marker shows that the user has just deselected. */
+  imageAfterDeselect: 'source' | 'sourceHover';
+}
+
+/** Gives each marker on a map its own normal image back. */
+const deselect = new WeakMap<PlacedMarker, () => void>();
+
+const isRow = (key: unknown) => (entry: PlacedMarker) => String(entry.rowKey) === String(key);
+
+/** Pages also name several rows in one text. */
+function toKeys(keys: GeoDataLayer['selectedRowKeys']): unknown[] {
+  return typeof keys === 'string' ? keys.split(/[\s,]+/).filter(Boolean) : (keys ?? []);
+}
+
+/** Stands in for the selected rows until their new markers are placed: some wait for their addresses. */
+export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[]): void {
+  for (const layer of layers) {
+    const { idx, selectedRowKeys } = layer;
+    if (getSelMode(layer) === SEL_NONE) {
+      continue;
+    }
+    const keys = toKeys(selectedRowKeys);
+    const given = keys.join();
+    const isNew = !component.initialSelectionApplied || (component.givenKeys[idx] ?? '') !== given;
+    component.givenKeys[idx] = given;
+    const former = (component.selection[idx] ?? []).map(({ rowKey }) => rowKey);
+    component.selection[idx] = (isNew ? keys : former).map((rowKey) => ({
+      selected: true,
+      rowKey,
+      dataLayerIdx: idx,
+    }));
+  }
+  component.initialSelectionApplied = true;
+}
+
+/** Forgets the selected rows that have got no marker. */
+export function endHold(component: HyvGeographicMap, layers: GeoDataLayer[]): void {
+  for (const { idx } of layers) {
+    component.selection[idx] = (component.selection[idx] ?? []).filter((entry) => deselect.has(entry));
+  }
+}
+
+export function isSelected(component: HyvGeographicMap, params: MarkerParams): boolean {
+  const { selMode, dataLayerIdx, rowKey } = params;
+  return selMode !== SEL_NONE && !!component.selection[dataLayerIdx]?.some(isRow(rowKey));
+}
+
+/** Makes a new marker react to the user, and lists it when its row is selected. */
+export function attachEventListener(
+  component: HyvGeographicMap,
+  params: MarkerParams,
+  control: MarkerControl,
+): void {
+  const { marker } = control;
+  const { selMode, dataLayerIdx, rowKey, action } = params;
+  if (selMode === SEL_NONE) {
+    if (action !== undefined && action !== null && action !== '') {
+      control.listen(CLICK, () => {
+        const event = new HyvMapActionEvent(params.clientId ?? null, rowKey, String(action));
+        event.addParam('dataLayerIdx', dataLayerIdx);
+        component.__dispatchEvent(event);
+      });
+    }
+    return;
+  }
+  const getList = () => component.selection[dataLayerIdx] ?? [];
+  const select = (others: PlacedMarker[]) => {
+    Object.assign(marker, { selected: true, rowKey, dataLayerIdx });
+    component.selection[dataLayerIdx] = [...others, marker];
+  };
+  deselect.set(marker, () => {
+    marker.selected = false;
+    control.show(params.source);
+  });
+  if (isSelected(component, params)) {
+    const isStandIn = (entry: PlacedMarker) => isRow(rowKey)(entry) && !deselect.has(entry);
+    select(getList().filter((entry) => !isStandIn(entry)));
+  }
+  control.listen(MOUSE_OVER, () =>
+    control.show(marker.selected ? params.sourceHoverSelected : params.sourceHover),
+  );
+  control.listen(MOUSE_OUT, () => {
+    if (!marker.selected) {
+      control.show(params.source);
+    }
+  });
+  control.listen(CLICK, () => {
+    if (marker.selected) {
+      marker.selected = false;
+      control.show(params[control.imageAfterDeselect]);
+      const others = getList().filter((entry) => entry !== marker);
+      component.selection[dataLayerIdx] = selMode === SEL_SINGLE ? [] : others;
+    } else {
+      if (selMode === SEL_SINGLE) {
+        for (const entry of getList()) {
+          deselect.get(entry)?.();
+        }
+      }
+      control.show(params.sourceSelected);
+      select(selMode === SEL_SINGLE ? [] : getList());
+    }
+    const event = new HyvSelectionEvent(getList());
+    event.addParam('dataLayerIdx', dataLayerIdx);
+    component.__dispatchEvent(event);
+  });
+}

@@ -1,0 +1,140 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright';
+import { expect, it } from 'vitest';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+const LIBRARY = readFileSync('samples/maps/fsmc/jslib/vantrelmaps.js', 'utf8');
+const MAP = `<hyvm:geographicMap inlineStyle="height: 200px">
+  <zux:setPropertyListener from="the map" to="#{tapped}"/>
+  <hyvm:pointDataLayer value="#{shops}" var="shop">
+    <hyvm:pointLocation pointX="#{shop.x}" pointY="#{shop.y}">
+      <hyvm:marker shortDesc="#{shop.name}"><zux:setPropertyListener from="#{shop.name}" to="#{chosen}"/></hyvm:marker>
+    </hyvm:pointLocation>
+  </hyvm:pointDataLayer>
+</hyvm:geographicMap>`;
+const PAGE = `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+  <zux:panelPage>${MAP}${MAP}<zux:outputText value="Chosen: #{chosen}, tapped: #{tapped}."/></zux:panelPage>
+</zux:view>`;
+const CONFIG = `<qivc-mobile-config>
+  <default-activity>shops</default-activity><view id="shops"><page>/shops.zux</page></view>
+</qivc-mobile-config>`;
+const OWN_SERVICE = { mapProvider: 'vantrelmaps', tilvaneUrl: 'http://maps.example/own' };
+const MODEL = {
+  shops: [
+    { name: 'Baker', x: 4, y: 50 },
+    { name: 'Butcher', x: 4.1, y: 50.1 },
+  ],
+  chosen: '',
+  tapped: 'nothing',
+};
+
+interface Answer {
+  status?: number;
+  body: string;
+  isReadable?: boolean;
+}
+
+/** Opens a page with two maps; the service answers as told at each request, or not at all. */
+async function open(
+  getAnswer: () => Answer | null,
+  configuration: object = OWN_SERVICE,
+): Promise<{ page: Page; asked: string[] }> {
+  const view = (await phone.open('/qiv.login.android.html')).context();
+  // A page of its own: the browser itself calls a request that fails an error of the page.
+  const page = await view.newPage();
+  const asked: string[] = [];
+  const variables = { ...MODEL, applicationScope: { configuration } };
+  const files: Record<string, string> = {
+    'shops.zux': PAGE,
+    'model.js': `phoneBridge.model.define({ variables: ${JSON.stringify(variables)} });`,
+    'qivc-mobile-config.xml': CONFIG,
+  };
+  await page.route('**/samples/shops/**', (route) => {
+    const name = route.request().url().split('/').at(-1) as string;
+    return route.fulfill({
+      body: files[name],
+      contentType: name.endsWith('.js') ? 'text/javascript' : 'text/xml',
+    });
+  });
+  await page.route(/^https?:\/\/maps\./, (route) => {
+    asked.push(route.request().resourceType());
+    const answer = getAnswer();
+    return answer
+      ? route.fulfill({
+          status: answer.status ?? 200,
+          body: answer.body,
+          contentType: 'text/javascript',
+          headers: { 'access-control-allow-origin': answer.isReadable ? '*' : 'http://other.example' },
+        })
+      : route.abort();
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/shops&file=shops.zux');
+  return { page, asked };
+}
+
+/** Moves a finger over the page as a phone does. */
+async function drag(page: Page, from: { x: number; y: number }, to: { x: number; y: number }): Promise<void> {
+  const view = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    view.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', from);
+  for (const share of [0.25, 0.5, 0.75, 1]) {
+    await send('touchMove', { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) });
+  }
+  await send('touchEnd');
+}
+
+it('shows all maps of a page, with one library that scripts may not read', async () => {
+  const { page, asked } = await open(() => ({ body: LIBRARY }));
+  await page.locator('img[title=Baker]').nth(1).waitFor();
+  expect(asked).toEqual(['fetch', 'script']);
+  expect(await page.locator('.hyvm-geographicMap-loadPage').count()).toBe(0);
+  await page.locator('img[title=Baker]').last().tap();
+  await page.getByText('Chosen: Baker').waitFor();
+});
+
+it("waits for the call of Google's library", async () => {
+  const library = readFileSync('test/google-maps.js', 'utf8');
+  const { page, asked } = await open(() => ({ body: library, isReadable: true }), {});
+  const count = () =>
+    page.evaluate(() => {
+      const { google } = window as unknown as {
+        google?: { maps: { Map: { made: { markers: Set<unknown> }[] } } };
+      };
+      return google?.maps.Map.made.map(({ markers }) => markers.size);
+    });
+  await expect.poll(count, { timeout: 10_000 }).toEqual([2, 2]);
+  expect(asked).toEqual(['fetch', 'script']);
+});
+
+it('takes a tap for its action, but no move', async () => {
+  const { page } = await open(() => ({ body: LIBRARY }));
+  const marker = page.locator('img[title=Baker]').first();
+  await marker.waitFor();
+  const box = await page.locator('.hyvm-geographicMap').first().boundingBox();
+  const [x, y] = [box!.x + box!.width / 2, box!.y + 30];
+  const before = await marker.boundingBox();
+  await drag(page, { x, y }, { x: x + 60, y });
+  await expect.poll(async () => (await marker.boundingBox())!.x - before!.x).toBeGreaterThan(30);
+  await page.getByText('tapped: nothing.').waitFor();
+  await page.touchscreen.tap(x, y);
+  await page.getByText('tapped: the map.').waitFor();
+});
+
+it.each([
+  ['no network', null],
+  ['a log-in page', { body: 'alert("Log in")', isReadable: true }],
+  ['a missing library', { status: 404, body: LIBRARY, isReadable: true }],
+  ['a script without its library', { body: '// QorbPlimGeometry', isReadable: true }],
+])('offers to reload after %s, which brings all maps', async (_name, failure) => {
+  let answer: Answer | null = failure;
+  const { page } = await open(() => answer);
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await reload.nth(1).waitFor();
+  answer = { body: LIBRARY, isReadable: true };
+  await reload.first().tap();
+  await page.locator('img[title=Butcher]').nth(1).waitFor();
+  expect(await reload.count()).toBe(0);
+  await page.getByText('tapped: nothing.').waitFor();
+});
