@@ -1,4 +1,4 @@
-import { loadFileWithAjax } from '../../core/base';
+import { keepText, loadFileWithAjax } from '../../core/base';
 import { warning } from './log-util';
 
 /** The file's text, empty when there is no such file; null when nobody answers. */
@@ -35,7 +35,12 @@ export function isTaskFlowDocument(path: string): boolean {
   if (text === null) {
     throw new Error(`failed to read entry point document ${path}`);
   }
-  return text.indexOf('qivc-mobile-config') > 0;
+  const isTaskFlow = text.indexOf('qivc-mobile-config') > 0;
+  if (text && !isTaskFlow) {
+    // It is the page to be displayed next.
+    keepText(path, text);
+  }
+  return isTaskFlow;
 }
 
 /** The element's first piece of text as written, blanks included; a CDATA section is none. */

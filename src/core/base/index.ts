@@ -1,7 +1,7 @@
 import './publish';
 
 export { whenStyleSheetsSettled } from './boot/style-sheets';
-export { loadFileWithAjax } from './files/fetch-text';
+export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';
 export { loadScriptFile, withSourceUrl } from './files/script-file';
 export { generateLocaleList, getJavaLanguage, splitLocale } from './locale/locale-names';

@@ -12,6 +12,11 @@ import { type Token, TokenType } from './token';
  * that is how missing values come to be fetched.
  */
 export function evaluateTokens(tokens: readonly Token[], context: ELContext): unknown {
+  const [first] = tokens;
+  if (tokens.length === 1 && first.type === TokenType.VARIABLE) {
+    // Most texts in rows are a single path.
+    return readPath(context, first.index, first.path);
+  }
   const stack: unknown[] = [];
   let top = 0;
   for (let position = 0; position < tokens.length; position++) {

@@ -23,6 +23,7 @@ export class ZuxTag {
   /** Whether the page's author has given the id. */
   readonly hasOwnId: boolean;
   readonly children: ZuxTag[] = [];
+  private facetTags?: ZuxTag[];
   private literals?: [string, unknown][];
   private evaluated?: string[];
   private elTokens?: string[];
@@ -127,8 +128,9 @@ export class ZuxTag {
     return this.namespace === namespace && this.name === localName ? [this, ...below] : below;
   }
 
-  getChildrenFacetTags(): ZuxTag[] {
-    return this.getChildren(CORE_NAMESPACE, 'facet');
+  getChildrenFacetTags(): readonly ZuxTag[] {
+    this.facetTags ??= this.getChildren(CORE_NAMESPACE, 'facet');
+    return this.facetTags;
   }
 
   getChildFacetTag(name: string): ZuxTag | null {

@@ -1,3 +1,11 @@
+/** Texts that came before the load that uses them. */
+const keptTexts = new Map<string, string>();
+
+/** Spares the file's next load the way to the file. */
+export function keepText(url: string, text: string): void {
+  keptTexts.set(url, text);
+}
+
 /**
  * Fetches a file as text. Only a synchronous fetch can report "No response"; a file that isn't there
  * gives the empty text, since the text of a server's error page must not be taken for the file.
@@ -8,6 +16,16 @@ export function loadFileWithAjax(
   onText: (text: string) => void,
   onError: (reason: string) => void,
 ): void {
+  const kept = keptTexts.get(url);
+  if (kept !== undefined) {
+    keptTexts.delete(url);
+    if (async) {
+      queueMicrotask(() => onText(kept));
+    } else {
+      onText(kept);
+    }
+    return;
+  }
   const request = new XMLHttpRequest();
   const handOn = () => onText(request.status >= 400 ? '' : request.responseText);
   if (async) {

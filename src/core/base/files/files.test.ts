@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { expectError } from '../../../../test/errors';
-import { loadJsonFile, loadScriptFile, withSourceUrl } from '..';
+import { keepText, loadJsonFile, loadScriptFile, withSourceUrl } from '..';
 
 const file = (text: string) => URL.createObjectURL(new Blob([text]));
 const MISSING = '/no-such-folder/no-such-file.bin';
@@ -30,6 +30,23 @@ it.each([
 ])('reads JSON: %s', async (_case, url, outcome) => {
   const read = await outcomes((async, onLoad, onError) => loadJsonFile(url, async, onLoad, onError));
   expect(read).toEqual([outcome, outcome]);
+});
+
+it('gives a kept text to the next load only, and never before an asynchronous one returns', async () => {
+  const url = file('"read"');
+  const values: unknown[] = [];
+  const load = (async: boolean) =>
+    new Promise<unknown>((resolve, reject) => {
+      loadJsonFile(url, async, (value) => resolve(values.push(value)), reject);
+    });
+  keepText(url, '"kept"');
+  load(false);
+  load(false);
+  keepText(url, '"kept"');
+  const later = load(true);
+  expect(values).toEqual(['kept', 'read']);
+  await later;
+  expect(values).toEqual(['kept', 'read', 'kept']);
 });
 
 it('reports an error of the JSON callback', () => {

@@ -14,13 +14,13 @@ import {
 
 /** Walks the cached rows of a collection. At -1 it stands before the first row. */
 export class CachedRows {
+  /** While a row lives, the browser keeps its compiled code for rows; this one outlives emptied lists. */
+  private static keptNode?: TreeNode;
   readonly id: string;
   readonly modid = qiv.vq.internal.context.getModId();
   /** The rows as they were known when the cursor was made. */
   readonly treeNodeBindings: TreeNodeBindings;
   currentKey: string | null | undefined = null;
-  /** While a row lives, the browser keeps its compiled code for rows. */
-  protected lastNode: TreeNode | null = null;
 
   constructor(
     readonly model: CollectionModel,
@@ -138,7 +138,7 @@ export class CachedRows {
   }
 
   protected makeNode(index: number): TreeNode {
-    this.lastNode = new TreeNode(getCurrentModel(this) ?? this.model, index);
-    return this.lastNode;
+    CachedRows.keptNode ??= new TreeNode({ id: '' }, -1);
+    return new TreeNode(getCurrentModel(this) ?? this.model, index);
   }
 }
