@@ -1,7 +1,6 @@
 import { mergeArcs } from 'topojson-client';
 import { topology } from 'topojson-server';
 import { presimplify } from 'topojson-simplify';
-import type { Objects, Polygon, Topology } from 'topojson-specification';
 import { project } from '../../src/toolkit/maps/basemaps/projections';
 import { type Piece, type Point, type Ring, signedArea } from './rings';
 
@@ -19,7 +18,7 @@ const smallestHole = 40;
 
 /** The areas of one map, in its units. They share their borders, so simplified they still fit together. */
 export class Land {
-  private readonly topology: Topology;
+  private readonly topology: TopoJSON.Topology;
   /** Of each point: x, y, and the size of the triangle that goes with it. */
   private readonly arcs: [number, number, number][][];
   private readonly areas = new Map<string, Arcs[]>();
@@ -31,10 +30,12 @@ export class Land {
     const polygons = pieces.map(({ rings }): GeoJSON.Polygon => {
       return { type: 'Polygon', coordinates: rings.map((ring) => projectRing(ring, basemap, spacing)) };
     });
-    this.topology = presimplify(topology(Object.fromEntries(polygons.entries())) as Topology<Objects>);
+    this.topology = presimplify(
+      topology(Object.fromEntries(polygons.entries())) as TopoJSON.Topology<TopoJSON.Objects>,
+    );
     this.arcs = this.topology.arcs as [number, number, number][][];
     this.ringAreas = this.arcs.map(() => Infinity);
-    const all = Object.values(this.topology.objects) as Polygon[];
+    const all = Object.values(this.topology.objects) as TopoJSON.Polygon[];
     for (const id of new Set(pieces.map((piece) => piece.id))) {
       const own = mergeArcs(
         this.topology,
@@ -74,7 +75,7 @@ export class Land {
       ids.length > 1
         ? mergeArcs(
             this.topology,
-            polygons.map((arcs): Polygon => ({ type: 'Polygon', arcs })),
+            polygons.map((arcs): TopoJSON.Polygon => ({ type: 'Polygon', arcs })),
           ).arcs.map(([outer, ...holes]) => [
             outer,
             ...holes.filter((hole) => Math.abs(signedArea(this.toRing(hole))) >= smallestHole),
@@ -91,7 +92,7 @@ export class Land {
   }
 
   /** Water stays when it is large enough, other holes when an area that is drawn fills them. */
-  private leaveOutHoles(all: Polygon[]): void {
+  private leaveOutHoles(all: TopoJSON.Polygon[]): void {
     const polygons = [...this.areas.values()].flat();
     const drawn = new Set(polygons.flatMap(([ring]) => ring.map(indexOf)));
     const land = new Set(all.flatMap(({ arcs }) => arcs[0].map(indexOf)));

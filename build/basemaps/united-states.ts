@@ -1,6 +1,5 @@
 import { createRequire } from 'node:module';
 import { feature } from 'topojson-client';
-import type { GeometryCollection, Topology } from 'topojson-specification';
 import { boundsOf, type Piece, type Ring, tidy } from './rings';
 
 const readJson = createRequire(import.meta.url);
@@ -59,7 +58,7 @@ const bedford: Ring = [
 
 /** The land of all counties, in degrees. */
 export function readCounties(): Piece[] {
-  const atlas: Topology<{ counties: GeometryCollection<{ name: string }> }> = readJson(
+  const atlas: TopoJSON.Topology<{ counties: TopoJSON.GeometryCollection<{ name: string }> }> = readJson(
     'us-atlas/counties-10m.json',
   );
   const pieces = feature(atlas, atlas.objects.counties).features.flatMap(({ id, properties, geometry }) => {

@@ -1,7 +1,6 @@
 import { createRequire } from 'node:module';
 import codes from 'i18n-iso-countries';
 import { feature } from 'topojson-client';
-import type { GeometryCollection, Topology } from 'topojson-specification';
 import { cutOutLakes } from './lakes';
 import {
   distance,
@@ -96,7 +95,7 @@ const bridges: [string, Point][] = [
 
 /** The land of all countries and territories, in degrees. */
 export function readWorld(): Piece[] {
-  const atlas: Topology<{ countries: GeometryCollection<{ name: string }> }> = readJson(
+  const atlas: TopoJSON.Topology<{ countries: TopoJSON.GeometryCollection<{ name: string }> }> = readJson(
     'world-atlas/countries-10m.json',
   );
   const pieces = feature(atlas, atlas.objects.countries).features.flatMap(({ id, properties, geometry }) => {

@@ -34,9 +34,6 @@ export class HyvCSSStyle extends Declarations {
   static readonly parseHexColor = parseHexColor;
   static readonly toNumber = toNumber;
 
-  /** The width of three dots in this style, once text has measured it. */
-  ellipsisWidth?: number;
-
   constructor(text?: string | null) {
     super();
     this.parseInlineStyle(text);
@@ -210,7 +207,7 @@ export class HyvCSSStyle extends Declarations {
   }
 
   isEmpty(): boolean {
-    return this.values.size === 0 && this.ellipsisWidth === undefined;
+    return this.values.size === 0;
   }
 
   isTextAlignEnd(): boolean {
