@@ -7,7 +7,8 @@ export async function bundleScript(script: Script, scripts: Script[], www: strin
   const needed = new Set<Script>();
   const bundle = await rolldown({
     input: `${script.folder}/index.ts`,
-    transform: { target: 'es2017' },
+    // The oldest that know all else that the runtime uses.
+    transform: { target: ['ios15.4', 'chrome92'] },
     external: (id, importer, isResolved) =>
       !isResolved && id.startsWith('.') && !!importer && leadsToOtherScript(id, importer, scripts),
   });
@@ -23,8 +24,6 @@ export async function bundleScript(script: Script, scripts: Script[], www: strin
         return `qiv.modules.${other.name}`;
       },
       minify: true,
-      // Some names are read at run time.
-      keepNames: true,
       sourcemap: true,
     });
   } finally {

@@ -6,7 +6,8 @@ import type { RoutingState } from './routing-state';
 import { answerOf, type Work } from './work';
 
 export function* executeActivity(state: RoutingState, activity: Activity): Work<void> {
-  const label = `${activity.constructor.name}Logic.execute`;
+  const type = activity.activityType.replace(/(?:^|-)(.)/g, (_, letter) => letter.toUpperCase());
+  const label = `${type}ActivityLogic.execute`;
   fine(`QIVc: executing ControlFlowEngine.executeActivity(), activityId=${activity.activityId}`);
   perfLog(`BEGIN: ${label}`);
   if (activity.activityType === 'view') {
