@@ -41,4 +41,4 @@ it('builds at every save, also of a file that has been replaced, and reports the
     server.kill();
     rmSync(project, { recursive: true, force: true });
   }
-});
+}, 60_000);

@@ -6,6 +6,7 @@ import '../toolkit/svg';
 import '../toolkit/axis';
 import '../toolkit/charts/legend';
 import '../toolkit/charts';
+import '../toolkit/charts/pie';
 import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';

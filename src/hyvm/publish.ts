@@ -17,6 +17,7 @@ import { DefaultThematicMapStyle } from './maps/styles';
 import { DefaultChartStyle } from './styles/chart-styles';
 import * as dials from './styles/dials';
 import { DefaultGaugeStyle } from './styles/gauge-styles';
+import { buildCssStyleString } from './styles/text-style';
 
 const hyvm = {
   ...basemapFiles,
@@ -32,6 +33,7 @@ const hyvm = {
   DefaultChartStyle,
   DefaultGaugeStyle,
   DefaultThematicMapStyle,
+  buildCssStyleString,
   dataLayerRenderer,
   exception: { HyvmException, NodeNotReadyToRenderException },
   findDataLayerNodeById,

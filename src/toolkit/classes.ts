@@ -56,7 +56,6 @@ export { HyvDimension, HyvPoint, HyvRectangle } from './geometry/values';
 export { HyvDataAnimationHandler } from './interaction/animation/data-change';
 export { HyvBlackBoxAnimationHandler } from './interaction/animation/transitions';
 export { HyvBundle } from './interaction/bundle';
-export { HyvButton } from './interaction/button';
 export { HyvCategoryRolloverHandler, HyvHideShowCategoryHandler } from './interaction/categories';
 export {
   HyvAutomationContainer,
@@ -69,10 +68,8 @@ export {
   HyvTooltipSource,
   HyvZOrderManager,
 } from './interaction/contracts';
-export { HyvDnDUtils, HyvDragRecognizer, HyvDragSource, HyvDropTarget } from './interaction/drag';
 export { HyvCategoryRolloverEvent, HyvHideShowCategoryEvent } from './interaction/events/categories';
 export { HyvBaseComponentEvent } from './interaction/events/component-event';
-export { HyvComboBoxEvent, HyvResizeEvent, HyvScrollEvent } from './interaction/events/controls';
 export {
   HyvActionEvent,
   HyvClientBehaviorEvent,
@@ -87,7 +84,6 @@ export {
 export {
   HyvActionTooltipEvent,
   HyvComponentTouchEvent,
-  HyvScrollbarEvent,
 } from './interaction/events/internal';
 export {
   HyvBreadcrumbsDrillEvent,
@@ -109,7 +105,6 @@ export {
 export { HyvKeyboardHandler } from './interaction/keyboard/handler';
 export { HyvSimpleObjPeer } from './interaction/logical-object';
 export { HyvEventManager } from './interaction/manager/event-manager';
-export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './interaction/marquee';
 export { HyvClientBehaviorHandler, HyvPopupBehaviorHandler } from './interaction/popups/behaviour-handlers';
 export { HyvClientBehavior, HyvShowPopupBehavior } from './interaction/popups/behaviours';
 export { HyvContextMenuHandler, HyvContextMenuItem } from './interaction/popups/context-menu';
@@ -118,15 +113,9 @@ export { HyvCustomTooltip } from './interaction/popups/popup-drawing';
 export { HyvCustomTooltipEventHandler } from './interaction/popups/popup-events';
 export { HyvContextMenuTooltipItem, HyvCustomTooltipItem } from './interaction/popups/popup-items';
 export { HyvCustomTooltipManager } from './interaction/popups/popup-manager';
-export { HyvScrollbarArrow } from './interaction/scrolling/arrow';
-export { HyvScrollableContainer } from './interaction/scrolling/container';
-export { HyvScrollbarGripper } from './interaction/scrolling/gripper';
 export { HyvHandle } from './interaction/scrolling/handle';
 export { HyvScrollableLegend } from './interaction/scrolling/legend';
 export { HyvBaseScroller, HyvDownScroller, HyvUpScroller } from './interaction/scrolling/legend-buttons';
-export { HyvScrollbar } from './interaction/scrolling/scrollbar';
-export { HyvScrollbarThumb } from './interaction/scrolling/thumb';
-export { HyvScrollbarBackground } from './interaction/scrolling/track';
 export { HyvSelectionHandler } from './interaction/selection';
 export { HyvTouchManager } from './interaction/touch/touch-manager';
 export { HyvLockable } from './lockable';
@@ -186,9 +175,6 @@ import * as math from './geometry/math';
 import * as paths from './geometry/path-utils';
 import * as polygons from './geometry/polygon-utils';
 import * as rectangles from './geometry/rectangles';
-import * as outline from './import/outline';
-import * as svgElements from './import/svg-elements';
-import * as transitions from './import/transitions';
 import * as layout from './layout/layout-utils';
 import { createMarkerGradient } from './markers/marker-gradient';
 import * as markerTemplates from './markers/marker-templates';
@@ -197,7 +183,6 @@ import * as json from './options/json-utils';
 import * as images from './shapes/image-loader';
 import * as strings from './string-utils';
 import * as gradientText from './styles/gradient-text';
-import * as styles from './styles/style-utils';
 import * as text from './text/text-utils';
 
 export const HyvArrayUtils = utilityClass(arrays);
@@ -217,8 +202,5 @@ export const HyvMarkerUtils = utilityClass(markerTemplates);
 export const HyvMath = utilityClass(math);
 export const HyvPathUtils = utilityClass(paths);
 export const HyvPolygonUtils = utilityClass(polygons);
-export const HyvShapeAnimationUtils = utilityClass({ ...transitions, convertSvg: svgElements.convertSvg });
-export const HyvShapeUtils = utilityClass({ ...outline, ...svgElements });
 export const HyvStringUtils = utilityClass(strings);
-export const HyvStyleUtils = utilityClass(styles);
 export const HyvTextUtils = utilityClass(text);

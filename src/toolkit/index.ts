@@ -2,6 +2,11 @@ import './publish';
 
 export * from './classes';
 export { pageColor } from './colors/page-color';
+export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
+export { atNextMouseUp } from './interaction/scrolling/press';
+export { publishLate } from './late-classes';
 export { publishClasses, utilityClass } from './object-model';
+export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
+export { isLocaleR2L } from './styles/reading-direction';
 export { fontText, measureFont, measureText } from './text/measure-text';
 export { uniqueNumber } from './unique-id';

@@ -1,4 +1,5 @@
 import * as classes from './classes';
+import { publishLate } from './late-classes';
 import { publishClasses } from './object-model';
 
 /** The bridge leaves its register under this name before the toolkit takes the name over. */
@@ -7,3 +8,25 @@ const published = globalThis as { HyvObj?: Pick<typeof classes.HyvObj, 'owner'> 
 classes.HyvObj.owner = published.HyvObj?.owner;
 published.HyvObj = classes.HyvObj;
 publishClasses(classes);
+publishLate('js/toolkit/HyvExtras.js', [
+  'HyvButton',
+  'HyvComboBoxEvent',
+  'HyvDnDUtils',
+  'HyvDragRecognizer',
+  'HyvDragSource',
+  'HyvDropTarget',
+  'HyvMarqueeHandler',
+  'HyvMarqueeZoomHandler',
+  'HyvResizeEvent',
+  'HyvScrollableContainer',
+  'HyvScrollbar',
+  'HyvScrollbarArrow',
+  'HyvScrollbarBackground',
+  'HyvScrollbarEvent',
+  'HyvScrollbarGripper',
+  'HyvScrollbarThumb',
+  'HyvScrollEvent',
+  'HyvShapeAnimationUtils',
+  'HyvShapeUtils',
+  'HyvStyleUtils',
+]);

@@ -31,13 +31,19 @@ export function processAttributeGroup(
   marker.attrGroups.push({ attrGroup: group, valueIndex });
 }
 
+export const looks = {
+  /** The look of a group's value, by its index. With more values than looks these start over. */
+  pick(node: LegendNode, name: 'color' | 'shape', index: number): string | undefined {
+    const list = getOption(node, `styleDefaults.${name}s`) as string[] | undefined;
+    return list?.[index % list.length];
+  },
+};
+
 export function getAttributeFromGroup(
   node: LegendNode,
   name: 'color' | 'shape',
   group: AttributeGroup,
   valueIndex: number,
-): string | null {
-  const list = getOption(node, `styleDefaults.${name}s`) as string[] | undefined;
-  const isShown = String(group.type ?? '').includes(name);
-  return isShown && list?.length && valueIndex >= 0 ? list[valueIndex % list.length] : null;
+): string | undefined {
+  return String(group.type ?? '').includes(name) ? looks.pick(node, name, valueIndex) : undefined;
 }

@@ -41,8 +41,8 @@ function processLegendSection(node: LegendNode, section: ZuxNode): LegendSection
   const items = group.items.map(({ value, label }, index) => ({
     id: value as string,
     text: (label ?? value) as string,
-    color: getAttributeFromGroup(node, 'color', group, index) ?? undefined,
-    markerShape: getAttributeFromGroup(node, 'shape', group, index) ?? undefined,
+    color: getAttributeFromGroup(node, 'color', group, index),
+    markerShape: getAttributeFromGroup(node, 'shape', group, index),
   }));
   return { title: section.getAttribute('title') as string | undefined, items };
 }

@@ -2,7 +2,10 @@ import { isValueTrue, type ZuxNode } from '../../runtime';
 import type { Series } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
 
-const TEXTS = ['color', 'borderColor', 'markerShape', 'markerColor', 'lineStyle', 'assignedToY2'];
+/** What a style stands for that doesn't say otherwise. */
+export const standardLook: Partial<Series> = { type: 'line' };
+
+const TEXTS = ['type', 'color', 'borderColor', 'markerShape', 'markerColor', 'lineStyle', 'assignedToY2'];
 const NUMBERS = ['markerSize', 'lineWidth'];
 
 /** Gives a series that the data items have made a look of its own. */
@@ -12,7 +15,7 @@ export function processSeriesStyle(node: ComponentNode, style: ZuxNode): void {
   if (id === undefined || !series) {
     return;
   }
-  const look: Record<string, unknown> = { type: style.getAttribute('type') ?? 'line' };
+  const look: Record<string, unknown> = { ...standardLook };
   for (const name of [...TEXTS, ...NUMBERS, 'markerDisplayed']) {
     const value = style.getAttribute(name);
     if (value !== undefined) {

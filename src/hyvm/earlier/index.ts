@@ -1,34 +1,38 @@
 import './publish';
-import { registerRenderers } from '../../runtime';
-import { CommonGauge } from '../gauges/gauge';
+import { type Renderer, registerRenderers } from '../../runtime';
+import { CommonChart } from '../charts/chart';
 import { geographicMapRenderer } from '../geographic-map/renderer';
-import { dataLayerRenderer } from '../layers/data-layer';
 import { thematicMapRenderer } from '../maps/map';
+import { applyItemStyle } from '../maps/styles';
 import { SparkChart } from '../spark/spark-chart';
-import { EarlierChart } from './chart';
+import { withFewerAttributes } from './attributes';
+import { rowLayerRenderer } from './data-layer';
+import { EarlierGauge } from './gauge';
 import { sampleChart } from './sample-chart';
 import { withOwnSize } from './size';
 import { sourceViewer } from './source-viewer';
 
-const gauge = withOwnSize(new CommonGauge());
+const adapt = <Kind extends Renderer<HTMLElement>>(renderer: Kind) =>
+  withOwnSize(withFewerAttributes(renderer));
+const gauge = adapt(new EarlierGauge());
 
 registerRenderers('hyvm', {
-  areaChart: withOwnSize(new EarlierChart('area')),
-  areaDataLayer: dataLayerRenderer,
-  barChart: withOwnSize(new EarlierChart('bar')),
-  bubbleChart: withOwnSize(new EarlierChart('bubble')),
+  areaChart: adapt(new CommonChart('area')),
+  areaDataLayer: rowLayerRenderer,
+  barChart: adapt(new CommonChart('bar')),
+  bubbleChart: adapt(new CommonChart('bubble')),
   chart: sampleChart,
-  comboChart: withOwnSize(new EarlierChart('combo')),
+  comboChart: adapt(new CommonChart('combo')),
   dialGauge: gauge,
-  geographicMap: geographicMapRenderer,
-  horizontalBarChart: withOwnSize(new EarlierChart('horizontalBar')),
+  geographicMap: withFewerAttributes(geographicMapRenderer),
+  horizontalBarChart: adapt(new CommonChart('horizontalBar')),
   ledGauge: gauge,
-  lineChart: withOwnSize(new EarlierChart('line')),
-  pieChart: withOwnSize(new EarlierChart('pie')),
-  pointDataLayer: dataLayerRenderer,
-  scatterChart: withOwnSize(new EarlierChart('scatter')),
+  lineChart: adapt(new CommonChart('line')),
+  pieChart: adapt(new CommonChart('pie')),
+  pointDataLayer: rowLayerRenderer,
+  scatterChart: adapt(new CommonChart('scatter')),
   sourceViewer,
-  sparkChart: withOwnSize(new SparkChart()),
+  sparkChart: adapt(new SparkChart('chart.')),
   statusMeterGauge: gauge,
-  thematicMap: withOwnSize(thematicMapRenderer),
+  thematicMap: adapt({ ...thematicMapRenderer, applyStyle: applyItemStyle }),
 });

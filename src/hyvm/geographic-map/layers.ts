@@ -1,13 +1,12 @@
 import { buildRelativePath, type StampKey, walkRows, type ZuxNode } from '../../runtime';
 import type { GeoDataLayer, MarkerItem } from '../../toolkit/geographic-map/records';
+import { getAction } from '../charts/items';
 import { isHidden } from '../charts/legend';
-import { ZUX_NAMESPACE } from '../constants';
 import { NodeNotReadyToRenderException } from '../frame/errors';
 import type { GeoMapNode } from './map-node';
 
 const LAYER = ['id', 'animationOnDuration', 'animationOnDataChange', 'selectedRowKeys', 'dataSelection'];
 const IMAGES = ['source', 'sourceHover', 'sourceSelected', 'sourceHoverSelected'] as const;
-const REACTIONS = ['setPropertyListener', 'showPopupBehavior'];
 
 /** Reads the map's layers. Each has an element of its own, by which the runtime knows that it can be refreshed. */
 export function processGeographicMapChildTags(element: HTMLElement, node: GeoMapNode): void {
@@ -68,13 +67,13 @@ function readPlace(place: ZuxNode, key: StampKey): MarkerItem {
   if (marker?.getTag().getName() === 'marker') {
     item._rowKey = key;
     if (!isHidden(marker)) {
-      readMarker(item, marker);
+      readMarker(item, marker, key);
     }
   }
   return item;
 }
 
-function readMarker(item: MarkerItem, marker: ZuxNode): void {
+function readMarker(item: MarkerItem, marker: ZuxNode, key: StampKey): void {
   for (const name of IMAGES) {
     const path = marker.getAttribute(name);
     if (path) {
@@ -85,7 +84,5 @@ function readMarker(item: MarkerItem, marker: ZuxNode): void {
     item.shortDesc = marker.getAttribute('shortDesc') as MarkerItem['shortDesc'];
   }
   item.clientId = marker.getId();
-  const tag = marker.getTag();
-  const reacts = REACTIONS.some((name) => tag.findTags(ZUX_NAMESPACE, name).length > 0);
-  item.action = tag.getAttribute('action') ?? (reacts ? item._rowKey : undefined);
+  item.action = getAction(marker, key);
 }

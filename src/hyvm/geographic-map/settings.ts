@@ -3,7 +3,14 @@ import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import { toolkit } from '../toolkit';
 import type { Provider } from './load-service';
 
-const NAMES = ['mapProvider', 'geoMapKey', 'geoMapClientId', 'tilvaneUrl', 'baseMap', 'accessibilityEnabled'];
+export const SETTINGS = [
+  'mapProvider',
+  'geoMapKey',
+  'geoMapClientId',
+  'tilvaneUrl',
+  'baseMap',
+  'accessibilityEnabled',
+];
 const getExpression = (name: string) => `#{applicationScope.configuration.${name}}`;
 
 /** What the application's configuration says of its maps; without a Java side, nothing. */
@@ -14,10 +21,10 @@ export function readSettings(take: (settings: Map<string, unknown>) => void): vo
   }
   const answer = (pairs: NameValuePair[]) => {
     const values = new Map(pairs.map((pair) => [pair.name, pair['.exception'] ? undefined : pair.value]));
-    take(new Map(NAMES.map((name) => [name, values.get(getExpression(name))])));
+    take(new Map(SETTINGS.map((name) => [name, values.get(getExpression(name))])));
   };
   getValue(
-    NAMES.map(getExpression),
+    SETTINGS.map(getExpression),
     (_request, pairs) => answer(pairs),
     () => answer([]),
     true,

@@ -6,7 +6,6 @@ import { toolkit } from '../toolkit';
 import { loadMapLayerAndResource, THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING } from './basemap-files';
 import type { MapNode } from './map-node';
 import { readOwnBasemap } from './own-basemap';
-import { applyMapStyle } from './styles';
 
 /** Each drawing that the page asks for starts from nothing but its attributes and the style sheets. */
 export function initMapNode(node: MapNode): void {
@@ -26,7 +25,6 @@ export function initMapNode(node: MapNode): void {
 }
 
 export function setThematicMapProperties(node: MapNode): void {
-  applyMapStyle(node);
   const names = 'animationDuration animationOnDisplay animationOnMapChange initialZooming zooming panning';
   const own = `${names} basemap tooltipDisplay`.split(' ');
   takeOptions(node, node, Object.fromEntries(own.map((name) => [name, name])));

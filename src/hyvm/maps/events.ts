@@ -1,9 +1,7 @@
-import { raiseAction } from '../../components/common';
-import { TYPE_PROPERTY } from '../../core';
-import { invokeEl, processZuxEvent, SelectionEvent } from '../../runtime';
 import type { HyvMapActionEvent, HyvSelectionEvent } from '../../toolkit';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
-import { findDataLayerNodeById, findItem, findRowKey } from '../layers/find-layer';
+import { raiseItemAction, raiseSelection } from '../layers/events';
+import { findDataLayerNodeById, findRowKey } from '../layers/find-layer';
 import type { MapNode } from './map-node';
 
 /** Turns what the user does to the map into events of the page. */
@@ -13,16 +11,11 @@ export function createMapCallback(node: MapNode): HostCallback {
       select(node, event as HyvSelectionEvent);
     } else if (event.getType() === 'action') {
       const tapped = event as HyvMapActionEvent;
-      const layer = findDataLayerNodeById(node, String(tapped.getParamValue('clientId')));
-      const item = layer && findItem(layer, tapped.getRowKey(), tapped.getClientId());
-      if (item) {
-        raiseAction(item);
-      }
+      raiseItemAction(findDataLayerNodeById(node, String(tapped.getParamValue('clientId'))), tapped);
     }
   };
 }
 
-/** The map's listeners hear of every selection, those of a layer only of its own. */
 function select(node: MapNode, event: HyvSelectionEvent): void {
   const id = String(event.getParamValue('clientId'));
   const layer = findDataLayerNodeById(node, id);
@@ -34,11 +27,5 @@ function select(node: MapNode, event: HyvSelectionEvent): void {
   }
   node._selections ??= new Map();
   node._selections.set(id, { keys, given: String(layer?.getAttribute('selectedRowKeys')) });
-  const selection = new SelectionEvent(null, keys);
-  processZuxEvent(node, 'selection', undefined, undefined, selection).always(() => {
-    const listener = layer?.getTag().getAttribute('selectionListener');
-    if (listener) {
-      invokeEl(listener, [selection], null, [selection[TYPE_PROPERTY]]);
-    }
-  });
+  raiseSelection(node, layer, null, keys);
 }

@@ -8,11 +8,16 @@ import { loadCanvasToolkitScript } from '../frame/scripts';
 import { initMapNode, prepareThematicMapDTMode, setThematicMapProperties } from './attributes';
 import { processThematicMapChildren } from './layers';
 import type { MapNode } from './map-node';
-import { createMapProbes } from './styles';
+import { applyMapStyle, createMapProbes } from './styles';
+
+interface MapRenderer extends Renderer<HTMLElement> {
+  applyStyle(node: MapNode): void;
+}
 
 /** Whatever changes on the page makes a new map; only a new size is drawn by the one that is there. */
-export const thematicMapRenderer: Renderer<HTMLElement> = {
+export const thematicMapRenderer: MapRenderer = {
   getDescendentChangeAction,
+  applyStyle: applyMapStyle,
 
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
@@ -25,6 +30,7 @@ export const thematicMapRenderer: Renderer<HTMLElement> = {
       if (isDesignTime()) {
         prepareThematicMapDTMode(node);
       } else {
+        this.applyStyle(node);
         setThematicMapProperties(node);
         processThematicMapChildren(node);
       }

@@ -1,7 +1,8 @@
 import { make } from '../../platform/dom';
 import { type DrawnNode, setOption, type Tree } from '../component-node';
-import { buildCssStyleString, isMirelo } from '../frame/values';
+import { isMirelo } from '../frame/values';
 import { DefaultChartStyle } from '../styles/chart-styles';
+import { buildCssStyleString } from '../styles/text-style';
 import { toolkit } from '../toolkit';
 
 const pickPalette = ({ colors, shapes }: { colors: string[]; shapes: string[] }) => ({ colors, shapes });
@@ -18,14 +19,21 @@ const SKIN_VEMI = { styleDefaults: pickPalette(DefaultChartStyle.SKIN_VEMI.style
 
 export const DefaultThematicMapStyle = { VERSION_1, SKIN_VEMI };
 
-/** Lays the skin's style over the node's options, and over it that of the application. */
-export function applyMapStyle(node: DrawnNode): void {
+/** The skin's style, and over it that of the application. */
+function getMapStyle(): typeof VERSION_1 {
   const { merge } = toolkit.HyvJSONUtils;
   const { CustomThematicMapStyle } = globalThis as { CustomThematicMapStyle?: object | null };
-  const skin = merge(isMirelo() ? null : SKIN_VEMI, VERSION_1);
-  const style = merge(CustomThematicMapStyle, skin) as typeof VERSION_1;
-  node._optionsObj = merge(style, node._optionsObj) as Tree;
-  node._optionsDirty = true;
+  return merge(CustomThematicMapStyle, merge(isMirelo() ? null : SKIN_VEMI, VERSION_1)) as typeof VERSION_1;
+}
+
+export function applyMapStyle(node: DrawnNode): void {
+  node._optionsObj = toolkit.HyvJSONUtils.merge(getMapStyle(), node._optionsObj) as Tree;
+  applyItemStyle(node);
+}
+
+/** What markers look like, and areas when the user is at them. */
+export function applyItemStyle(node: DrawnNode): void {
+  const style = getMapStyle();
   const { type, scaleX, scaleY } = style.marker;
   for (const [name, value] of Object.entries({ type: type || undefined, scaleX, scaleY })) {
     if (value !== undefined) {

@@ -12,13 +12,13 @@ import { toolkit } from '../toolkit';
 export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
 export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
 
-const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor', 'emptyText'];
-const ANIMATION = ['animationOnDisplay', 'animationOnDataChange'];
+const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'];
 const sameNames = (names: string[]) => Object.fromEntries(names.map((name) => [name, name]));
 
 /** The chart of the size of a word: its rows are the values of one line, without axes and legend. */
 export class SparkChart extends CommonChart {
-  constructor() {
+  /** `place` is the path of the options that a chart of the usual size has too. */
+  constructor(private readonly place = '') {
     super('line');
   }
 
@@ -35,7 +35,11 @@ export class SparkChart extends CommonChart {
       applyChartStyle(node);
     }
     takeOptions(node, node, sameNames(LOOK));
-    takeOptions(node, node, sameNames(ANIMATION), (value) => value ?? undefined);
+    const { place } = this;
+    takeOptions(node, node, { emptyText: `${place}emptyText` });
+    for (const name of ['animationOnDisplay', 'animationOnDataChange']) {
+      takeOptions(node, node, { [name]: place + name }, (value) => value ?? undefined);
+    }
     takeOptions(node, node, { animationDuration: 'animationDuration' }, (value) =>
       value === null ? undefined : Number(value),
     );

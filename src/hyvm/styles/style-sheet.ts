@@ -1,8 +1,8 @@
 import { make } from '../../platform/dom';
 import { type DrawnNode, getOption, setOption } from '../component-node';
-import { buildCssStyleString } from '../frame/values';
 import { readMapStyles } from '../maps/styles';
 import { GAUGE_LABELS, readGaugeColors } from './gauge-probes';
+import { buildCssStyleString } from './text-style';
 
 /** Each probe's class, and the option that takes its font and colour. */
 const CHART_PROBES = {

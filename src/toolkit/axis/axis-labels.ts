@@ -1,4 +1,4 @@
-import { HyvLayoutUtils, type HyvRectangle, HyvStyleUtils, type HyvText } from '../../toolkit';
+import { HyvLayoutUtils, type HyvRectangle, type HyvText, isLocaleR2L } from '../../toolkit';
 import type { HyvAxis } from './axis';
 import { getGapSize } from './defaults';
 import { fitText } from './fitted-text';
@@ -37,7 +37,7 @@ function renderRows(
     shift = above ? above.w / 2 : shift;
     if (label) {
       // It begins below the beginning of the label above.
-      label.setX(label.getX() + (HyvStyleUtils.isLocaleR2L() ? shift : -shift));
+      label.setX(label.getX() + (isLocaleR2L() ? shift : -shift));
     }
   }
   for (const row of [first, second]) {
@@ -92,7 +92,7 @@ function renderRotated(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRect
   for (const label of labels) {
     if (label && addFitted(axis, label, space.h, space.w)) {
       // Its end, or its beginning where it reads downwards, is at the plot.
-      if (HyvStyleUtils.isLocaleR2L()) {
+      if (isLocaleR2L()) {
         HyvLayoutUtils.alignTextStart(label);
       } else {
         HyvLayoutUtils.alignTextEnd(label);

@@ -9,11 +9,6 @@ export { HyvChartDCEH } from './cursor/handler';
 export { HyvChartDataItem } from './interaction/data-item';
 export { HyvChartEventManager } from './interaction/event-manager';
 export { HyvChartObjPeer } from './interaction/peer';
-export { HyvPieChart } from './pie/pie-chart';
-export { HyvPieInfo } from './pie/pie-info';
-export { HyvPieSlice } from './pie/pie-slice';
-export { HyvSliceInfo } from './pie/slice-info';
-export { HyvSliceLabelLayout } from './pie/slice-labels';
 
 import { utilityClass } from '../../toolkit';
 import * as onChange from './animation/on-change';
@@ -23,9 +18,6 @@ import * as axisLayout from './layout/axes';
 import * as layout from './layout/layout';
 import * as legend from './layout/legend';
 import * as legendData from './layout/legend-data';
-import * as otherSlice from './pie/other-slice';
-import * as pieRenderer from './pie/pie-renderer';
-import * as sliceColors from './pie/slice-colors';
 import * as grid from './plot/grid';
 import * as plotArea from './plot/plot-area';
 import * as referenceObjectPlot from './plot/reference-objects';
@@ -35,6 +27,7 @@ import * as bubbles from './rules/bubbles';
 import * as data from './rules/data';
 import * as fills from './rules/fills';
 import * as hideShow from './rules/hide-show';
+import * as otherSlice from './rules/other-slice';
 import { hasData, processDataObject } from './rules/prepare-data';
 import * as referenceObjects from './rules/reference-objects';
 import * as selection from './rules/selection';
@@ -72,7 +65,5 @@ export const HyvChartTypeUtils = utilityClass({
   isStacked,
 });
 export const HyvPieChartUtils = utilityClass(otherSlice);
-export const HyvPieRenderer = utilityClass(pieRenderer);
-export const HyvPieRenderUtils = utilityClass(sliceColors);
 export const HyvPlotAreaRenderer = utilityClass({ ...grid, ...plotArea });
 export const HyvRefObjRenderer = utilityClass(referenceObjectPlot);

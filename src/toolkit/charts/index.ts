@@ -1,3 +1,4 @@
 import './publish';
 
 export * from './classes';
+export { renderEmptyText } from './layout/titles';

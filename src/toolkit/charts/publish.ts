@@ -1,4 +1,13 @@
-import { publishClasses } from '../../toolkit';
+import { publishClasses, publishLate } from '../../toolkit';
 import * as classes from './classes';
 
 publishClasses(classes);
+publishLate('js/toolkit/HyvPie.js', [
+  'HyvPieChart',
+  'HyvPieInfo',
+  'HyvPieRenderer',
+  'HyvPieRenderUtils',
+  'HyvPieSlice',
+  'HyvSliceInfo',
+  'HyvSliceLabelLayout',
+]);

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { HyvCSSStyle, type HyvLinearGradient, HyvStyleUtils } from '..';
+import { HyvCSSStyle, type HyvLinearGradient } from '..';
+import { HyvStyleUtils } from '../extras';
 import { parseCSSGradient } from './gradient-text';
 
 test('declarations are read by the rules of their property', () => {

@@ -2,8 +2,8 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  HyvStyleUtils,
   type HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
@@ -22,7 +22,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     this.groups = data.groups ?? [];
     const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
     const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
-    const isReversed = this.isHorizontal() && HyvStyleUtils.isLocaleR2L();
+    const isReversed = this.isHorizontal() && isLocaleR2L();
     const [start, end] = isReversed ? [this.EndCoord, this.StartCoord] : [this.StartCoord, this.EndCoord];
     const widths = startOffset + endOffset + this.groups.length - 1;
     this.groupWidth = widths > 0 ? (end - start) / widths : end - start;
@@ -88,6 +88,6 @@ function rotateLabel(label: HyvText): void {
   const coord = label.getX();
   label.setX(0);
   label.setY(0);
-  label.setRotation(HyvStyleUtils.isLocaleR2L() ? Math.PI / 2 : 1.5 * Math.PI);
+  label.setRotation(isLocaleR2L() ? Math.PI / 2 : 1.5 * Math.PI);
   label.setTranslateX(coord);
 }

@@ -2,8 +2,8 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  HyvStyleUtils,
   type HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
@@ -37,7 +37,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     });
     this._minValue = this.scale.min;
     this._maxValue = this.scale.max;
-    const isForward = this.isHorizontal() && !HyvStyleUtils.isLocaleR2L();
+    const isForward = this.isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord, this.EndCoord]
       : [this.EndCoord, this.StartCoord];
@@ -82,7 +82,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
     const format = this.getFormat(ticks);
-    const mark = HyvStyleUtils.isLocaleR2L() ? LEFT_TO_RIGHT : '';
+    const mark = isLocaleR2L() ? LEFT_TO_RIGHT : '';
     const spots = this.measureLabels(
       context,
       ticks.map((tick) => ({ text: mark + format(tick), coord: this.getUnboundedCoordAt(tick) })),

@@ -2,8 +2,8 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  HyvStyleUtils,
   type HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke } from './axis-info';
@@ -29,7 +29,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     this.averageInterval = intervals > 0 ? (this._maxValue - this._minValue) / intervals : 0;
     const start = Number(options.startGroupOffset) || 0;
     const end = Number(options.endGroupOffset) || 0;
-    const isForward = this.isHorizontal() && !HyvStyleUtils.isLocaleR2L();
+    const isForward = this.isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord + start, this.EndCoord - end]
       : [this.EndCoord - end, this.StartCoord + start];
@@ -114,7 +114,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     }
     const { coord } = spot;
     const width = spot.end - spot.start;
-    return HyvStyleUtils.isLocaleR2L()
+    return isLocaleR2L()
       ? { ...spot, side: 'start', start: coord - width, end: coord }
       : { ...spot, side: 'start', start: coord, end: coord + width };
   };

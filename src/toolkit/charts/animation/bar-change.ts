@@ -5,7 +5,7 @@ import {
   type HyvDataAnimationHandler,
   HyvPlayable,
   type HyvPolygon,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../toolkit';
 import { isStacked } from '../rules/stacking';
 import { isHorizontal } from '../rules/types';
@@ -32,7 +32,7 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   private getPointerPlace([x0, y0, x1, y1, x2, y2]: number[]): [x: number, y: number] {
     const { chart } = this;
     if (isHorizontal(chart)) {
-      const beyond = HyvStyleUtils.isLocaleR2L() ? -8 : 8;
+      const beyond = isLocaleR2L() ? -8 : 8;
       return [isStacked(chart) ? (x0 + x2) / 2 : x0 + beyond, (y0 + y1) / 2];
     }
     return [(x0 + x1) / 2, isStacked(chart) ? (y0 + y2) / 2 : y0 - 10];

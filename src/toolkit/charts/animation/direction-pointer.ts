@@ -1,4 +1,4 @@
-import { type HyvContainer, HyvPath, HyvSolidFill, HyvStyleUtils } from '../../../toolkit';
+import { type HyvContainer, HyvPath, HyvSolidFill, isLocaleR2L } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import { getAnimationDownColor, getAnimationIndicators, getAnimationUpColor } from '../rules/styles';
 
@@ -43,5 +43,5 @@ function getOutline(isDown: boolean, isHorizontal: boolean): string {
   if (!isHorizontal) {
     return `M-5,0 L5,0 L0,${isDown ? 7 : -7} Z`;
   }
-  return isDown === HyvStyleUtils.isLocaleR2L() ? 'M-5,-5 L-5,5 L2,0 Z' : 'M2,-5 L2,5 L-5,0 Z';
+  return isDown === isLocaleR2L() ? 'M-5,-5 L-5,5 L2,0 Z' : 'M2,-5 L2,5 L-5,0 Z';
 }

@@ -2,8 +2,8 @@ import { HyvActionEvent, type HyvComponentTouchEvent, HyvGraphEventHandler } fro
 import type { MouseInput } from '../../interaction/input';
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
-import { HyvPieSlice } from '../pie/pie-slice';
-import { HyvChartObjPeer } from './peer';
+import type { HyvPieSlice } from '../pie/pie-slice';
+import type { HyvChartObjPeer } from './peer';
 
 /** Answers the user of a chart. */
 export class HyvChartEventManager extends HyvGraphEventHandler {
@@ -39,7 +39,7 @@ export class HyvChartEventManager extends HyvGraphEventHandler {
 
   /** Items may name an action for the host; a tap that calls it selects the item all the same. */
   private callAction(item: LogicalObject | null): void {
-    const action = item instanceof HyvChartObjPeer || item instanceof HyvPieSlice ? item.getAction() : null;
+    const action = (item as Partial<HyvChartObjPeer | HyvPieSlice> | null)?.getAction?.();
     if (action) {
       this.FireEvent(new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, action, item?.getId?.()));
     }

@@ -3,7 +3,7 @@ import {
   HyvJSONUtils,
   HyvLayoutUtils,
   type HyvRectangle,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { AxisData } from '../../axis/records';
 import type { HyvChart as Chart } from '../chart';
@@ -39,7 +39,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const { layout } = chart.getOptions();
   const buffer = Math.min(getGapSize(chart, BUFFER), space.w);
   space.w -= buffer;
-  if (HyvStyleUtils.isLocaleR2L()) {
+  if (isLocaleR2L()) {
     space.x += buffer;
   }
   if (isBubble(chart)) {

@@ -1,6 +1,6 @@
-import { HyvContainer, HyvRect, HyvRectangle, HyvSolidFill } from '../../../toolkit';
+import { HyvContainer, HyvObj, HyvRect, HyvRectangle, HyvSolidFill } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
-import { render as renderPie } from '../pie/pie-renderer';
+import type * as pie from '../pie';
 import { render as renderPlotArea } from '../plot/plot-area';
 import { hasData } from '../rules/prepare-data';
 import { hasAxes } from '../rules/types';
@@ -26,7 +26,9 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     chart.setPlotArea(plotArea);
     renderPlotArea(chart, plotArea, new HyvRectangle(0, 0, space.w, space.h));
   } else {
-    renderPie(chart, container, space);
+    // Its script loads with the first pie.
+    const { HyvPieRenderer } = HyvObj.owner as Pick<typeof pie, 'HyvPieRenderer'>;
+    HyvPieRenderer.render(chart, container, space);
   }
   space.w = 0;
   space.h = 0;

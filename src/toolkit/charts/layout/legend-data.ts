@@ -1,13 +1,13 @@
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
+import type { LegendItem, LegendSection } from '../records';
+import { getSeries, getSeriesItem } from '../rules/data';
 import {
   getOtherSliceVisibility,
   getRenderedSeriesIndices,
   hasOtherSeries,
   OTHER_SLICE_SERIES_ID,
-} from '../pie/other-slice';
-import type { LegendItem, LegendSection } from '../records';
-import { getSeries, getSeriesItem } from '../rules/data';
+} from '../rules/other-slice';
 import { getObjects, getType } from '../rules/reference-objects';
 import { findSeries, isStacked } from '../rules/stacking';
 import {

@@ -5,7 +5,7 @@ import {
   HyvLayoutUtils,
   HyvObj,
   type HyvRectangle,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
@@ -89,7 +89,7 @@ function choosePosition(
 
 function getEdge(position?: string): string | undefined {
   if (position === 'start' || position === 'end') {
-    return (position === 'start') === HyvStyleUtils.isLocaleR2L() ? 'right' : 'left';
+    return (position === 'start') === isLocaleR2L() ? 'right' : 'left';
   }
   return position;
 }

@@ -5,8 +5,8 @@ import {
   HyvLine,
   HyvRectangle,
   HyvSolidStroke,
-  HyvStyleUtils,
   type HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import { HyvChartTextUtils } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
@@ -63,7 +63,7 @@ function renderTitleBlock(chart: Chart, container: HyvContainer, space: HyvRecta
   subtitle.setY(space.y + titleSize.h - subtitleSize.h);
   HyvLayoutUtils.align(space, options.hAlign, title, beside + subtitleSize.w);
   const start = title.getX();
-  if (HyvStyleUtils.isLocaleR2L()) {
+  if (isLocaleR2L()) {
     subtitle.setX(start);
     title.setX(start + subtitleSize.w + between);
   } else {

@@ -4,7 +4,7 @@ import {
   HyvLayoutUtils,
   HyvLine,
   type HyvRectangle,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../toolkit';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
@@ -27,7 +27,7 @@ export function drawItems(
 ): Peer[] {
   const options = legend.__getOptions();
   const { markerSize, markerGap, columnGap, rowGap } = options.layout;
-  const [start, direction] = HyvStyleUtils.isLocaleR2L() ? [rect.x + rect.w, -1] : [rect.x, 1];
+  const [start, direction] = isLocaleR2L() ? [rect.x + rect.w, -1] : [rect.x, 1];
   const sampleWidth = markerSize + getGapSize(options, markerGap);
   const labelSpace = Math.max(grid.width - sampleWidth, 0);
   const gap = getGapSize(options, columnGap);

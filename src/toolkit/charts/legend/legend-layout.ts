@@ -1,4 +1,4 @@
-import { HyvRect, HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStyleUtils } from '../../../toolkit';
+import { HyvRect, HyvRectangle, HyvSolidFill, HyvSolidStroke, isLocaleR2L } from '../../../toolkit';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _renderSection } from './legend-section';
@@ -125,7 +125,7 @@ export function _renderHorizontalSections(legend: Legend, rect: HyvRectangle, ro
   const sections = listSections(legend);
   const gap = getSectionGap(legend);
   const { widths, isShared } = getSectionWidths(legend, sections, rect, rowHeight);
-  const isFromRight = HyvStyleUtils.isLocaleR2L();
+  const isFromRight = isLocaleR2L();
   let heading = 0;
   let belowHeading = 0;
   let taken = 0;

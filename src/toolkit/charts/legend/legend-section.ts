@@ -1,10 +1,4 @@
-import {
-  type HyvContext,
-  HyvHandle,
-  HyvRectangle,
-  HyvScrollableLegend,
-  HyvStyleUtils,
-} from '../../../toolkit';
+import { type HyvContext, HyvHandle, HyvRectangle, HyvScrollableLegend, isLocaleR2L } from '../../../toolkit';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _calcSectionSpace } from './legend-grid';
@@ -38,7 +32,7 @@ export function _renderSection(
   const width = Math.max(grid.width * grid.numCols + columnGap * (grid.numCols - 1), 0);
   const height = Math.min(room.h, contentHeight);
   if (!options.isLayout && grid.numRows) {
-    if (HyvStyleUtils.isLocaleR2L()) {
+    if (isLocaleR2L()) {
       room.x += room.w - width;
     }
     room.w = width;

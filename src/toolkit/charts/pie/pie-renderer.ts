@@ -6,32 +6,19 @@ import {
   HyvLayoutUtils,
   HyvPoint,
   type HyvRectangle,
-  HyvStyleUtils,
   HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
+import {
+  HyvChartDataUtils,
+  HyvChartStyleUtils,
+  HyvChartTooltipUtils,
+  HyvPieChartUtils,
+  renderEmptyText,
+} from '../../charts';
 import type { HyvChart as Chart } from '../chart';
-import { renderEmptyText } from '../layout/titles';
-import { getGroupLabel, getItemRecord, getSeries, getSeriesLabel, getValue, toNumber } from '../rules/data';
-import {
-  getAnimationDuration,
-  getAnimationOnDisplay,
-  getBorderColor,
-  getColor,
-  getPieSliceExplode,
-  getSeriesEffect,
-} from '../rules/styles';
-import { getDatatip, getOtherSliceDatatip } from '../rules/tooltips';
-import { isSeriesRendered } from '../rules/visibility';
 import * as codes from './label-codes';
-import {
-  getOtherSliceId,
-  getOtherValue,
-  getRenderedSeriesIndices,
-  getSliceId,
-  isOtherSliceSelected,
-  isSliceNamed,
-} from './other-slice';
 import { HyvPieChart } from './pie-chart';
 import { HyvPieInfo } from './pie-info';
 import { HyvSliceInfo } from './slice-info';
@@ -66,7 +53,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
 
 /** An empty line of the same height stays below the label. */
 function renderGroupLabel(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
-  const label = getGroupLabel(chart, 0);
+  const label = HyvChartDataUtils.getGroupLabel(chart, 0);
   if (label) {
     const text = new HyvText(chart.getContext(), String(label), 0, 0);
     text.setCSSStyle(new HyvCSSStyle(chart.getOptions().styleDefaults.pieLabelStyle));
@@ -80,14 +67,14 @@ function renderGroupLabel(chart: Chart, container: HyvContainer, space: HyvRecta
 function createInfo(chart: Chart): HyvPieInfo {
   const { pieFeelerColor, sliceLabel } = chart.getOptions().styleDefaults;
   const info = new HyvPieInfo();
-  info.setFillType(_getSeriesEffect(getSeriesEffect(chart)));
+  info.setFillType(_getSeriesEffect(HyvChartStyleUtils.getSeriesEffect(chart)));
   info.setFeelerColor(pieFeelerColor);
   info.setCSSStyle(new HyvCSSStyle(sliceLabel.style));
   info.setLabelPosition(_getLabelPosition(sliceLabel.position));
   info.setLabelType(_getLabelType(sliceLabel.textType));
   info.setConverter(sliceLabel.converter);
-  info.setAnimationDuration(getAnimationDuration(chart));
-  info.setInitFx(getAnimationOnDisplay(chart) === 'auto' && chart.isFirstDrawing());
+  info.setAnimationDuration(HyvChartStyleUtils.getAnimationDuration(chart));
+  info.setInitFx(HyvChartStyleUtils.getAnimationOnDisplay(chart) === 'auto' && chart.isFirstDrawing());
   return info;
 }
 
@@ -134,35 +121,45 @@ function placePie(chart: Chart, pie: HyvPieChart, space: HyvRectangle): void {
 }
 
 function createSlices(chart: Chart): HyvSliceInfo[] {
-  const slices = getRenderedSeriesIndices(chart)
-    .filter((series) => isSeriesRendered(chart, series) && (getValue(chart, series, 0) ?? 0) > 0)
+  const slices = HyvPieChartUtils.getRenderedSeriesIndices(chart)
+    .filter(
+      (series) =>
+        HyvChartStyleUtils.isSeriesRendered(chart, series) &&
+        (HyvChartDataUtils.getValue(chart, series, 0) ?? 0) > 0,
+    )
     .map((series) => createSlice(chart, series));
-  const otherValue = getOtherValue(chart);
+  const otherValue = HyvPieChartUtils.getOtherValue(chart);
   if (otherValue > 0) {
     slices.push(createOtherSlice(chart, otherValue));
   }
-  return HyvStyleUtils.isLocaleR2L() ? slices.reverse() : slices;
+  return isLocaleR2L() ? slices.reverse() : slices;
 }
 
 function createSlice(chart: Chart, series: number): HyvSliceInfo {
   const slice = new HyvSliceInfo();
-  slice.setId(getSliceId(chart, series));
-  slice.setText(getSeriesLabel(chart, series) || getSeries(chart, series));
-  slice.setValue(getValue(chart, series, 0) ?? 0);
-  slice.setTooltip(getDatatip(null, chart, series, 0));
-  slice.setExplode(toNumber(getPieSliceExplode(chart, series)) ?? 0);
-  slice.setAction(getItemRecord(chart, series, 0)?.action);
-  setColors(slice, getColor(chart, series), getBorderColor(chart, series));
+  slice.setId(HyvPieChartUtils.getSliceId(chart, series));
+  slice.setText(
+    HyvChartDataUtils.getSeriesLabel(chart, series) || HyvChartDataUtils.getSeries(chart, series),
+  );
+  slice.setValue(HyvChartDataUtils.getValue(chart, series, 0) ?? 0);
+  slice.setTooltip(HyvChartTooltipUtils.getDatatip(null, chart, series, 0));
+  slice.setExplode(HyvChartDataUtils.toNumber(HyvChartStyleUtils.getPieSliceExplode(chart, series)) ?? 0);
+  slice.setAction(HyvChartDataUtils.getItemRecord(chart, series, 0)?.action);
+  setColors(
+    slice,
+    HyvChartStyleUtils.getColor(chart, series),
+    HyvChartStyleUtils.getBorderColor(chart, series),
+  );
   return slice;
 }
 
 function createOtherSlice(chart: Chart, value: number): HyvSliceInfo {
   const { otherColor, borderColor } = chart.getOptions().styleDefaults;
   const slice = new HyvSliceInfo();
-  slice.setId(getOtherSliceId(chart));
+  slice.setId(HyvPieChartUtils.getOtherSliceId(chart));
   slice.setText(HyvChartBundle.LABEL_OTHER);
   slice.setValue(value);
-  slice.setTooltip(getOtherSliceDatatip(chart, value, 0));
+  slice.setTooltip(HyvChartTooltipUtils.getOtherSliceDatatip(chart, value, 0));
   setColors(slice, otherColor, borderColor);
   return slice;
 }
@@ -182,9 +179,9 @@ export function _setInitialSelection(chart: Chart, pie: HyvPieChart): void {
   const slices = pie.__getSlices();
   const ids = slices
     .map((slice) => slice.getId())
-    .filter((id) => id && selection.some((entry) => isSliceNamed(entry, id)));
-  if (isOtherSliceSelected(chart, selection)) {
-    ids.push(getOtherSliceId(chart));
+    .filter((id) => id && selection.some((entry) => HyvPieChartUtils.isSliceNamed(entry, id)));
+  if (HyvPieChartUtils.isOtherSliceSelected(chart, selection)) {
+    ids.push(HyvPieChartUtils.getOtherSliceId(chart));
   }
   chart.getSelectionHandler()?.processInitialSelections(ids, slices);
 }

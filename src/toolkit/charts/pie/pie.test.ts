@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { HyvHideShowCategoryEvent, type HyvSelectionEvent } from '../../../toolkit';
+import { HyvHideShowCategoryEvent, HyvObj, type HyvSelectionEvent } from '../../../toolkit';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
 import { _getLegendData } from '../layout/legend-data';
 import type { ChartData } from '../records';
-import type { HyvPieChart } from './pie-chart';
+import { type HyvPieChart, HyvPieRenderer } from '.';
 import { generateSliceLabelString } from './slice-text';
 
+HyvObj.owner = { HyvPieRenderer };
 let events: HyvBaseComponentEvent[];
 
 beforeEach(() => {

@@ -4,7 +4,7 @@ import {
   HyvPolygon,
   HyvSelectablePolygon,
   HyvSelectionEffectUtils,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
@@ -36,7 +36,7 @@ export function renderBars(chart: Chart, container: HyvContainer): void {
   if (!xAxis || !barSeries.length) {
     return;
   }
-  if (HyvStyleUtils.isLocaleR2L() && !isStacked(chart)) {
+  if (isLocaleR2L() && !isStacked(chart)) {
     barSeries.reverse();
   }
   // A selected bar rises above the other bars, but stays below lines and markers.

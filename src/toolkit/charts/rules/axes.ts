@@ -1,4 +1,4 @@
-import { HyvStyleUtils } from '../../../toolkit';
+import { isLocaleR2L } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem } from '../records';
 import {
@@ -24,7 +24,7 @@ export interface Extents {
 }
 
 function getReadingSide(isAtEnd: boolean): 'left' | 'right' {
-  return isAtEnd === HyvStyleUtils.isLocaleR2L() ? 'left' : 'right';
+  return isAtEnd === isLocaleR2L() ? 'left' : 'right';
 }
 
 export function getXAxisPosition(chart: Chart): string {

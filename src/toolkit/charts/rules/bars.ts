@@ -1,4 +1,4 @@
-import { HyvStyleUtils } from '../../../toolkit';
+import { isLocaleR2L } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
 import { hasMixedFrequency } from './data';
@@ -28,7 +28,7 @@ export function getBarOffset(chart: Chart, barWidth: number, count: number): num
   if (!hasY2BarData(chart)) {
     return -barWidth / 2;
   }
-  return HyvStyleUtils.isLocaleR2L() ? 0 : -barWidth;
+  return isLocaleR2L() ? 0 : -barWidth;
 }
 
 /** Stacks of the second axis stand beside those of the first. */
@@ -36,5 +36,5 @@ export function getY2BarOffset(chart: Chart, barWidth: number): number {
   if (!isStacked(chart)) {
     return 0;
   }
-  return HyvStyleUtils.isLocaleR2L() ? -barWidth : barWidth;
+  return isLocaleR2L() ? -barWidth : barWidth;
 }

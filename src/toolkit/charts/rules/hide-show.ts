@@ -1,12 +1,12 @@
 import type { HyvChart as Chart } from '../chart';
+import type { Visibility } from '../records';
+import { getGroupCount, getItemRecord, getSeriesCount, getSeriesIndex, getSeriesItem } from './data';
 import {
   getNumVisibleSlices,
   getOtherSliceVisibility,
   OTHER_SLICE_SERIES_ID,
   setOtherSliceVisibility,
-} from '../pie/other-slice';
-import type { Visibility } from '../records';
-import { getGroupCount, getItemRecord, getSeriesCount, getSeriesIndex, getSeriesItem } from './data';
+} from './other-slice';
 import { findSeries } from './stacking';
 import { isBubble, isPie, isScatter } from './types';
 import { getHiddenCategories, getVisibility, isDataItemRendered } from './visibility';

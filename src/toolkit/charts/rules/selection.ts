@@ -1,7 +1,7 @@
 import type { HyvChart as Chart } from '../chart';
 import { HyvChartDataItem } from '../interaction/data-item';
-import { replaceOtherSlice } from '../pie/other-slice';
 import type { SelectionEntry } from '../records';
+import { replaceOtherSlice } from './other-slice';
 
 /** What the data wants selected; an item that is named by its own id alone gets its place from the drawing. */
 export function getInitialSelection(chart: Chart): SelectionEntry[] {

@@ -1,7 +1,6 @@
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
 import type { TouchInput } from '../input';
-import type { HyvScrollbar } from '../scrolling/scrollbar';
 import { HyvBaseComponentEvent } from './component-event';
 
 /** What the touch manager makes of fingers. */
@@ -45,44 +44,5 @@ export class HyvActionTooltipEvent extends HyvBaseComponentEvent {
     readonly targetObj: HyvDisplayable | null,
   ) {
     super(type);
-  }
-}
-
-export class HyvScrollbarEvent extends HyvBaseComponentEvent {
-  static readonly SB_MOVE = 'scrollbarMove';
-  static readonly SB_MOVE_COMPLETE = 'scrollbarMoveComplete';
-  static readonly SB_RESIZE = 'scrollbarResize';
-  static readonly SB_RESIZE_COMPLETE = 'scrollbarResizeComplete';
-
-  constructor(
-    type: string,
-    private readonly scrollbar: HyvScrollbar,
-    private readonly startCoord: number,
-    private readonly endCoord: number,
-    private readonly movedDelta?: number,
-    private readonly scaledDelta?: number,
-  ) {
-    super(type);
-  }
-
-  getScrollbar(): HyvScrollbar {
-    return this.scrollbar;
-  }
-
-  getStartCoord(): number {
-    return this.startCoord;
-  }
-
-  getEndCoord(): number {
-    return this.endCoord;
-  }
-
-  getMovedDelta(): number | undefined {
-    return this.movedDelta;
-  }
-
-  /** The part of the track that the thumb has passed. */
-  getScaledDelta(): number | undefined {
-    return this.scaledDelta;
   }
 }

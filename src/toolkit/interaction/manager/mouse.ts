@@ -1,8 +1,8 @@
 import type { HyvDisplayable } from '../../display/displayable';
-import type { HyvDragSource } from '../drag';
+import type { HyvDragSource } from '../../extras/drag';
+import type { HyvMarqueeHandler } from '../../extras/marquee';
 import { getPagePoint, type MouseInput } from '../input';
 import type { LogicalObject } from '../logical-object';
-import type { HyvMarqueeHandler } from '../marquee';
 import { ClickManager } from './clicks';
 
 type Item = LogicalObject | null;

@@ -1,4 +1,4 @@
-import { HyvContainer, type HyvCSSStyle, type HyvMatrix, HyvShape, HyvShapeUtils } from '../../../toolkit';
+import { getShapeOutline, HyvContainer, type HyvCSSStyle, type HyvMatrix, HyvShape } from '../../../toolkit';
 import { type AreaName, getEntry, type LabelInfo, type Table } from '../basemaps/records';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
@@ -126,7 +126,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   /** A fresh outline, for data to be drawn on. */
   getAreaShape(id: string): HyvShape | null {
     const shape = getEntry(this.AreaShapes, id);
-    const outline = HyvShapeUtils.getShapeOutline(shape);
+    const outline = getShapeOutline(shape);
     if (outline && shape instanceof HyvShape) {
       const area = this.getArea(id);
       const stroke = area ? area.getStroke() : shape.getStroke();

@@ -1,4 +1,4 @@
-import { HyvImage, type HyvMatrix, HyvStyleUtils } from '../../../toolkit';
+import { HyvImage, type HyvMatrix, isLocaleR2L } from '../../../toolkit';
 import { HyvMapAreaLayer } from './area-layer';
 
 export interface AreaLayerImage {
@@ -19,7 +19,7 @@ export class HyvMapCustomAreaLayer extends HyvMapAreaLayer {
     if (!images?.length) {
       return;
     }
-    const dir = HyvStyleUtils.isLocaleR2L() ? 'rtl' : 'ltr';
+    const dir = isLocaleR2L() ? 'rtl' : 'ltr';
     const ofDirection = images.filter((image) => image.dir === dir);
     this.images = ofDirection.length ? ofDirection : images;
     this.source = this.chooseSource();

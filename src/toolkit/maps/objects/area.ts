@@ -1,4 +1,5 @@
 import {
+  getShapeOutline,
   HyvContainer,
   type HyvContext,
   type HyvFill,
@@ -7,7 +8,6 @@ import {
   type HyvPatternFill,
   HyvSelectionEffectUtils,
   HyvShape,
-  HyvShapeUtils,
   type HyvStroke,
 } from '../../../toolkit';
 import { withWidth } from './borders';
@@ -70,7 +70,7 @@ export class HyvMapArea extends HyvContainer {
   }
 
   getOutline(): HyvShape | null {
-    return HyvShapeUtils.getShapeOutline(this.shape);
+    return getShapeOutline(this.shape);
   }
 
   getStroke(): HyvStroke | null {

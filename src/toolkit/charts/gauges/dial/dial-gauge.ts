@@ -3,7 +3,7 @@ import {
   type HyvContext,
   type HyvPlayable,
   type HyvPoint,
-  HyvStyleUtils,
+  isLocaleR2L,
 } from '../../../../toolkit';
 import type { HostCallback } from '../../../interaction/events/component-event';
 import { type AnimatedShape, HyvGauge, overshoot } from '../gauge';
@@ -50,7 +50,7 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
       return null;
     }
     const { minValue, maxValue } = this.Data;
-    const isMirrored = HyvStyleUtils.isLocaleR2L();
+    const isMirrored = isLocaleR2L();
     const part = getPartAt(this.Options.background, x - pivot.x, y - pivot.y, isMirrored);
     return minValue + part * Math.max(maxValue - minValue, 0);
   }

@@ -1,4 +1,4 @@
-import { HyvContainer, HyvImage, HyvRectangle, HyvSimpleObjPeer, HyvStyleUtils } from '../../../../toolkit';
+import { HyvContainer, HyvImage, HyvRectangle, HyvSimpleObjPeer, isLocaleR2L } from '../../../../toolkit';
 import { holdWithin } from '../data';
 import { createText, drawText, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
 import type { GaugeData } from '../records';
@@ -16,7 +16,7 @@ export function render(gauge: HyvDialGauge, container: HyvContainer, width: numb
   }
   const { background, readOnly } = gauge.__getOptions();
   const { shortDesc, tooltip } = gauge.__getData();
-  const face = drawFace(container, background, bounds, HyvStyleUtils.isLocaleR2L());
+  const face = drawFace(container, background, bounds, isLocaleR2L());
   gauge.__anchorPt = face.pivot;
   drawTickLabels(gauge, container, face);
   drawNeedle(gauge, container, face);
@@ -30,7 +30,7 @@ export function render(gauge: HyvDialGauge, container: HyvContainer, width: numb
 export function _getRotation(gauge: HyvDialGauge, value: number): number {
   const data = gauge.__getData();
   const part = getRange(data) && (holdWithin(value, data) - data.minValue) / getRange(data);
-  return getTurn(gauge.__getOptions().background, part, HyvStyleUtils.isLocaleR2L());
+  return getTurn(gauge.__getOptions().background, part, isLocaleR2L());
 }
 
 function getRange({ minValue, maxValue }: GaugeData): number {

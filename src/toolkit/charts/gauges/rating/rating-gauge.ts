@@ -3,8 +3,8 @@ import {
   type HyvContainer,
   type HyvContext,
   HyvRectangle,
-  HyvStyleUtils,
   HyvValueChangeEvent,
+  isLocaleR2L,
 } from '../../../../toolkit';
 import type { HostCallback } from '../../../interaction/events/component-event';
 import { readData } from '../data';
@@ -83,7 +83,7 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
   private clip(container: HyvContainer, part: string, from: number, to: number): void {
     const { x, y, w, h } = this.row;
     const clipPath = new HyvClipPath(this.createClipId(`${part}${this.clips % 2}`));
-    clipPath.addRect(HyvStyleUtils.isLocaleR2L() ? x + w - to : x + from, y, to - from, h);
+    clipPath.addRect(isLocaleR2L() ? x + w - to : x + from, y, to - from, h);
     container.setClipPath(clipPath);
   }
 
@@ -92,7 +92,7 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
       return null;
     }
     const { row, cellSize, Data, Options } = this;
-    const distance = HyvStyleUtils.isLocaleR2L() ? row.x + row.w - x : x - row.x;
+    const distance = isLocaleR2L() ? row.x + row.w - x : x - row.x;
     const count = Math.max(distance / cellSize, Data.minValue);
     if (count < LEAST_PART) {
       return 0;

@@ -1,4 +1,4 @@
-import { type HyvContainer, HyvLayoutUtils, type HyvRectangle, HyvStyleUtils } from '../../../../toolkit';
+import { type HyvContainer, HyvLayoutUtils, type HyvRectangle, isLocaleR2L } from '../../../../toolkit';
 import { createText, drawText, formatLabelValue } from '../gauge-text';
 import type { HyvStatusMeterGauge } from './status-meter-gauge';
 
@@ -29,7 +29,7 @@ export function _renderLabel(
     return edge;
   };
 
-  const isMirrored = HyvStyleUtils.isLocaleR2L();
+  const isMirrored = isLocaleR2L();
   const minWidth = measure(minValue);
   let room = Math.max(minWidth, measure(maxValue));
   let edge = takeSlot(room, isMirrored);

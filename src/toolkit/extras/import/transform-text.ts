@@ -1,6 +1,5 @@
-import type { HyvContext } from '../context/context';
-import { degreesToRads } from '../geometry/math';
-import { HyvMatrix } from '../geometry/matrix';
+import { HyvMath, HyvMatrix } from '../../../toolkit';
+import type { HyvContext } from '../../context/context';
 
 const item = /(matrix|translate|scale|rotate|skewX|skewY)\s*\(([^)]*)\)/g;
 
@@ -21,13 +20,13 @@ export function readTransform(context: HyvContext, text: string): HyvMatrix {
         matrix.scale(a, b ?? a);
         break;
       case 'rotate':
-        matrix.rotate(degreesToRads(a));
+        matrix.rotate(HyvMath.degreesToRads(a));
         break;
       case 'skewX':
-        matrix.skew(degreesToRads(a), 0);
+        matrix.skew(HyvMath.degreesToRads(a), 0);
         break;
       case 'skewY':
-        matrix.skew(0, degreesToRads(a));
+        matrix.skew(0, HyvMath.degreesToRads(a));
     }
   }
   return matrix;

@@ -1,10 +1,8 @@
+import { HyvObj, HyvRect, HyvSolidStroke } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { HyvContainer } from '../display/container';
 import type { HyvPoint, HyvRectangle } from '../geometry/values';
-import { HyvObj } from '../object-model';
-import { HyvSolidStroke } from '../paint/solid-stroke';
-import { HyvRect } from '../shapes/rect';
-import type { LogicalObject } from './logical-object';
+import type { LogicalObject } from '../interaction/logical-object';
 
 /** Draws a band around what the mouse is dragged over, within a region of the stage. */
 export class HyvMarqueeHandler extends HyvObj {

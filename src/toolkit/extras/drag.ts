@@ -1,9 +1,8 @@
-import { HyvAgent } from '../agent/agent';
+import { HyvAgent, HyvObj, utilityClass } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { HyvDisplayable } from '../display/displayable';
 import type { HyvRectangle } from '../geometry/values';
-import { HyvObj, utilityClass } from '../object-model';
-import type { LogicalObject } from './logical-object';
+import type { LogicalObject } from '../interaction/logical-object';
 
 type Feedback = HyvDisplayable | HyvDisplayable[] | null | undefined;
 

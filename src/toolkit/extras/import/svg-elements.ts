@@ -1,16 +1,18 @@
-import type { HyvContext } from '../context/context';
-import { HyvContainer } from '../display/container';
-import { HyvClipPath } from '../paint/clip-path';
-import { HyvSolidFill } from '../paint/solid-fill';
-import { HyvSolidStroke } from '../paint/solid-stroke';
-import { HyvCircle } from '../shapes/circle';
-import { HyvImage } from '../shapes/image';
-import { HyvPath } from '../shapes/path';
-import { HyvRect } from '../shapes/rect';
-import { HyvShape } from '../shapes/shape';
-import { HyvCSSStyle } from '../styles/css-style';
-import { HyvText } from '../text/text';
-import type { HyvXmlNode } from '../xml/xml-node';
+import {
+  HyvCircle,
+  HyvClipPath,
+  HyvContainer,
+  HyvCSSStyle,
+  HyvImage,
+  HyvPath,
+  HyvRect,
+  HyvShape,
+  HyvSolidFill,
+  HyvSolidStroke,
+  HyvText,
+} from '../../../toolkit';
+import type { HyvContext } from '../../context/context';
+import type { HyvXmlNode } from '../../xml/xml-node';
 import { readTransform } from './transform-text';
 
 /** One drawing on its way into the display list. */

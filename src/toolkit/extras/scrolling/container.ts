@@ -1,12 +1,8 @@
+import { HyvClipPath, HyvContainer, HyvRectangle, isLocaleR2L } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvIterator } from '../../display/iterator';
-import { HyvRectangle } from '../../geometry/values';
-import { HyvClipPath } from '../../paint/clip-path';
-import { isLocaleR2L } from '../../styles/reading-direction';
-import { HyvScrollEvent } from '../events/controls';
-import { HyvScrollbarEvent } from '../events/internal';
+import { HyvScrollbarEvent, HyvScrollEvent } from '../control-events';
 import { HyvScrollbar } from './scrollbar';
 
 type Child = HyvContainer | null | undefined;

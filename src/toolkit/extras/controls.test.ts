@@ -1,14 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import {
-  HyvButton,
-  HyvContainer,
-  HyvDragSource,
-  HyvMarqueeHandler,
-  HyvPoint,
-  HyvRect,
-  HyvRectangle,
-} from '..';
+import { HyvContainer, HyvPoint, HyvRect, HyvRectangle } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
+import { HyvButton, HyvDragSource, HyvMarqueeHandler } from '.';
 
 afterEach(() => {
   vi.restoreAllMocks();

@@ -1,11 +1,8 @@
-import { HyvTimer } from '../../animation/timer';
+import { HyvContainer, HyvRect, HyvSolidStroke, HyvTimer } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
 import type { HyvPoint } from '../../geometry/values';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
-import { HyvRect } from '../../shapes/rect';
-import { HyvScrollbarEvent } from '../events/internal';
-import type { MouseInput } from '../input';
+import type { MouseInput } from '../../interaction/input';
+import { HyvScrollbarEvent } from '../control-events';
 import { HyvScrollbarArrow } from './arrow';
 import type { HyvScrollbarGripper } from './gripper';
 import { HyvScrollbarThumb } from './thumb';

@@ -1,6 +1,6 @@
+import { HyvContainer } from '../../toolkit';
 import type { HyvContext } from '../context/context';
-import { HyvContainer } from '../display/container';
-import type { MouseInput } from './input';
+import type { MouseInput } from '../interaction/input';
 
 type Look = HyvContainer | null | undefined;
 type State = 0 | 1 | 2 | 3;

@@ -1,13 +1,9 @@
+import { HyvLinearGradientFill, HyvPath, HyvPathUtils, HyvRect, HyvSolidStroke } from '../../../toolkit';
 import type { HyvTouch } from '../../events/touch';
-import { lineTo, moveTo } from '../../geometry/path-utils';
 import type { HyvPoint } from '../../geometry/values';
+import type { TouchInput } from '../../interaction/input';
 import type { HyvFill } from '../../paint/fill';
-import { HyvLinearGradientFill } from '../../paint/gradient-fills';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
 import type { HyvStroke } from '../../paint/stroke';
-import { HyvPath } from '../../shapes/path';
-import { HyvRect } from '../../shapes/rect';
-import type { TouchInput } from '../input';
 import { DraggedPart } from './dragged-part';
 import { HyvScrollbarGripper } from './gripper';
 import type { HyvScrollbar } from './scrollbar';
@@ -90,8 +86,8 @@ export class HyvScrollbarThumb extends DraggedPart {
     const y = this.getY() + this.getHeight() / 2;
     const lines = GRIP_LINES.map((offset) =>
       this.scrollbar.isHorizontal()
-        ? moveTo(x + offset, y - GRIP_REACH) + lineTo(x + offset, y + GRIP_REACH)
-        : moveTo(x - GRIP_REACH, y + offset) + lineTo(x + GRIP_REACH, y + offset),
+        ? HyvPathUtils.moveTo(x + offset, y - GRIP_REACH) + HyvPathUtils.lineTo(x + offset, y + GRIP_REACH)
+        : HyvPathUtils.moveTo(x - GRIP_REACH, y + offset) + HyvPathUtils.lineTo(x + GRIP_REACH, y + offset),
     );
     this.rect.removeChild(this.grip);
     this.grip = new HyvPath(this.getContext(), lines.join(''));

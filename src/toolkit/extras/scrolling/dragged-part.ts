@@ -1,11 +1,8 @@
-import { HyvAgent } from '../../agent/agent';
+import { atNextMouseUp, HyvAgent, HyvContainer, HyvPoint } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
 import type { HyvTouch } from '../../events/touch';
-import { HyvPoint } from '../../geometry/values';
-import type { MouseInput, TouchInput } from '../input';
-import type { TouchControl } from '../touch/claims';
-import { followMouse } from './press';
+import type { MouseInput, TouchInput } from '../../interaction/input';
+import type { TouchControl } from '../../interaction/touch/claims';
 
 interface Place {
   pageX: number;
@@ -74,4 +71,13 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
     this.moveDrag(this.getStagePoint(touch));
     event.preventDefault();
   }
+}
+
+/** Follows a drag until the button is released, over the whole page. */
+function followMouse(move: (event: MouseEvent) => void, end: (event: MouseEvent) => void): void {
+  window.addEventListener('mousemove', move, true);
+  atNextMouseUp((event) => {
+    window.removeEventListener('mousemove', move, true);
+    end(event);
+  });
 }

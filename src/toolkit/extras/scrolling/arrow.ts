@@ -1,12 +1,14 @@
-import { HyvAgent } from '../../agent/agent';
-import { HyvContainer } from '../../display/container';
-import { HyvLinearGradientFill } from '../../paint/gradient-fills';
-import { HyvSolidFill } from '../../paint/solid-fill';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
-import { HyvPolygon } from '../../shapes/polygon';
-import { HyvRect } from '../../shapes/rect';
-import type { MouseInput, TouchInput } from '../input';
-import { atNextMouseUp } from './press';
+import {
+  atNextMouseUp,
+  HyvAgent,
+  HyvContainer,
+  HyvLinearGradientFill,
+  HyvPolygon,
+  HyvRect,
+  HyvSolidFill,
+  HyvSolidStroke,
+} from '../../../toolkit';
+import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { HyvScrollbar } from './scrollbar';
 
 type Orientation = 0 | 1 | 2 | 3;

@@ -1,5 +1,4 @@
-import { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY, HyvCSSStyle } from './css-style';
-import { isLocaleR2L } from './reading-direction';
+import { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY, HyvCSSStyle, isLocaleR2L } from '../../../toolkit';
 import { disabledButton, disabledLink, disabledPlainLink, skinStyles, tagSkinKeys } from './skin-tables';
 
 export const DEFAULT_FONT_SIZE = HyvCSSStyle.DEFAULT_FONT_SIZE;

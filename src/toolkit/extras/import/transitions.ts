@@ -1,9 +1,5 @@
-import { HyvAnimator } from '../animation/animator';
-import type { HyvContainer } from '../display/container';
-import { HyvPoint } from '../geometry/values';
-import { HyvPolyline } from '../shapes/polyline';
-import { HyvRect } from '../shapes/rect';
-import { HyvText } from '../text/text';
+import { HyvAnimator, HyvPoint, HyvPolyline, HyvRect, HyvText } from '../../../toolkit';
+import type { HyvContainer } from '../../display/container';
 
 /** Lets the animator move and reshape a shape until it covers another one of its kind. */
 export function transitionShapes(from: HyvContainer, to: HyvContainer, animator?: HyvAnimator | null): void {

@@ -9,11 +9,10 @@ import {
   HyvPath,
   HyvPoint,
   HyvRect,
-  HyvShapeAnimationUtils,
-  HyvShapeUtils,
   type HyvXmlNode,
-} from '..';
-import { createDrawing } from '../svg/drawing.fixture';
+} from '../..';
+import { createDrawing } from '../../svg/drawing.fixture';
+import { HyvShapeAnimationUtils, HyvShapeUtils } from '..';
 import { readTransform } from './transform-text';
 
 afterEach(() => document.body.replaceChildren());

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { HyvPoint, HyvRect, HyvScrollableContainer, HyvScrollbar, HyvSolidFill } from '../..';
-import type { HyvScrollbarEvent } from '../events/internal';
-import { createBars } from '../touches.fixture';
+import { HyvPoint, HyvRect, HyvSolidFill } from '../..';
+import { createBars } from '../../interaction/touches.fixture';
+import { HyvScrollableContainer, HyvScrollbar, type HyvScrollbarEvent } from '..';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -1,12 +1,9 @@
+import { HyvLinearGradientFill, HyvRect, HyvSolidFill, HyvSolidStroke } from '../../../toolkit';
 import type { HyvTouch } from '../../events/touch';
 import type { HyvPoint } from '../../geometry/values';
+import type { TouchInput } from '../../interaction/input';
 import type { HyvFill } from '../../paint/fill';
-import { HyvLinearGradientFill } from '../../paint/gradient-fills';
-import { HyvSolidFill } from '../../paint/solid-fill';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
 import type { HyvStroke } from '../../paint/stroke';
-import { HyvRect } from '../../shapes/rect';
-import type { TouchInput } from '../input';
 import { DraggedPart } from './dragged-part';
 import type { HyvScrollbarThumb } from './thumb';
 

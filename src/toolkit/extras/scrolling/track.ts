@@ -1,10 +1,6 @@
-import { HyvAgent } from '../../agent/agent';
-import { HyvContainer } from '../../display/container';
+import { HyvAgent, HyvContainer, HyvLinearGradientFill, HyvRect, HyvSolidStroke } from '../../../toolkit';
 import type { HyvTouch } from '../../events/touch';
-import { HyvLinearGradientFill } from '../../paint/gradient-fills';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
-import { HyvRect } from '../../shapes/rect';
-import type { MouseInput, TouchInput } from '../input';
+import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { HyvScrollbar } from './scrollbar';
 
 /** What the thumb of a scrollbar moves on. */

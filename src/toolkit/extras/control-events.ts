@@ -1,4 +1,5 @@
-import { HyvBaseEvent } from '../../events/base-event';
+import { HyvBaseComponentEvent, HyvBaseEvent } from '../../toolkit';
+import type { HyvScrollbar } from './scrolling/scrollbar';
 
 /** Events of drawn controls, which their own listeners hear. */
 export class HyvComboBoxEvent extends HyvBaseEvent {
@@ -65,5 +66,44 @@ export class HyvScrollEvent extends HyvBaseEvent {
 
   getY(): number {
     return this.y;
+  }
+}
+
+export class HyvScrollbarEvent extends HyvBaseComponentEvent {
+  static readonly SB_MOVE = 'scrollbarMove';
+  static readonly SB_MOVE_COMPLETE = 'scrollbarMoveComplete';
+  static readonly SB_RESIZE = 'scrollbarResize';
+  static readonly SB_RESIZE_COMPLETE = 'scrollbarResizeComplete';
+
+  constructor(
+    type: string,
+    private readonly scrollbar: HyvScrollbar,
+    private readonly startCoord: number,
+    private readonly endCoord: number,
+    private readonly movedDelta?: number,
+    private readonly scaledDelta?: number,
+  ) {
+    super(type);
+  }
+
+  getScrollbar(): HyvScrollbar {
+    return this.scrollbar;
+  }
+
+  getStartCoord(): number {
+    return this.startCoord;
+  }
+
+  getEndCoord(): number {
+    return this.endCoord;
+  }
+
+  getMovedDelta(): number | undefined {
+    return this.movedDelta;
+  }
+
+  /** The part of the track that the thumb has passed. */
+  getScaledDelta(): number | undefined {
+    return this.scaledDelta;
   }
 }

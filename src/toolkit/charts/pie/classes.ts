@@ -1,0 +1,13 @@
+/** The pie's published classes, each under its published name. */
+export { HyvPieChart } from './pie-chart';
+export { HyvPieInfo } from './pie-info';
+export { HyvPieSlice } from './pie-slice';
+export { HyvSliceInfo } from './slice-info';
+export { HyvSliceLabelLayout } from './slice-labels';
+
+import { utilityClass } from '../../../toolkit';
+import * as pieRenderer from './pie-renderer';
+import * as sliceColors from './slice-colors';
+
+export const HyvPieRenderer = utilityClass(pieRenderer);
+export const HyvPieRenderUtils = utilityClass(sliceColors);
