@@ -14,6 +14,13 @@ class KnownValues {
     this.values.set(expression, JSON.stringify(value));
   }
 
+  /** A value that the page has read before is pushed back, for all else that shows it. */
+  noteWritten(expression: string, value: unknown): void {
+    if (!this.values.has(expression)) {
+      this.note(expression, value);
+    }
+  }
+
   /** A row that the user is at isn't drawn anew for what he has just written into it. */
   refreshRows(written: string, read: (expression: string) => unknown): void {
     for (const expression of [...this.values.keys()]) {

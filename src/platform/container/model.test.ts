@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import {
   addBatchDataChangeListener,
   addVariable,
@@ -115,6 +115,13 @@ it('tells the page of what becomes of a value that it has only written', async (
   await write('#{shop.motto}', 'Fresh');
   model.change(() => Object.assign(shop, { motto: 'Fresher' }));
   expect(getLocalValue('#{shop.motto}')).toBe('Fresher');
+});
+
+it('tells all of the page of a value that one field has written', async () => {
+  const push = vi.spyOn(qiv.vq.api, 'processDataChangeEvent');
+  await read('#{shop.count}');
+  await write('#{shop.count}', 3);
+  expect(push).toHaveBeenCalledWith({ variableChanges: { 'shop.count': 3 }, providerChanges: {} });
 });
 
 it('knows a value by the longer names that pages have for it', async () => {

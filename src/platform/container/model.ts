@@ -128,8 +128,7 @@ export class Model {
     const target = new qiv.vq.el.ValueExpression(this.context, parse(this.locate(name)), 'object');
     target.setValue(this.context, source);
     if (!marks['.valueref']) {
-      // The page has it like this, whatever the model makes of it.
-      known.note(name, toWire(source));
+      known.noteWritten(name, toWire(source));
     }
     this.validate(name, source);
     known.refreshRows(name, (expression) => this.read(expression));
