@@ -26,15 +26,18 @@ it('signs in with what the user has typed', async () => {
     };
   });
 
+  const refusal = 'Error: You must enter username and password.';
   await button.tap();
-  await expect.poll(() => said).toEqual(['Error: You must enter username and password.']);
+  await expect.poll(() => said).toEqual([refusal]);
+  await button.press('Enter');
+  await expect.poll(() => said).toEqual([refusal, refusal]);
   expect(await page.evaluate('calls')).toEqual([]);
   await page.getByText('Username').tap();
   await page.keyboard.type('ann');
   await page.getByText('Password').tap();
   await page.keyboard.type('Secret 1');
   await page.keyboard.press('Enter');
-  await expect.poll(() => said[1]).toBe('No account for ann on this device.');
+  await expect.poll(() => said[2]).toBe('No account for ann on this device.');
   expect(await page.evaluate('calls')).toEqual([
     ['QIVMobileSecurity', 'login', [{ params: ['ann', 'Frperg 1', ''] }]],
   ]);

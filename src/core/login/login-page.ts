@@ -12,7 +12,8 @@ export function onBodyLoad(): void {
   body.addEventListener('touchend', (event) => login.touchEnd(event));
   body.addEventListener('touchcancel', (event) => login.touchCancel(event));
   body.addEventListener('keydown', ({ key, target }) => {
-    if (key === 'Enter') {
+    // On the button the keys are clicks.
+    if (key === 'Enter' && target !== byId('loginButton')) {
       login.onLogin();
     } else if (key === ' ' && target === byId('rememberMe')) {
       login.toggleRememberMe();
