@@ -4,6 +4,7 @@ import { transformSync } from 'esbuild';
 import { writeBasemaps } from './basemaps/write-basemaps';
 import { bundleScript } from './bundle';
 import { writeChartTexts } from './chart-texts';
+import { writeFirstPageScript } from './first-page';
 import { checkLoadOrder } from './load-order';
 import { writeLocaleData } from './locale-data';
 import { writeMessageBundles } from './message-bundles';
@@ -27,6 +28,7 @@ export async function build(): Promise<void> {
     writeBasemaps(`${folder}/js/thematicMap/basemaps`);
     writePlaceNames(`${folder}/js/thematicMap`);
     await all([buildScripts(folder), writeLocaleData(`${folder}/js/resource`)]);
+    writeFirstPageScript(folder);
     // Moved away at once, since another build, or a page, may be at it.
     if (existsSync(target)) {
       renameSync(target, former);

@@ -15,4 +15,8 @@ it('boots the login page', async () => {
 it.skipIf(!existsSync('src/runtime/boot'))('boots a feature and shows its first page', async () => {
   const page = await phone.open(samplePage);
   await page.getByText('Today', { exact: true }).waitFor();
+  const scripts = await page.evaluate(() =>
+    performance.getEntriesByType('resource').flatMap(({ name }) => /\/js\/(.+\.js)$/.exec(name)?.[1] ?? []),
+  );
+  expect(scripts).toEqual(['qiv.base.js', 'first-page.js', 'phone-bridge.js']);
 });

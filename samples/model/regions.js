@@ -35,8 +35,11 @@ export const regions = {
     depot('lyon', say('Lyon', 'ليون'), 4.8, 45.8),
     depot('warsaw', say('Warsaw', 'وارسو'), 21, 52.2),
   ],
-  chosen: countries[0].text,
+  chosenKey: 0,
+  get chosen() {
+    return countries[this.chosenKey]?.text ?? texts.tapCountry;
+  },
   choose({ selectedRowKeys: [key] }) {
-    this.chosen = countries[key]?.text ?? texts.tapCountry;
+    this.chosenKey = key;
   },
 };

@@ -70,7 +70,7 @@ it('colours an area for each row, and lists the colours in the legend after the 
   expect(show(LEGEND + LAYER)._dataObj.legend.sections).toEqual([]);
 });
 
-it('follows the model, and keeps what the user has selected until the page selects something else', () => {
+it('follows the model, and keeps what the user looks at, and has selected until the page does', () => {
   const node = show(LAYER.replace('dataSelection', 'selectedRowKeys="#{picked}" dataSelection'));
   const selected = () => nodeOf()._dataObj.dataLayers[0].selectedRowKeys;
   expect(selected()).toBe('0');
@@ -79,11 +79,14 @@ it('follows the model, and keeps what the user has selected until the page selec
   createMapCallback(node)(event);
   expect(selected()).toEqual([1]);
   const map = nodeOf()._componentInstance;
+  const view = { mapName: 'land', zoom: 1, x: 500, y: 400 };
+  map?.setChosenView(view);
   change({ shown: false });
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 2]);
   change({ rows: [...rows, { id: 'C', growth: 'Low' }] });
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 3]);
   expect(nodeOf()._componentInstance).not.toBe(map);
+  expect(nodeOf()._componentInstance?.getChosenView()).toEqual(view);
   change({ picked: '' });
   expect(selected()).toBe('');
 });

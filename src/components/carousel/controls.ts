@@ -5,6 +5,9 @@ import type { Settings } from './settings';
 
 export const isRightToLeft = (): boolean => document.documentElement.dir === 'rtl';
 
+/** So that a text has room between the buttons under a small item. */
+const LEAST_BOX = 240;
+
 /** Fits the parts around the items to the carousel's present size; tells what room that leaves. */
 export function layOut(parts: Parts, settings: Settings): Frame {
   const { body, controls, text, root } = parts;
@@ -27,7 +30,13 @@ export function layOut(parts: Parts, settings: Settings): Frame {
       top: `${top + size}px`,
     });
   } else if (hasBox) {
-    Object.assign(box.style, { width: `${size}px`, marginLeft: `${left}px`, marginRight: `${right}px` });
+    const boxWidth = Math.min(width, Math.max(size, LEAST_BOX));
+    const start = Math.max(0, Math.min(left - (boxWidth - size) / 2, width - boxWidth));
+    Object.assign(box.style, {
+      width: `${boxWidth}px`,
+      marginLeft: `${start}px`,
+      marginRight: `${width - boxWidth - start}px`,
+    });
   }
   if (isOneByOne) {
     body.style.margin = `${top}px ${right}px ${height + below - top - size}px ${left}px`;

@@ -4,15 +4,21 @@ import {
   registerInputValue,
   ValueChangeEvent,
   type ZuxNode,
+  ZuxNodeChangeResult,
 } from '../../runtime';
 import { commitValue, type Field } from '../common';
+import { haveItemsChanged } from './items';
+
+const { NONE, RERENDER } = ZuxNodeChangeResult;
 
 /** The user's choice goes to the attribute "value". */
-export const takesInput: Pick<Renderer, 'createChildrenNodes'> = {
+export const takesInput: Pick<Renderer, 'createChildrenNodes' | 'getDescendentChangeAction'> = {
   createChildrenNodes(node) {
     registerInputValue(node, 'value');
     return false;
   },
+
+  getDescendentChangeAction: (node) => (haveItemsChanged(node) ? RERENDER : NONE),
 };
 
 /** What screen readers are told of the editor besides its value. */

@@ -21,8 +21,22 @@ declare module '../../platform/dom/element-data' {
   }
 }
 
+/** The items that a select was drawn with, in a form to compare. */
+const drawn = new WeakMap<ZuxNode, string>();
+
 /** What there is to choose from, by the tags inside the select. */
 export function collectSelectItems(select: ZuxNode): SelectItem[] {
+  const items = readSelectItems(select);
+  drawn.set(select, JSON.stringify(items));
+  return items;
+}
+
+/** A row that changes brings all its lists again, also those that are as they were. */
+export function haveItemsChanged(select: ZuxNode): boolean {
+  return drawn.get(select) !== JSON.stringify(readSelectItems(select));
+}
+
+function readSelectItems(select: ZuxNode): SelectItem[] {
   const items: SelectItem[] = [];
   const add = (label: unknown, value: unknown) => {
     const text = getTextValue(label);

@@ -160,6 +160,15 @@ it("chooses one value in the web view's list, also the first one where none was 
   expect(events.slice(1)).toEqual(['undefined > 1']);
 });
 
+it('stays as it is when the same items are brought again', () => {
+  const { select, labels } = showSelect('selectOneChoice', 2);
+  const shown = select();
+  change('items', [...colors]);
+  expect(select()).toBe(shown);
+  change('items', colors.slice(1));
+  expect(labels()).toEqual(['Green', 'Blue']);
+});
+
 it("commits several values of the web view's list when it is left", () => {
   agent.type = 'iOS';
   const { select } = showSelect('selectManyChoice', [3, 2, 99]);

@@ -1,5 +1,5 @@
-import { byId, type DragData, ElementSet } from '../../platform/dom';
-import { getElementLeft, ValueChangeEvent } from '../../runtime';
+import { byId, type DragData, ElementSet, listen } from '../../platform/dom';
+import { getElementLeft, pauseUIChanges, resumeUIChanges, ValueChangeEvent } from '../../runtime';
 import { commitValue } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
@@ -8,6 +8,8 @@ import { isRightToLeft, type Slider } from './slider';
 /** Lets the user tap the track and drag the knob. */
 export function followPointer(node: SliderNode, slider: Slider): void {
   new ElementSet(slider.track).tap((event) => {
+    // The row that the slider may stand in isn't meant.
+    event.stopPropagation();
     const pageX = pageXOf(event);
     // The slider may have been drawn anew under the finger: where it stands now is what counts.
     const track = byId(slider.track.id);
@@ -18,9 +20,11 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     commit(node);
   });
 
+  let letGo = () => {};
   new ElementSet(slider.track).drag('.valve-background', {
     start(event, data) {
       claim(event, data);
+      letGo = holdPage();
       node._oldValue = node._currentValue;
     },
     drag(event, data) {
@@ -31,13 +35,29 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     },
     end(event, data) {
       claim(event, data);
-      // Drawn anew meanwhile it shows what the model has.
-      if (!slider.track.isConnected) return;
       slider.place(node._currentValue);
       commit(node);
       node._oldValue = node._currentValue;
+      letGo();
     },
   });
+}
+
+/** What would draw the slider anew under the finger waits until the answer is called. */
+function holdPage(): () => void {
+  pauseUIChanges();
+  const touch = new AbortController();
+  const letGo = () => {
+    if (!touch.signal.aborted) {
+      touch.abort();
+      resumeUIChanges();
+    }
+  };
+  // A hold with another finger may take the drag, which then has no end.
+  for (const type of ['touchend', 'touchcancel', 'mouseup']) {
+    listen(window, type, () => setTimeout(letGo), touch.signal);
+  }
+  return letGo;
 }
 
 /** Keeps the page from scrolling, and what encloses the slider from moving with it. */

@@ -55,6 +55,19 @@ it('takes a tap although it is drawn anew under the finger', () => {
   expect([track.isConnected, getLocalValue('#{n}')]).toEqual([false, 25]);
 });
 
+it('stays under the finger, and the page follows once it is let go', () => {
+  showSlider('value="#{n}" label="#{n}"');
+  const knob = byId('it::valveBg')!;
+  const { left } = byId('it::slider')!.getBoundingClientRect();
+  send(knob, 'touchstart', [left + 80, 9]);
+  send(knob, 'touchmove', [left + 100, 9]);
+  setVariable('n', 10);
+  send(knob, 'touchmove', [left + 120, 9]);
+  expect(knob.isConnected).toBe(true);
+  send(knob, 'touchend', [left + 120, 9]);
+  expect([getLocalValue('#{n}'), byId('it::lbl')!.textContent]).toEqual([60, '60']);
+});
+
 it('is dragged, not what is around it, which waits for swipes', () => {
   const { drag, knob } = showSlider('value="#{n}"');
   const swiped = vi.fn(() => 'consumeSwipe' as const);

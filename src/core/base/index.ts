@@ -3,6 +3,7 @@ import './publish';
 export { whenStyleSheetsSettled } from './boot/style-sheets';
 export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';
+export { keepScript, loadOwnScript } from './files/kept-scripts';
 export { loadScriptFile, withSourceUrl } from './files/script-file';
 export { generateLocaleList, getJavaLanguage, splitLocale } from './locale/locale-names';
 export { getUserLanguage } from './locale/user-language';

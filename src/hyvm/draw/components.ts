@@ -22,13 +22,14 @@ export function newComponent(context: HyvContext, node: DrawnNode): Component {
     case 'ratingGauge':
       return HyvRatingGauge.newInstance(context, createGaugeCallback(node), null, options);
     case 'thematicMap':
-      return toolkit.HyvZuxThematicMap.newInstance(
-        context,
-        createMapCallback(node as MapNode),
-        null,
-        options,
-      );
+      return newMap(context, node as MapNode);
     default:
       return HyvChart.newInstance(context, createChartCallback(node as ComponentNode), null, options);
   }
+}
+
+function newMap(context: HyvContext, node: MapNode): Component {
+  const map = toolkit.HyvZuxThematicMap.newInstance(context, createMapCallback(node), null, node._optionsObj);
+  map.setChosenView(node._view ?? null);
+  return map;
 }

@@ -12,4 +12,6 @@ export interface MapNode extends LegendNode {
   _componentInstance: HyvZuxThematicMap | null;
   /** What the user has selected in each layer, by its id. It counts until the page selects something else. */
   _selections?: Map<string, { keys: unknown[]; given: string }>;
+  /** The part of the map to which the user has gone. */
+  _view?: ReturnType<HyvZuxThematicMap['getChosenView']>;
 }

@@ -21,6 +21,7 @@ export const thematicMapRenderer: MapRenderer = {
 
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
+    node._view = node._componentInstance?.getChosenView();
     releaseComponent(node);
     node._stylesResolved = false;
     node._dataDirty = true;

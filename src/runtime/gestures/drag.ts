@@ -77,8 +77,13 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
       }
       const to = positionOf(event);
       if (!hasStarted && distanceBetween(from, to) > distance) {
-        hasStarted = true;
         dropTapsAndHolds();
+        // A map or a gauge inside follows the finger by itself, and so does a chart whose values are being read.
+        if (event.defaultPrevented && !mustTakeMoves) {
+          finish(event);
+          return;
+        }
+        hasStarted = true;
         setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
         raise(element, 'dragstart', buildDragData(startEvent, element, from));
       }

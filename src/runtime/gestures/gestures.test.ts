@@ -222,6 +222,14 @@ it('nothing holds on to a page that a tap has left, although the tap has kept it
   expect(button.deref()).toBe(undefined);
 });
 
+it('a drag leaves a finger alone that something inside follows, and is no tap either', () => {
+  const map = make('i');
+  element.append(map);
+  map.addEventListener('touchmove', (event) => event.preventDefault());
+  touch(map, [10, 10], [60, 10], [90, 10]);
+  expect(heard).toEqual([]);
+});
+
 it('a swipe that is taken reaches nothing else, and the next drag can be a swipe again', () => {
   const outer = new ElementSet(element.parentElement as HTMLElement);
   outer.swipe((_event, { swipeType }) => void heard.push(`outer ${swipeType}`));

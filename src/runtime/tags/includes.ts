@@ -1,4 +1,4 @@
-import { level, loadJsonFile, loadScriptFile, logInfoResource, withSourceUrl } from '../../core/base';
+import { level, loadJsonFile, loadOwnScript, logInfoResource } from '../../core/base';
 import { all, Deferred, make, type Result } from '../../platform/dom';
 import { log } from '../display/log';
 import type { ZuxTag } from './zux-tag';
@@ -64,9 +64,8 @@ export function includeScript(path: string): Result {
     return included.resolve();
   }
   requested.add(path);
-  loadScriptFile(
+  loadOwnScript(
     path,
-    false,
     () => {
       log.debug(`Added JS resource: ${path}`);
       included.resolve();
@@ -75,7 +74,6 @@ export function includeScript(path: string): Result {
       logFailure('zux.includeScript', path);
       included.reject();
     },
-    (text) => withSourceUrl(text, path),
   );
   return included;
 }

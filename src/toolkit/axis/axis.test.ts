@@ -195,6 +195,17 @@ describe('times', () => {
     }
   });
 
+  it('can be told apart when there are many', () => {
+    draw(
+      'bottom',
+      times(new Date(2026, 0, 1), 365, (date, i) => date.setDate(i + 1)),
+    );
+    const days = read().filter(({ text }) => /^\d+$/.test(text));
+    const gaps = days.slice(1).map(({ box }, i) => box.left - days[i].box.right);
+    expect(gaps.length).toBeGreaterThan(9);
+    expect(Math.min(...gaps)).toBeGreaterThan(1.5);
+  });
+
   it('take the middle when there is only one', () => {
     const info = draw('bottom', cases[6][1]).__getInfo();
     expect(info?.getCoordAt(start.getTime())).toBe(LENGTH / 2);

@@ -37,6 +37,11 @@ export class HyvChartAxis extends HyvAxis {
     return position === 'top' || position === 'bottom';
   }
 
+  /** What the label at the top of an upright axis takes above the plot. */
+  getOverhang(): number {
+    return this.isHorizontal() ? 0 : (this.__getInfo()?.labelHeight ?? 0) / 2;
+  }
+
   isGroupAxis(): boolean {
     return this.__getInfo() instanceof HyvGroupAxisInfo;
   }

@@ -84,6 +84,15 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
   expect(getBars(chart)[2][0]).toBeCloseTo(baseline);
 });
 
+test('a low chart shows the whole label at its top, and a bar at a single time', () => {
+  const data: ChartData = { series: [{ data: [4] }], groups: [86_400_000], timeAxisType: 'enabled' };
+  const chart = createChart({ yAxis: { maxValue: 5 } }, data, 300, 100);
+  const top = document.querySelector('svg')?.getBoundingClientRect().top ?? 0;
+  const labels = [...document.querySelectorAll('text')].map((text) => text.getBoundingClientRect().top);
+  expect(Math.min(...labels)).toBeGreaterThan(top - 1);
+  expect(chart._currentMarkers[0].width).toBeGreaterThan(50);
+});
+
 test('a missing value breaks a line, a date that belongs to another series does not', () => {
   const chart = createChart({ chart: { type: 'line' } }, createData([1, 2, null, 4, 5]));
   expect(getLines()).toHaveLength(2);

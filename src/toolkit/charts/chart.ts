@@ -124,11 +124,14 @@ export class HyvChart extends HyvContainer {
     if (HyvAgent.getAgent().isTouchDevice()) {
       this.EventHandler.setTouchRegionBounds(new HyvRectangle(0, 0, this.Width, this.Height));
     }
+    const { drawing: old, legend } = this;
     this.forgetParts();
-    const old = this.drawing;
     this.drawing = new HyvContainer(this.getContext());
     this.addChild(this.drawing);
     render(this, this.drawing, space);
+    if (legend) {
+      this.legend?.takeScrolling(legend);
+    }
     this.transition.start(this.drawing, old, !!data);
     this.hasDrawn = true;
     this.renderDataCursor();

@@ -1,13 +1,12 @@
-import { loadScriptFile, withSourceUrl } from '../files/script-file';
+import { loadOwnScript } from '../files/kept-scripts';
 import { lastResortLogger } from './last-resort-log';
 import { alertDeveloper, logSuccess } from './success-log';
 
 /** Loads and runs one of the profile's scripts. A failure is reported, and the boot goes on. */
 export function _loadScriptResourceWithSourceUrl(path: string): void {
   alertDeveloper(`Profile script resource: ${path}`);
-  loadScriptFile(
+  loadOwnScript(
     path,
-    false,
     () => {
       const line = `Successfully loaded script ${path}`;
       logSuccess(line);
@@ -18,6 +17,5 @@ export function _loadScriptResourceWithSourceUrl(path: string): void {
       lastResortLogger(`${line}, ${reason}`);
       alertDeveloper(line);
     },
-    (text) => withSourceUrl(text, path),
   );
 }

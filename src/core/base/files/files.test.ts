@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { expectError } from '../../../../test/errors';
-import { keepText, loadJsonFile, loadScriptFile, withSourceUrl } from '..';
+import { keepScript, keepText, loadJsonFile, loadOwnScript, loadScriptFile, withSourceUrl } from '..';
 
 const file = (text: string) => URL.createObjectURL(new Blob([text]));
 const MISSING = '/no-such-folder/no-such-file.bin';
@@ -72,6 +72,18 @@ it('runs a script as the body of a function and reports its errors', async () =>
   expectError('blob:');
   expectError('broken');
   expect(await load('throw new Error("broken")')).toEqual(['Error: broken', 'Error: broken']);
+});
+
+it('runs a kept script when it is asked for, and only once', () => {
+  const runs: string[] = [];
+  Object.assign(window, { runs });
+  const url = file('runs.push("read")');
+  keepScript(url, () => runs.push('kept'));
+  expect(runs).toEqual([]);
+  const log = (line: string) => () => runs.push(line);
+  loadOwnScript(url, log('loaded'), log('failed'));
+  loadOwnScript(url, log('loaded'), log('failed'));
+  expect(runs).toEqual(['kept', 'loaded', 'read', 'loaded']);
 });
 
 it('lets no address end the comment that names the script', () => {

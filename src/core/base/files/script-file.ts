@@ -21,20 +21,29 @@ export function loadScriptFile(
     return;
   }
   const run = (text: string) => {
-    if (!text) {
+    if (text) {
+      runScript(url, () => new Function(transform(text)).call(window), onLoad, onError);
+    } else {
       onError('Empty response');
-      return;
-    }
-    try {
-      new Function(transform(text)).call(window);
-      onLoad();
-    } catch (error) {
-      console.error(url);
-      console.error(error);
-      onError(error);
     }
   };
   loadFileWithAjax(url, async, run, onError);
+}
+
+export function runScript(
+  url: string,
+  script: () => void,
+  onLoad: () => void,
+  onError: (reason: unknown) => void,
+): void {
+  try {
+    script.call(window);
+    onLoad();
+  } catch (error) {
+    console.error(url);
+    console.error(error);
+    onError(error);
+  }
 }
 
 /** Names a script's text for the debugger. A line break in the address would end the comment and run the rest. */

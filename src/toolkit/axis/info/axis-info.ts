@@ -18,6 +18,8 @@ export class HyvAxisInfo extends HyvObj {
   readonly Position: string | null;
   readonly StartCoord: number;
   readonly EndCoord: number;
+  /** Of one line, once the labels have been measured. */
+  labelHeight = 0;
 
   constructor(
     readonly Data: AxisData,
@@ -123,6 +125,7 @@ export class HyvAxisInfo extends HyvObj {
     // Some styles take their size from the page.
     context.getStage().addChild(probe);
     const height = probe.getCachedDims()?.h ?? 0;
+    this.labelHeight = height;
     const spots = ticks.map((tick) => {
       if (!tick) {
         return null;

@@ -9,16 +9,11 @@ export interface LabelSpot {
   side?: 'start' | 'above' | 'below';
 }
 
-/** What stands on the axis already, up to the gap that others have to keep. */
-type Taken = Pick<LabelSpot, 'start' | 'end'>;
+type Extent = Pick<LabelSpot, 'start' | 'end'>;
 
-export function isOver(spot: Taken, taken: Taken, gap: number): boolean {
+/** Whether a label comes closer than the gap to one that is there already. */
+export function isOver(spot: Extent, taken: Extent, gap: number): boolean {
   return spot.start >= taken.start ? spot.start - gap < taken.end : spot.end + gap > taken.start;
-}
-
-/** The gap counts between the first two labels; the others may come as close as they are. */
-function take(spot: Taken, gap: number): Taken {
-  return { start: spot.start + gap, end: spot.end - gap };
 }
 
 /** Whether labels overlap when some are left out after each that stays. */
@@ -27,14 +22,14 @@ export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: nu
   if (!first) {
     return false;
   }
-  let taken: Taken = first;
+  let taken: Extent = first;
   for (let i = skip + 1; i < spots.length; i += skip + 1) {
     const spot = spots[i];
     if (spot) {
       if (isOver(spot, taken, gap)) {
         return true;
       }
-      taken = take(spot, gap);
+      taken = spot;
     }
   }
   return false;
@@ -51,12 +46,12 @@ export function skipLabels(spots: (LabelSpot | null)[], gap: number): (LabelSpot
 
 /** Leaves out each label that comes too close to the one before it. */
 export function thinLabels(spots: (LabelSpot | null)[], gap: number): (LabelSpot | null)[] {
-  let taken: Taken | undefined;
+  let taken: Extent | undefined;
   return spots.map((spot) => {
     if (!spot || (taken && isOver(spot, taken, gap))) {
       return null;
     }
-    taken = taken ? take(spot, gap) : spot;
+    taken = spot;
     return spot;
   });
 }

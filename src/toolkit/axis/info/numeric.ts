@@ -4,6 +4,7 @@ import {
   type HyvRectangle,
   type HyvText,
   isLocaleR2L,
+  keepMinusInFront,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
@@ -12,12 +13,6 @@ import { createStroke } from './axis-info';
 import { skipLabels } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from './nice-scale';
-
-/**
- * Where the page reads from the right, a minus would else stand behind its number. WebKit doesn't take the direction of
- * a drawn text from what it begins with, so an invisible character tells it.
- */
-const LEFT_TO_RIGHT = '\u200E';
 
 /** An axis for numbers, with round steps between its ticks. */
 export class HyvDataAxisInfo extends LinearAxisInfo {
@@ -82,10 +77,9 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
     const format = this.getFormat(ticks);
-    const mark = isLocaleR2L() ? LEFT_TO_RIGHT : '';
     const spots = this.measureLabels(
       context,
-      ticks.map((tick) => ({ text: mark + format(tick), coord: this.getUnboundedCoordAt(tick) })),
+      ticks.map((tick) => ({ text: keepMinusInFront(format(tick)), coord: this.getUnboundedCoordAt(tick) })),
       style,
     );
     return skipLabels(spots, this.getLabelGap()).map(

@@ -35,8 +35,11 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       : [this.EndCoord - end, this.StartCoord + start];
   }
 
-  /** The room of a group if all stood at equal distances. */
+  /** The room of a group if all stood at equal distances; a single time has the whole axis. */
   getGroupWidth(): number {
+    if (this._minValue === this._maxValue) {
+      return this.EndCoord - this.StartCoord;
+    }
     const next = this.getUnboundedCoordAt(this._minValue + this.averageInterval);
     return Math.abs(next - this.getUnboundedCoordAt(this._minValue));
   }

@@ -6,6 +6,7 @@ import {
   HyvSimpleObjPeer,
   HyvSolidFill,
   HyvText,
+  keepMinusInFront,
 } from '../../../toolkit';
 import type { HyvLinearScaleAxisValueFormatter } from '../../axis/value-formatter';
 import type { HyvGauge } from './gauge';
@@ -79,11 +80,11 @@ export function drawText(
 }
 
 export function formatLabelValue(value: number, gauge: HyvGauge): string {
-  return format(value, gauge, gauge.__getOptions().metricLabel);
+  return keepMinusInFront(format(value, gauge, gauge.__getOptions().metricLabel));
 }
 
 export function formatTickLabelValue(value: number, gauge: HyvGauge): string {
-  return format(value, gauge, gauge.__getOptions().tickLabel ?? {});
+  return keepMinusInFront(format(value, gauge, gauge.__getOptions().tickLabel ?? {}));
 }
 
 function format(value: number, gauge: HyvGauge, options: LabelOptions): string {

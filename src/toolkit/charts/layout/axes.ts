@@ -53,6 +53,9 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const y2 = hasY2Data(chart) ? createValueAxis(chart, container, space, 'y2Axis') : null;
   for (const placed of [y, y2]) {
     place(space, placed, valueGap);
+    const missing = Math.max((placed?.axis.getOverhang() ?? 0) - space.y, 0);
+    space.y += missing;
+    space.h = Math.max(space.h - missing, 0);
   }
   if (isBubble(chart)) {
     calcBubbleSizes(chart, space.w, space.h);

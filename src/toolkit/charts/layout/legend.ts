@@ -26,6 +26,7 @@ export interface Legend extends HyvContainer {
   getPreferredSize(data: LegendData, maxWidth: number, maxHeight: number): Size;
   render(data: LegendData, width: number, height: number): void;
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void;
+  takeScrolling(old: Legend): void;
   getEventManager(): HyvGraphEventHandler;
   __getObjects(): LogicalObject[];
 }

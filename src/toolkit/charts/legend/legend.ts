@@ -113,6 +113,13 @@ export class HyvLegend extends HyvContainer {
     }
   }
 
+  /** Shows the same rows as the legend in whose place it stands. */
+  takeScrolling(old: HyvLegend): void {
+    this.scrollableSections.forEach((section, i) => {
+      section.scrollTo(old.scrollableSections[i]?.getScrolled() ?? 0);
+    });
+  }
+
   getEventManager(): HyvLegendEventManager {
     return this.eventManager;
   }

@@ -1,4 +1,4 @@
-import type { HyvDisplayable } from '../../../toolkit';
+import { type HyvDisplayable, keepMinusInFront } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { ReferenceObject, ValueFormat } from '../records';
@@ -122,5 +122,5 @@ function formatValue(value: unknown, format?: ValueFormat): string {
     return converter.getAsString(value);
   }
   const number = toNumber(value);
-  return number === undefined ? '' : String(Math.round(number * 100) / 100);
+  return number === undefined ? '' : keepMinusInFront(String(Math.round(number * 100) / 100));
 }

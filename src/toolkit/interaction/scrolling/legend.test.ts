@@ -55,7 +55,9 @@ it('rows follow a finger, and stay within their ends', () => {
   hand.move(50, 120);
   expect(handle.getY()).toBe(16 - 50);
   hand.move(50, 180);
-  expect(handle.getY()).toBe(16 - 50);
+  expect(handle.getY()).toBe(16);
+  hand.move(50, -200);
+  expect(handle.getY()).toBe(-216);
   hand.up();
   vi.runAllTimers();
 });

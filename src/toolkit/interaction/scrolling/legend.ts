@@ -128,6 +128,16 @@ export class HyvScrollableLegend extends HyvRect {
     }
   }
 
+  /** How far the rows have moved out at the top. */
+  getScrolled(): number {
+    return this.maxY - this.handle.getY();
+  }
+
+  scrollTo(distance: number): void {
+    const y = Math.min(Math.max(this.maxY - distance, this.minY), this.maxY);
+    this.scrollLegend(y - this.handle.getY());
+  }
+
   private updateButtons(): void {
     this.top.setUpStateType(this.isTopScrollerDisabled() ? 0 : 1);
     this.bottom.setUpStateType(this.isBottomScrollerDisabled() ? 0 : 1);
@@ -305,10 +315,7 @@ export class HyvScrollableLegend extends HyvRect {
 
   immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {
     const { y } = this.getContext().getRelativePosition(touch.pageX, touch.pageY) ?? { y: touch.pageY };
-    const next = this.handle.getY() + y - this.lastTouchY;
-    if (next >= this.minY && next <= this.maxY) {
-      this.scrollLegend(y - this.lastTouchY);
-    }
+    this.scrollTo(this.getScrolled() + this.lastTouchY - y);
     this.lastTouchY = y;
     event.preventDefault();
   }

@@ -129,6 +129,21 @@ test('a finger moves the map, but never all of it out of sight; two zoom it, and
   expect(getSelections(heard)).toEqual([]);
 });
 
+test('what the user has brought to the middle stays there at a new size', () => {
+  const { draw, hand, canvas } = createMap([countries], { initialZooming: 'auto' });
+  vi.runAllTimers();
+  canvas?.zoomTo(0.1);
+  hand.down(80, 120);
+  hand.move(120, 100);
+  hand.up();
+  vi.runAllTimers();
+  const getPlace = () => [canvas?.getZoom(), canvas?.getPanX(), canvas?.getPanY()];
+  const [zoom, x = 0, y = 0] = getPlace();
+  draw(300);
+  vi.runAllTimers();
+  expect(getPlace()).toEqual([zoom, expect.closeTo(x - 20), expect.closeTo(y)]);
+});
+
 test('a finger that rests shows what it is on', () => {
   const { hand } = createMap([]);
   hand.down(80, 120);

@@ -27,7 +27,7 @@ import { HyvThematicMapEventManager } from './events';
 import { HyvThematicMapKeyboardHandler } from './keys';
 import { LayeredMap } from './layered-map';
 import { createTransition } from './transitions';
-import { MapView } from './view';
+import { type ChosenView, MapView } from './view';
 
 /** Draws land, the data on it and the names of both, after a description. */
 export class HyvThematicMap extends LayeredMap {
@@ -35,6 +35,8 @@ export class HyvThematicMap extends LayeredMap {
   private old: MapContainers | null = null;
   private readonly clipId = `thematicMap${uniqueNumber()}ClipPath`;
   private view: MapView | null = null;
+  /** What the user looks at stays in sight when the map is drawn anew. */
+  chosenView: ChosenView | null = null;
   private animation: HyvPlayable | null = null;
 
   private selectedRowKeys: string[] = [];
@@ -144,8 +146,10 @@ export class HyvThematicMap extends LayeredMap {
     removeAll(this.drilling.openInitial(this.getDrillMode() === 'single').hidden);
     const data = shown.flatMap((layer) => layer.getDataLayers());
     const { content } = this.containers;
+    const { chosenView } = this;
     const zoom = view.begin(
       this.initialView,
+      chosenView?.mapName === this.getMapName() ? chosenView : null,
       content,
       data.flatMap((layer) => layer.getContainers()),
     );
@@ -320,7 +324,10 @@ export class HyvThematicMap extends LayeredMap {
     }
   }
 
-  private tellView(event: HyvBaseComponentEvent, matrix: HyvMatrix): void {
+  private tellView(event: HyvPanEvent | HyvZoomEvent, matrix: HyvMatrix): void {
+    if (!event.getAnimator()) {
+      this.chosenView = this.view?.getChoice(this.getMapName()) ?? this.chosenView;
+    }
     event.addParam('panX', matrix.getTx());
     event.addParam('panY', matrix.getTy());
     this.tellHost(event);

@@ -14,10 +14,19 @@ export interface InitialView {
   toData: boolean;
 }
 
+/** The place on the land that the user has brought to the middle. */
+export interface ChosenView {
+  mapName: string | null;
+  zoom: number;
+  x: number;
+  y: number;
+}
+
 /** Which part of the land is in sight, and how far the user may go from there. */
 export class MapView {
   private land = basemapSpace;
   private fit: HyvAnimator | null = null;
+  private isBeginning = false;
 
   constructor(
     private readonly context: HyvContext,
@@ -29,8 +38,45 @@ export class MapView {
     return this.land;
   }
 
-  /** Shows the whole land and takes the limits from that. Answers the zoom that the map begins with. */
-  begin(initial: InitialView, content: HyvContainer, data: HyvContainer[]): number {
+  /** Where the user has gone; nothing while the map itself is moving. */
+  getChoice(mapName: string | null): ChosenView | null {
+    if (this.isBeginning) {
+      return null;
+    }
+    const { canvas } = this;
+    const { w, h } = canvas.getSize();
+    const zoom = canvas.getZoom();
+    return { mapName, zoom, x: (w / 2 - canvas.getPanX()) / zoom, y: (h / 2 - canvas.getPanY()) / zoom };
+  }
+
+  private goTo({ zoom, x, y }: ChosenView): void {
+    const { canvas } = this;
+    const { w, h } = canvas.getSize();
+    canvas.zoomTo(zoom);
+    canvas.panTo(w / 2 - x * canvas.getZoom(), h / 2 - y * canvas.getZoom());
+  }
+
+  /** Answers the zoom that the map begins with. */
+  begin(
+    initial: InitialView,
+    chosen: ChosenView | null,
+    content: HyvContainer,
+    data: HyvContainer[],
+  ): number {
+    this.isBeginning = true;
+    this.fitLand(initial, content);
+    const bounds = initial.toData && !initial.zoom && !chosen ? this.getBounds(data) : null;
+    if (chosen) {
+      this.goTo(chosen);
+    } else if (bounds) {
+      this.fitTo(bounds);
+    }
+    this.isBeginning = false;
+    return bounds ? this.canvas.calcZoomToFitScale(bounds) : this.canvas.getZoom();
+  }
+
+  /** Shows the whole land and takes the limits from that. */
+  private fitLand(initial: InitialView, content: HyvContainer): void {
     const { canvas } = this;
     const land = content.getDimensions();
     this.land = land?.w && land.h ? land : basemapSpace;
@@ -47,12 +93,6 @@ export class MapView {
     canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
     canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
     this.limitPan(canvas.getZoom());
-    const bounds = initial.toData && !initial.zoom ? this.getBounds(data) : null;
-    if (bounds) {
-      this.fitTo(bounds);
-      return canvas.calcZoomToFitScale(bounds);
-    }
-    return canvas.getZoom();
   }
 
   /** In the coordinates of the land. */

@@ -3,6 +3,7 @@ import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
 import { convertJsonToXml } from '../description/write';
 import { HyvThematicMap } from '../map/thematic-map';
+import type { ChosenView } from '../map/view';
 import { calcOptions, type PageMapData, type PageMapOptions } from './defaults';
 import { LEGEND_GAP, placeLegend } from './legend-place';
 
@@ -43,6 +44,15 @@ export class HyvZuxThematicMap extends HyvContainer {
       this.Options.animationOnDisplay = 'none';
       this.Options.animationOnMapChange = 'none';
     }
+  }
+
+  getChosenView(): ChosenView | null {
+    return this.map.chosenView;
+  }
+
+  /** For a map that takes the place of another one. */
+  setChosenView(view: ChosenView | null): void {
+    this.map.chosenView = view;
   }
 
   private isOnCanvas(): boolean {
