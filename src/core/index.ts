@@ -6,7 +6,8 @@ export type { ELContext } from './el/context';
 export type { ParsedExpression } from './el/parsed-expression';
 export { parse } from './el/parser';
 export { quoteKey } from './el/quoted-text';
-export { commonSpelling } from './el/row-path';
+export { commonSpelling, leadsIntoRow } from './el/row-path';
+export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
 export {
   type CollectionModel,
   type DataRecord,

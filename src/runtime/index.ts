@@ -30,6 +30,7 @@ export { doNavigation, navigateTo } from './navigation/do-navigation';
 export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
+export { drawNode, drawSubNodes } from './render/render-node';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { iteratorResolve } from './rows/iterator-resolve';
 export { createIterator, type RowIterator } from './rows/iterators';

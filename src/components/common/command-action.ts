@@ -30,7 +30,7 @@ export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
  * Does all that a tap on a component stands for; settled when the page has reacted. Null when the tap doesn't count: the
  * component has left the page under the finger, or the page still reacts to the tap before.
  */
-export function runCommand(element: HTMLElement): Result | null {
+export function runCommand(element: HTMLElement, mayLeave = true): Result | null {
   const node = findOnPage(getData(element, 'zuxNode') as ZuxNode);
   if (!node) {
     return null;
@@ -44,19 +44,19 @@ export function runCommand(element: HTMLElement): Result | null {
   underWay.add(id);
   const reacted = new Deferred();
   validate(node.getElement() as HTMLElement)
-    .done(() => raiseAction(node).always(() => reacted.resolve()))
+    .done(() => raiseAction(node, mayLeave).always(() => reacted.resolve()))
     .fail(() => reacted.resolve());
   return reacted.always(() => underWay.delete(id));
 }
 
-/** Raises the node's action event and goes where its action leads. Settled when the page has reacted. */
-export function raiseAction(node: ZuxNode): Result {
+/** Raises the node's action event and goes where its action leads, if it may. Settled when the page has reacted. */
+export function raiseAction(node: ZuxNode, mayLeave = true): Result {
   const reacted = new Deferred();
   if (!acceptEvent()) {
     return reacted.resolve();
   }
   const goOn = () => {
-    const action = node.getTag().getAttribute('action');
+    const action = mayLeave && node.getTag().getAttribute('action');
     resultOf(action && navigateTo(action)).always(() => reacted.resolve());
   };
   processZuxEvent(node, 'action', undefined, undefined, new ActionEvent())

@@ -68,6 +68,21 @@ it('does nothing but tell while the rows are edited', () => {
   expect([selected(list), events]).toEqual(['', [['selection', 0, [1]]]]);
 });
 
+it('lets the user fill in a field in a row that leads elsewhere', async () => {
+  const handleNavigation = vi.fn((_request, done) => done(null, { getVdlDocumentPath: () => null }));
+  vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
+  qiv.vq.internal.controller.ViewHistory = { peek: () => ({ viewId: 'jobs' }) } as never;
+  const list = show('', '<zux:listItem action="job"><zux:inputText value="#{job}"/></zux:listItem>');
+  const settled = () => vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+  touch(list.children[1].querySelector('input')!);
+  await settled();
+  expect([events[0], handleNavigation.mock.calls]).toEqual([['action', 1], []]);
+  touch(list.children[1]);
+  await settled();
+  expect(handleNavigation).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
+});
+
 it('leaves the rows of an inner list to that list', () => {
   const inner = '<zux:listView id="inner"><zux:listItem id="in"/></zux:listView>';
   const list = show('', `<zux:listItem>${inner}</zux:listItem>`);

@@ -1,5 +1,5 @@
 import { byId, make } from '../../platform/dom';
-import { isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
+import { drawSubNodes, isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
 import { getSelectedRowKey, readClientState } from './view-state';
 
 /** Draws one row of a list. The list itself listens for what the user does to it. */
@@ -18,9 +18,9 @@ export function createListItem(node: ZuxNode): HTMLElement {
       'data-listViewRk': key,
     },
     hasCaret ? make('div', { class: 'zux-listItem-caret' }) : null,
-    ...node.renderSubNodes(),
+    ...drawSubNodes(node),
   );
-  if (readClientState(node).isHidden) {
+  if (list?.isAttributeDefined('dividerAttribute') && readClientState(node).isHidden) {
     item.style.display = 'none';
   }
   if (list?.isAttributeDefined('value') && isValueTrue(list.getAttribute('editMode'))) {

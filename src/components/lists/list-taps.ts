@@ -10,7 +10,7 @@ const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)'
 
 /** Listens for taps on the rows and dividers of the list, and on its offer of more rows. */
 export function installListTapHandler(list: HTMLElement): void {
-  new ElementSet(list).tap(`${ROW}, ${DIVIDER}`, (_event, element) => {
+  new ElementSet(list).tap(`${ROW}, ${DIVIDER}`, ({ target }, element) => {
     const node = getData(list, 'zuxNode');
     // A list inside a row serves its rows itself.
     if (!node || element.closest('.zux-listView') !== list) {
@@ -25,7 +25,9 @@ export function installListTapHandler(list: HTMLElement): void {
     if (element.matches('.zux-listItem-moreRows')) {
       (node.getTypeHandler() as ListViewRenderer)._handleMoreRowsAction(node);
     } else if (!list.classList.contains('zux-listView-editMode')) {
-      if (!isValueTrue(node.getAttribute('editMode')) && !runCommand(element)) {
+      // Who touches a field in the row wants to fill it in, not to go where the row leads.
+      const isField = (target as Element).closest('input, textarea, select') !== null;
+      if (!isValueTrue(node.getAttribute('editMode')) && !runCommand(element, !isField)) {
         return;
       }
       selectRow(list, element);

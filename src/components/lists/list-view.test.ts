@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { addVariable, processDataChangeEvent } from '../../core';
+import { addVariable, type CollectionModel, getLocalValue, processDataChangeEvent } from '../../core';
 import { getInfoString } from '../../core/base';
 import { useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
@@ -130,6 +130,15 @@ describe('follows the model', () => {
     update(1, 2);
     expect(texts()).toEqual(['n0', 'new 1', 'new 2', MORE]);
     expect([list().children[0], list().children[3]]).toEqual([before[0], before[3]]);
+  });
+
+  it('in a single value, also when the row has another place by then', () => {
+    showList();
+    const { treeNodeBindings } = getLocalValue('#{jobs.collectionModel}') as CollectionModel;
+    treeNodeBindings!.keys.shift();
+    change({ 'jobs.collectionModel.treeNodeBindings.providers["K1"].name': 'new 1' });
+    change({ "jobs.collectionModel.treeNodeBindings.providers['K2'].name": 'new 2' });
+    expect(texts()).toEqual(['n0', 'new 1', 'new 2', 'n3']);
   });
 
   it('when other rows come', () => {

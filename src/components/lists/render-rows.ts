@@ -1,7 +1,8 @@
 import { getInfoString } from '../../core/base';
-import { elementOf, make } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import {
   CORE_NAMESPACE,
+  drawNode,
   getMaxRows,
   type RowStep,
   rowsOf,
@@ -26,20 +27,14 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const rows = document.createDocumentFragment();
   let divider = [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop();
 
-  const renderRow: RowStep = (key, row, index) => {
-    node.setAttributeResolvedValue('_lastIndexRendered', index);
-    const item = findListItem(node, key);
-    const element = elementOf(item?.renderNode());
-    if (!item || !element) {
+  const appendRow: RowStep = (key, row, index) => {
+    const element = renderRow(node, key, index);
+    if (!element) {
       return;
-    }
-    if (node.getAttribute('_oldValue') === undefined) {
-      // The first selection names the first row as the one before it.
-      node.setAttributeResolvedValue('_oldValue', key);
     }
     if (grouping) {
       const text = getDividerText(grouping, row);
-      item.setAttributeResolvedValue('_divider', text);
+      findListItem(node, key)?.setAttributeResolvedValue('_divider', text);
       if (text !== node.getAttribute('_lastDivider')) {
         divider = createDivider(grouping, text ?? '');
         rows.append(divider);
@@ -49,7 +44,7 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     }
     rows.append(element);
   };
-  walkRows(node, renderRow, getRenderedCount(node), getMaxRows(node));
+  walkRows(node, appendRow, getRenderedCount(node), getMaxRows(node));
 
   const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
   list.insertBefore(rows, rest);
@@ -57,6 +52,17 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     countRows(list);
   }
   offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
+}
+
+function renderRow(node: ZuxNode, key: StampKey, index: number): HTMLElement | null {
+  node.setAttributeResolvedValue('_lastIndexRendered', index);
+  const item = findListItem(node, key);
+  const element = item ? drawNode(item) : null;
+  if (element && node.getAttribute('_oldValue') === undefined) {
+    // The first selection names the first row as the one before it.
+    node.setAttributeResolvedValue('_oldValue', key);
+  }
+  return element;
 }
 
 /** Whether a row that has changed no longer belongs under the divider that it stands under. */

@@ -1,8 +1,14 @@
 import { quoteKey, unescapeText } from './quoted-text';
 
+const PROVIDERS = '.collectionModel.treeNodeBindings.providers[';
+
 /** A row's path in the model. The key is data: it can't end its quotes or open an expression. */
 export function rowPath(collection: string, key: unknown): string {
-  return `${collection}.collectionModel.treeNodeBindings.providers[${quoteKey(String(key))}]`;
+  return `${collection}${PROVIDERS}${quoteKey(String(key))}]`;
+}
+
+export function leadsIntoRow(term: string): boolean {
+  return term.includes(PROVIDERS);
 }
 
 const TEXT_INDEX = /\[(["'])((?:\\[\s\S]|(?!\1)[^\\])*)\1\]/g;

@@ -21,15 +21,6 @@ class KnownValues {
     }
   }
 
-  /** A row that the user is at isn't drawn anew for what he has just written into it. */
-  refreshRows(written: string, read: (expression: string) => unknown): void {
-    for (const expression of [...this.values.keys()]) {
-      if (expression.endsWith('.collectionModel}') && written.startsWith(expression.slice(0, -1))) {
-        this.tryToRead(expression, read);
-      }
-    }
-  }
-
   forget(scope: string): void {
     for (const expression of [...this.values.keys()].filter((text) => text.startsWith(`#{${scope}.`))) {
       this.values.delete(expression);

@@ -172,6 +172,15 @@ describe('rows', () => {
     ]);
   });
 
+  it('show at once what is written in them', async () => {
+    await keys();
+    details.length = 0;
+    addBatchDataChangeListener(listener);
+    await write("#{bindings.orders.collectionModel.treeNodeBindings.providers['a.b'].total}", 30);
+    removeBatchDataChangeListener(listener);
+    expect(details).toMatchObject([{ 'bindings.orders.collectionModel': { updated: ['a.b'] } }]);
+  });
+
   it('come and go', async () => {
     await keys();
     const { rows } = orders;

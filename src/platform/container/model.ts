@@ -131,7 +131,6 @@ export class Model {
       known.noteWritten(name, toWire(source));
     }
     this.validate(name, source);
-    known.refreshRows(name, (expression) => this.read(expression));
   }
 
   private validate(name: string, value: unknown): void {

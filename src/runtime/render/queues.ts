@@ -50,13 +50,13 @@ function drain(operation: Operation): void {
  * Runs a step that renders and places elements, and starts their components when it is done. Inside another
  * such step the outer one does that, once everything has its place.
  */
-export function renderAndStart<T>(step: () => T): T {
+export function renderAndStart<A extends unknown[], T>(step: (...args: A) => T, ...args: A): T {
   if (!zux.mustProcessQueues) {
-    return step();
+    return step(...args);
   }
   zux.mustProcessQueues = false;
   try {
-    const result = step();
+    const result = step(...args);
     // Starting a component may draw others.
     while (queues.init.length + queues.postDisplay.length > 0) {
       processAndCleanInitQueue();

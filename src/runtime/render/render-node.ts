@@ -17,20 +17,31 @@ declare module '../../platform/dom/element-data' {
 
 /** Draws the node; null when nothing came of it. */
 export function renderNode(node: ZuxNode): ElementSet | null {
-  const element = renderAndStart(() => createElement(node));
+  const element = drawNode(node);
   return element && new ElementSet(element);
 }
 
 export function renderSubNodes(node: ZuxNode, facetName?: string | null, stampKey?: StampKey): ElementSet {
-  const elements = new ElementSet();
-  renderAndStart(() => {
-    for (const child of node.getRenderedChildren(facetName, stampKey)) {
-      const element = createElement(child);
-      if (element) {
-        elements.push(element);
-      }
+  return ElementSet.from(drawSubNodes(node, facetName, stampKey)) as ElementSet;
+}
+
+/** Without the wrapper, which would cost a list's many rows more than their nodes do. */
+export function drawNode(node: ZuxNode): HTMLElement | null {
+  return renderAndStart(createElement, node);
+}
+
+export function drawSubNodes(node: ZuxNode, facetName?: string | null, stampKey?: StampKey): HTMLElement[] {
+  return renderAndStart(createElements, node.getRenderedChildren(facetName, stampKey));
+}
+
+function createElements(nodes: readonly ZuxNode[]): HTMLElement[] {
+  const elements: HTMLElement[] = [];
+  for (const node of nodes) {
+    const element = createElement(node);
+    if (element) {
+      elements.push(element);
     }
-  });
+  }
   return elements;
 }
 

@@ -3,7 +3,7 @@ import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
-import { type RowStep, walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
+import { walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
 
 /** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
 export type RowFacets = (string | null)[] | null;
@@ -15,18 +15,25 @@ export type RowFacets = (string | null)[] | null;
 export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: number): void {
   const context = new VisitContext();
   context._allNodesReadyToRender = start === 0 || node.getAttribute('_areRowsReady') === true;
-  const create: RowStep = (key, _row, index) => {
-    node.createStampedChildren(key, facets);
-    node.visitStampedChildren(key, facets, null, context, buildVisitCallback);
-    node.setAttributeResolvedValue('_oldMaxRows', index + 1);
-  };
   if (start === 0) {
     node.childNodes.dropRows();
     node.isOutdated = false;
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
-  walkRows(node, create, start, end);
+  walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
+}
+
+function createRow(
+  node: ZuxNode,
+  facets: RowFacets,
+  context: VisitContext,
+  key: StampKey,
+  index: number,
+): void {
+  node.createStampedChildren(key, facets);
+  node.visitStampedChildren(key, facets, null, context, buildVisitCallback);
+  node.setAttributeResolvedValue('_oldMaxRows', index + 1);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { getLocalValue, isType, type TreeNodeIterator, withRowVariable } from '../../core';
+import { addVariable, getLocalValue, isType, type TreeNodeIterator, withRowVariable } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -39,21 +39,24 @@ export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | 
 /** Runs the step for the rows from one index up to another, each while the row variable stands for it. */
 export function walkRows(node: ZuxNode, step: RowStep, start = 0, end = Number.POSITIVE_INFINITY): boolean {
   const rows = rowsOf(node);
-  return withVariable(node, (show) => {
-    for (let index = start; index < end; index++) {
-      // Set each time: all iterators over a collection move the same cursor, and a step may walk it too.
-      rows.setCurrentIndex(index - 1);
-      if (!rows.hasNext()) {
-        return false;
-      }
-      const row = rows.next();
-      show(row);
-      if (step(rows.getRowKey(), row, index)) {
-        return true;
-      }
+  return withVariable(node, () => walkRange(node, rows, step, start, end));
+}
+
+/** On its own, since the browser forgets the compiled code of a function that is made for one walk. */
+function walkRange(node: ZuxNode, rows: RowIterator, step: RowStep, start: number, end: number): boolean {
+  for (let index = start; index < end; index++) {
+    // Set each time: all iterators over a collection move the same cursor, and a step may walk it too.
+    rows.setCurrentIndex(index - 1);
+    if (!rows.hasNext()) {
+      return false;
     }
-    return false;
-  });
+    const row = rows.next();
+    setRow(node, row);
+    if (step(rows.getRowKey(), row, index)) {
+      return true;
+    }
+  }
+  return false;
 }
 
 /** The same for the rows with these keys, as far as they are there. */
@@ -63,11 +66,11 @@ export function walkRowsWithKeys(
   step: (key: StampKey, row: unknown) => boolean | void,
 ): boolean {
   const rows = rowsOf(node);
-  return withVariable(node, (show) => {
+  return withVariable(node, () => {
     for (const key of keys) {
       const row = key !== null && rows.setCurrentRowKey(key) ? rows.getCurrentRow() : undefined;
       if (row !== undefined) {
-        show(row);
+        setRow(node, row);
         if (step(key, row)) {
           return true;
         }
@@ -83,15 +86,22 @@ export function walkRowsWithKeys(
  */
 export function walkFormerRows(node: ZuxNode, step: (key: StampKey) => boolean): boolean {
   const rows = rowsOf(node);
-  return withVariable(node, (show) =>
+  return withVariable(node, () =>
     [...node.childNodes.getRowKeys()].some((key) => {
-      show((rows.setCurrentRowKey(key) && rows.getCurrentRow()) || null);
+      setRow(node, (rows.setCurrentRowKey(key) && rows.getCurrentRow()) || null);
       return step(key);
     }),
   );
 }
 
-function withVariable(node: ZuxNode, walk: (show: (row: unknown) => void) => boolean): boolean {
-  const name = node.getTag().getAttribute('var');
-  return name ? withRowVariable(name, walk) : walk(() => {});
+function withVariable(node: ZuxNode, walk: () => boolean): boolean {
+  const name = node.tag.getAttribute('var');
+  return name ? withRowVariable(name, walk) : walk();
+}
+
+function setRow(node: ZuxNode, row: unknown): void {
+  const name = node.tag.getAttribute('var');
+  if (name) {
+    addVariable(name, row);
+  }
 }

@@ -1,16 +1,20 @@
-import { commonSpelling, parse } from '../../core';
+import { commonSpelling, findRowTerm, leadsIntoRow, parse, type RowTerm, writeRowTerm } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import type { ZuxNode } from './zux-node';
 
 /** A term that one of a node's attributes reads. */
 export interface Dependency {
-  term: string;
+  readonly term: string | RowTerm;
   /** The name of a converter's attribute has "converter_" before it. */
-  attribute: string;
+  readonly attribute: string;
 }
 
-/** Most terms are those of a row, which one node reads. */
+export const NO_DEPENDENCIES: readonly Dependency[] = [];
+
+/** Most terms are read by one node. */
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
+/** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
+const nodesInRows = new Set<ZuxNode>();
 
 /**
  * Notes what the node's attributes read. Row variables stand for the row that is current now, so each node
@@ -26,19 +30,37 @@ export function addToIndex(node: ZuxNode): void {
 
 function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
   for (const name of tag.getEvaluatedAttributes()) {
-    for (const text of parse(tag.getAttribute(name) as string).dependencies()) {
+    const expression = parse(tag.getAttribute(name) as string);
+    const isCollection = tag.isCollection(name);
+    const rowTerm = isCollection ? undefined : findRowTerm(expression);
+    if (rowTerm) {
+      addDependency(node, rowTerm, prefix + name);
+      nodesInRows.add(node);
+      continue;
+    }
+    for (const text of expression.dependencies()) {
       const term = commonSpelling(text);
-      addTerm(node, term, prefix + name);
-      if (tag.isCollection(name)) {
+      addDependency(node, term, prefix + name);
+      addTerm(node, term);
+      if (isCollection) {
         // The cursor over the rows may have to be asked for after the collection.
-        addTerm(node, `${term}.iterator`, name);
+        addDependency(node, `${term}.iterator`, name);
+        addTerm(node, `${term}.iterator`);
       }
     }
   }
 }
 
-function addTerm(node: ZuxNode, term: string, attribute: string): void {
-  node.dependencies.push({ term, attribute });
+/** The list is copied: as it is made it takes no more room than it needs. */
+function addDependency(node: ZuxNode, term: string | RowTerm, attribute: string): void {
+  node.dependencies = [...node.dependencies, { term, attribute }];
+}
+
+function textOf(term: string | RowTerm): string {
+  return typeof term === 'string' ? term : writeRowTerm(term);
+}
+
+function addTerm(node: ZuxNode, term: string): void {
   const nodes = nodesByTerm.get(term);
   if (nodes instanceof Set) {
     nodes.add(node);
@@ -48,24 +70,53 @@ function addTerm(node: ZuxNode, term: string, attribute: string): void {
 }
 
 export function removeFromIndex(node: ZuxNode): void {
+  const isWaiting = nodesInRows.delete(node);
   for (const { term } of node.dependencies) {
-    const nodes = nodesByTerm.get(term);
-    if (nodes instanceof Set) {
-      nodes.delete(node);
-    }
-    if (nodes === node || (nodes instanceof Set && nodes.size === 0)) {
-      nodesByTerm.delete(term);
+    if (typeof term === 'string' || !isWaiting) {
+      removeTerm(node, textOf(term));
     }
   }
-  node.dependencies = [];
+  node.dependencies = NO_DEPENDENCIES;
+}
+
+function removeTerm(node: ZuxNode, term: string): void {
+  const nodes = nodesByTerm.get(term);
+  if (nodes instanceof Set) {
+    nodes.delete(node);
+  }
+  if (nodes === node || (nodes instanceof Set && nodes.size === 0)) {
+    nodesByTerm.delete(term);
+  }
 }
 
 /** The nodes that read a term, in any spelling of it. */
 export function getNodesDependentOn(term: string): ZuxNode[] {
-  const nodes = nodesByTerm.get(commonSpelling(term));
+  const spelled = commonSpelling(term);
+  if (leadsIntoRow(spelled)) {
+    addTermsInRows();
+  }
+  const nodes = nodesByTerm.get(spelled);
   return nodes instanceof Set ? [...nodes] : nodes ? [nodes] : [];
+}
+
+function addTermsInRows(): void {
+  for (const node of nodesInRows) {
+    for (const { term } of node.dependencies) {
+      addTerm(node, textOf(term));
+    }
+  }
+  nodesInRows.clear();
+}
+
+/** The node's attributes that read the term, in any spelling of it. */
+export function getAttributesDependentOn(node: ZuxNode, term: string): string[] {
+  const spelled = commonSpelling(term);
+  return node.dependencies
+    .filter((known) => textOf(known.term) === spelled)
+    .map(({ attribute }) => attribute);
 }
 
 export function clearBindings(): void {
   nodesByTerm.clear();
+  nodesInRows.clear();
 }

@@ -9,6 +9,8 @@ export class VisitContext {
   _allNodesReadyToRender = true;
   /** Kept by iterators: what the variables of the rows around the walk stand for, innermost first. */
   _map: Record<string, string>[] | null = null;
+  /** What the walk has collected. */
+  readonly found: ZuxNode[] = [];
 
   constructor(options?: { zuxNodes?: readonly ZuxNode[] }) {
     if (options?.zuxNodes) {

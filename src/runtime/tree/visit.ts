@@ -4,6 +4,9 @@ import type { ZuxNode } from './zux-node';
 
 export type NodeFilter = (node: ZuxNode, stampKey: StampKey, child: ZuxNode) => boolean;
 
+/** Of a node without facets. */
+const PLAIN = [null];
+
 /** Walks the node and what is below it; true when the callback has ended the walk. */
 export function visit(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean {
   const renderer = node.getTypeHandler();
@@ -35,20 +38,19 @@ export function visitStampedChildren(
   context: VisitContext,
   callback: VisitCallback,
 ): boolean {
-  const visitAll = (children: readonly ZuxNode[]) =>
-    children.some(
-      (child) =>
-        context.walks(child) && (!filter || filter(node, stampKey, child)) && visit(child, context, callback),
-    );
-  if (facetNames) {
-    return facetNames.some((name) => visitAll(node.getChildren(name, stampKey)));
-  }
-  for (const children of node.getFacets(stampKey).values()) {
-    if (visitAll(children)) {
-      return true;
+  const facets = node.getFacets(stampKey);
+  for (const name of facetNames ?? (facets.size > 0 ? [...facets.keys(), null] : PLAIN)) {
+    const children = node.getChildren(name, stampKey);
+    // Those that are added meanwhile aren't visited.
+    for (let index = 0, end = children.length; index < end && index < children.length; index++) {
+      const child = children[index];
+      const isWanted = context.walks(child) && (!filter || filter(node, stampKey, child));
+      if (isWanted && visit(child, context, callback)) {
+        return true;
+      }
     }
   }
-  return visitAll(node.getChildren(null, stampKey));
+  return false;
 }
 
 /** The children that can be drawn; in place of one without an element of its own stand its own children. */
@@ -57,20 +59,20 @@ export function getRenderedChildren(
   facetName?: string | null,
   stampKey?: StampKey,
 ): ZuxNode[] {
-  const rendered: ZuxNode[] = [];
   const context = new VisitContext();
-  const collect: VisitCallback = (_context, found) => {
-    if (!found.isRendered()) {
-      return VisitResult.REJECT;
-    }
-    if (found.isFlattenable()) {
-      return VisitResult.ACCEPT;
-    }
-    rendered.push(found);
-    return VisitResult.REJECT;
-  };
   for (const child of node.getChildren(facetName, stampKey)) {
-    visit(child, context, collect);
+    visit(child, context, collectRendered);
   }
-  return rendered;
+  return context.found;
+}
+
+function collectRendered(context: VisitContext, node: ZuxNode): VisitResult {
+  if (!node.isRendered()) {
+    return VisitResult.REJECT;
+  }
+  if (node.isFlattenable()) {
+    return VisitResult.ACCEPT;
+  }
+  context.found.push(node);
+  return VisitResult.REJECT;
 }

@@ -1,4 +1,4 @@
-import { commonSpelling, getContextFreeExpression } from '../../core';
+import { getContextFreeExpression } from '../../core';
 import { byId, type ElementSet, type Result } from '../../platform/dom';
 import { refresh, renderNode, renderSubNodes, rerenderNode } from '../render/render-node';
 import type { ZuxTag } from '../tags/zux-tag';
@@ -17,7 +17,7 @@ import { getObjectValue } from '../util/values';
 import { ChildNodes } from './child-nodes';
 import type { Converter } from './converter';
 import { createStampedChildren, type TagFilter } from './create-children';
-import type { Dependency } from './data-change-index';
+import { getAttributesDependentOn, NO_DEPENDENCIES } from './data-change-index';
 import { initNode } from './init-node';
 import { getRenderedChildren, type NodeFilter, visit, visitChildren, visitStampedChildren } from './visit';
 import type { VisitContext } from './visit-context';
@@ -40,7 +40,7 @@ export class ZuxNode {
   /** Its collection has changed, and the rows are yet to come: until then its element stays as it is. */
   isOutdated = false;
   /** What the attributes read, as it was when the node was initialised. */
-  dependencies: Dependency[] = [];
+  dependencies = NO_DEPENDENCIES;
   /** The attribute that validation looks at. */
   __attrToValidate?: string;
 
@@ -132,10 +132,7 @@ export class ZuxNode {
 
   /** As with the node's other terms, those of the row that was current when it was initialised. */
   getAttributesDependentOn(term: string): string[] {
-    const spelled = commonSpelling(term);
-    return this.dependencies
-      .filter((dependency) => dependency.term === spelled)
-      .map(({ attribute }) => attribute);
+    return getAttributesDependentOn(this, term);
   }
 
   /** Keeps the expression to write the attribute by, valid also when its row isn't current any more. */

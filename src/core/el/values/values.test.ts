@@ -141,9 +141,9 @@ describe('a pass over the page', () => {
     const rows = [{ name: 'Pump', part: { price: 2 } }, { part: null }, null];
     const texts = ['#{row.name}', '#{row.part.price > 1}', '#{row.parts[0]}', '#{row.name}#{bindings.a}'];
     startGetValueBatchRequest();
-    const seen = withRowVariable('row', (show) =>
+    const seen = withRowVariable('row', () =>
       rows.map((row) => {
-        show(row);
+        addVariable('row', row);
         return texts.map(getLocalValue);
       }),
     );

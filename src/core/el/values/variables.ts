@@ -9,17 +9,17 @@ export function removeVariable(name: string): void {
 }
 
 /**
- * Lets the variable stand for one row after another while these are walked. It may belong to a row around them, or
- * to the page: it gets its former value back.
+ * Runs a walk over rows that sets the variable to one after another. It may belong to a row around them, or to the
+ * page: it gets its former value back.
  */
-export function withRowVariable<T>(name: string, walk: (show: (row: unknown) => void) => T): T {
+export function withRowVariable<T>(name: string, walk: () => T): T {
   const variables = qiv.vq.internal.context.getVariableMapper();
   const { rowNames } = variables;
   const former = variables.resolveVariable(name);
   const wasRow = rowNames.has(name);
   rowNames.add(name);
   try {
-    return walk((row) => addVariable(name, row));
+    return walk();
   } finally {
     if (!wasRow) {
       rowNames.delete(name);
