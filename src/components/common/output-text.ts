@@ -29,12 +29,17 @@ export const outputText: Renderer = {
   },
 };
 
+/** Copying it takes less time than making each text's element anew. */
+const PATTERN = make('span', { class: 'zux-node zux-outputText' });
+
 function createOutputText(node: ZuxNode): HTMLElement {
   const value = node.getAttribute('value');
   const text = getTextValue(value);
   const truncateAt = Number.parseInt(getTextValue(node.getAttribute('truncateAt')), 10);
   const isLimited = truncateAt > 0 && value !== undefined;
-  const span = make('span', null, isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text);
+  const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;
+  const span = PATTERN.cloneNode() as HTMLElement;
+  span.appendChild(document.createTextNode(shown));
   if (isLimited) {
     span.setAttribute('zux-data-value', text);
     addCSSClassName(span, 'zux-outputText-truncateAt');

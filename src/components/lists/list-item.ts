@@ -2,24 +2,33 @@ import { byId, make } from '../../platform/dom';
 import { drawSubNodes, isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
 import { getSelectedRowKey, readClientState } from './view-state';
 
+/** Copying a row takes less time than making each one anew. */
+const LINK = make(
+  'div',
+  { tabindex: 0, role: 'button listitem', class: 'zux-node zux-listItem' },
+  make('div', { class: 'zux-listItem-caret' }),
+);
+const PLAIN = make('div', {
+  tabindex: 0,
+  role: 'listitem',
+  class: 'zux-listItem-noCaret zux-node zux-listItem',
+});
+
 /** Draws one row of a list. The list itself listens for what the user does to it. */
 export function createListItem(node: ZuxNode): HTMLElement {
-  const hasCaret = !isValueFalse(node.getAttribute('showLinkIcon'));
+  const pattern = isValueFalse(node.getAttribute('showLinkIcon')) ? PLAIN : LINK;
+  const item = pattern.cloneNode(true) as HTMLElement;
   const list = findList(node);
   const key = getRowKey(node, list);
-  const isSelected = list !== null && key !== null && key === getSelectedRowKey(list.getId());
-  const classes = [hasCaret ? null : 'zux-listItem-noCaret', isSelected ? 'zux-listItem-selected' : null];
-  const item = make(
-    'div',
-    {
-      tabindex: 0,
-      role: hasCaret ? 'button listitem' : 'listitem',
-      class: classes.filter(Boolean).join(' '),
-      'data-listViewRk': key,
-    },
-    hasCaret ? make('div', { class: 'zux-listItem-caret' }) : null,
-    ...drawSubNodes(node),
-  );
+  if (key !== null) {
+    item.setAttribute('data-listViewRk', key);
+    if (list && key === getSelectedRowKey(list.getId())) {
+      item.classList.add('zux-listItem-selected');
+    }
+  }
+  for (const child of drawSubNodes(node)) {
+    item.appendChild(child);
+  }
   if (list?.isAttributeDefined('dividerAttribute') && readClientState(node).isHidden) {
     item.style.display = 'none';
   }

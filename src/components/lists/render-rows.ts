@@ -18,16 +18,23 @@ import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClose
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
   node.setAttributeResolvedValue('_lastIndexRendered', -1);
   node.setAttributeResolvedValue('_lastDivider', null);
-  appendRows(node, list);
+  drawRows(node, list);
+  completeRows(node, list);
 }
 
 /** Draws the rows that the list doesn't show yet, behind the others, and puts them in at once. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
-  const grouping = getGrouping(node);
   const rows = document.createDocumentFragment();
-  let divider = [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop();
+  drawRows(node, rows, [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop());
+  const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
+  list.insertBefore(rows, rest);
+  completeRows(node, list);
+}
 
-  const appendRow: RowStep = (key, row, index) => {
+/** The first rows may still belong under a divider that is there. */
+function drawRows(node: ZuxNode, target: Node, divider?: HTMLElement): void {
+  const grouping = getGrouping(node);
+  const drawRow: RowStep = (key, row, index) => {
     const element = renderRow(node, key, index);
     if (!element) {
       return;
@@ -37,18 +44,18 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
       findListItem(node, key)?.setAttributeResolvedValue('_divider', text);
       if (text !== node.getAttribute('_lastDivider')) {
         divider = createDivider(grouping, text ?? '');
-        rows.append(divider);
+        target.appendChild(divider);
         node.setAttributeResolvedValue('_lastDivider', text);
       }
       hideRow(element, divider !== undefined && isClosed(divider));
     }
-    rows.append(element);
+    target.appendChild(element);
   };
-  walkRows(node, appendRow, getRenderedCount(node), getMaxRows(node));
+  walkRows(node, drawRow, getRenderedCount(node), getMaxRows(node));
+}
 
-  const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
-  list.insertBefore(rows, rest);
-  if (grouping?.isCounted) {
+function completeRows(node: ZuxNode, list: HTMLElement): void {
+  if (getGrouping(node)?.isCounted) {
     countRows(list);
   }
   offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
@@ -85,9 +92,11 @@ export function getRenderedCount(node: ZuxNode): number {
 
 /** The one child that is drawn for a row. */
 function findListItem(node: ZuxNode, key: StampKey): ZuxNode | undefined {
-  return node
-    .getChildren(null, key)
-    .find(({ tag }) => tag.name === 'listItem' && tag.namespace === CORE_NAMESPACE);
+  return node.getChildren(null, key).find(isListItem);
+}
+
+function isListItem({ tag }: ZuxNode): boolean {
+  return tag.name === 'listItem' && tag.namespace === CORE_NAMESPACE;
 }
 
 function offerMoreRows(list: HTMLElement, hasMore: boolean): void {

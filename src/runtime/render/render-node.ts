@@ -128,7 +128,9 @@ function dress(element: HTMLElement, node: ZuxNode): void {
   }
   const { destroy, preDestroy } = node.getTypeHandler() as Renderer;
   const former = element.className;
-  let classes = former ? `${former} ${node.tag.cssClasses}` : node.tag.cssClasses;
+  const { cssClasses } = node.tag;
+  // The copy of a pattern has the tag's classes already.
+  let classes = former.includes(cssClasses) ? former : `${former} ${cssClasses}`.trimStart();
   const styleClass = authorText(node, 'styleClass');
   if (styleClass) {
     classes += ` ${styleClass}`;
@@ -145,7 +147,9 @@ function dress(element: HTMLElement, node: ZuxNode): void {
   if (preDestroy) {
     classes += ' zux-has-predestroy';
   }
-  element.className = classes;
+  if (classes !== former) {
+    element.className = classes;
+  }
 }
 
 function authorText(node: ZuxNode, name: string): string {
