@@ -1,5 +1,5 @@
 import type { OpenPeer } from './lists';
-import { Meter, median, run } from './measure';
+import { Meter, run, Table } from './measure';
 import type { ChartInput } from './peers/drawing';
 
 const PEERS = ['toolkit', 'echarts'];
@@ -27,7 +27,7 @@ const CHARTS: Record<string, (shift: number) => ChartInput> = {
 
 /** Chart -> library -> milliseconds. The libraries take turns, each time in a fresh page. */
 export async function measureCharts(openPeer: OpenPeer): Promise<Map<string, Map<string, number>>> {
-  const times = new Map<string, Map<string, number[]>>();
+  const times = new Table();
   for (let turn = 0; turn < TURNS; turn++) {
     for (const peer of PEERS) {
       const page = await openPeer(peer);
@@ -41,9 +41,7 @@ export async function measureCharts(openPeer: OpenPeer): Promise<Map<string, Map
             if (round < 0) {
               await run(page, `drawing.${step}(argument)`, input);
             } else {
-              const byPeer = times.get(row) ?? new Map<string, number[]>();
-              const time = await meter.time(`drawing.${step}(argument)`, input);
-              times.set(row, byPeer.set(peer, [...(byPeer.get(peer) ?? []), time]));
+              times.add(row, peer, await meter.time(`drawing.${step}(argument)`, input));
             }
           }
         }
@@ -55,7 +53,5 @@ export async function measureCharts(openPeer: OpenPeer): Promise<Map<string, Map
       await page.context().close();
     }
   }
-  return new Map(
-    [...times].map(([row, byPeer]) => [row, new Map([...byPeer].map(([peer, all]) => [peer, median(all)]))]),
-  );
+  return times.medians();
 }

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { Meter, median, run } from './measure';
+import { Meter, median, run, Table } from './measure';
 import type { Row } from './peers/peer';
 import type { Markup } from './row-markup';
 
@@ -75,7 +75,7 @@ export type OpenPeer = (name: string) => Promise<Page>;
 
 /** Operation -> library -> what it takes: milliseconds, if it says nothing else. The libraries take turns, each time in a fresh page. */
 export async function measureLists(openPeer: OpenPeer): Promise<Map<string, Map<string, number>>> {
-  const times = new Map<string, Map<string, number[]>>();
+  const times = new Table();
   let markup: Markup | undefined;
   for (let round = 0; round < ROUNDS; round++) {
     for (const peer of PEERS) {
@@ -89,15 +89,12 @@ export async function measureLists(openPeer: OpenPeer): Promise<Map<string, Map<
         }, markup as Markup);
       }
       for (const [name, time] of await measureOperations(page)) {
-        const byPeer = times.get(name) ?? new Map<string, number[]>();
-        times.set(name, byPeer.set(peer, [...(byPeer.get(peer) ?? []), time]));
+        times.add(name, peer, time);
       }
       await page.context().close();
     }
   }
-  const medians = (byPeer: Map<string, number[]>) =>
-    new Map([...byPeer].map(([peer, all]) => [peer, median(all)]));
-  return new Map([...times].map(([name, byPeer]) => [name, medians(byPeer)]));
+  return times.medians();
 }
 
 async function measureOperations(page: Page): Promise<Map<string, number>> {

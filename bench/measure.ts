@@ -59,3 +59,19 @@ export function median(values: number[]): number {
   const sorted = [...values].sort((a, b) => a - b);
   return sorted[Math.floor(sorted.length / 2)];
 }
+
+/** What was measured: row -> library -> values. */
+export class Table {
+  private readonly rows = new Map<string, Map<string, number[]>>();
+
+  add(row: string, peer: string, value: number): void {
+    const byPeer = this.rows.get(row) ?? new Map<string, number[]>();
+    this.rows.set(row, byPeer.set(peer, [...(byPeer.get(peer) ?? []), value]));
+  }
+
+  medians(): Map<string, Map<string, number>> {
+    const ofPeers = (byPeer: Map<string, number[]>) =>
+      new Map([...byPeer].map(([peer, all]) => [peer, median(all)]));
+    return new Map([...this.rows].map(([row, byPeer]) => [row, ofPeers(byPeer)]));
+  }
+}

@@ -1,12 +1,11 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { runInNewContext } from 'node:vm';
+import { type Row, readTable } from './basemaps/names';
 import { toFileName, toQueue } from './basemaps/write-layer';
 import { quote } from './message-bundles';
 
 type Names = Record<string, [short: string | null, long: string]>;
-type Row = Record<string, string>;
 
-const source = 'src/place-names';
 const languages =
   'ar cs da de el es fi fr hu it iw ja ko nl no pl pt pt_BR ro ru sk sv th tr zh_CN zh_TW'.split(' ');
 /** Too small for the map of the world, but named with it. */
@@ -54,19 +53,13 @@ function tableOf(basemap: string, layer: string): string {
   return layer === 'countries' || layer === 'cities' ? layer : 'regions';
 }
 
-function readTable(name: string): Row[] {
-  const [head, ...lines] = readFileSync(`${source}/${name}.tsv`, 'utf8').replace(/\n$/, '').split('\n');
-  const columns = head.split('\t');
-  return lines.map((line) => Object.fromEntries(line.split('\t').map((cell, i) => [columns[i], cell])));
-}
-
 /** A place without a name in the language is left out, and so keeps its English one. */
 function translate(english: Names, language: string, table: string, rows: Map<string, Row>): Names {
   const isHebrewCounty = table === 'us-counties' && language === 'iw';
   const isRussianState = table === 'us-states' && language === 'ru';
   // Counties share their names, but only some have a Hebrew one.
   const ids = isHebrewCounty
-    ? readFileSync(`${source}/hebrew-counties.txt`, 'utf8').trim().split(/\s+/)
+    ? readFileSync('src/place-names/hebrew-counties.txt', 'utf8').trim().split(/\s+/)
     : Object.keys(english);
   const names: Names = {};
   for (const id of ids) {

@@ -1,8 +1,7 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { runInNewContext } from 'node:vm';
 import { describe, expect, test } from 'vitest';
 import { boundsOf, isInside, type Point } from '../build/basemaps/rings';
 import { project } from '../src/toolkit/maps/basemaps/projections';
+import { readMapFiles } from './map-files';
 
 type Table<T> = Record<string, T>;
 type Label = number[] | [number[], number[]];
@@ -16,7 +15,7 @@ type Layer = [
   index: number,
 ];
 
-const layers = readLayers();
+const layers = readMapFiles<Layer>('basemaps', '.js', 0);
 const areaLayers = layers.filter(([, layer]) => layer !== 'cities');
 
 const outlines = new Map(
@@ -28,16 +27,6 @@ const outlines = new Map(
     }),
   ]),
 );
-
-function readLayers(): Layer[] {
-  const folder = 'dist/www/js/thematicMap/basemaps';
-  const globals: { HyvBaseMapManager?: { _UNPROCESSED_MAPS: Layer[][] } } = {};
-  for (const file of readdirSync(folder)) {
-    // The runtime runs a file as the body of a function.
-    runInNewContext(`(function () {${readFileSync(`${folder}/${file}`, 'utf8')}})()`, globals);
-  }
-  return globals.HyvBaseMapManager?._UNPROCESSED_MAPS[0] ?? [];
-}
 
 function toRings(path: string): Point[][] {
   let [x, y] = [0, 0];

@@ -2,7 +2,7 @@ import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import type {} from '../src/platform/container';
-import { usePhone } from './phone';
+import { drag, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -21,17 +21,8 @@ function user(page: Page) {
       const element = page.locator(selector).first();
       await element.tap({ trial: true });
       const { x, y, width, height } = (await element.boundingBox())!;
-      const session = await page.context().newCDPSession(page);
-      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', moved?: number) => {
-        const touchPoints = moved === undefined ? [] : [{ x: x + width / 2, y: y + height / 2 + moved }];
-        return session.send('Input.dispatchTouchEvent', { type, touchPoints });
-      };
-      await touch('touchStart', 0);
-      for (let moved = 10; moved <= distance; moved += 10) {
-        await touch('touchMove', moved);
-      }
-      await page.waitForTimeout(distance ? 0 : 1000);
-      await touch('touchEnd');
+      const middle = { x: x + width / 2, y: y + height / 2 };
+      await drag(page, middle, { ...middle, y: middle.y + distance }, distance ? 0 : 1000);
     },
   };
 }

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import { COMMON, pageLanguage } from '../src/runtime/tags/page-language';
 import tagTable from '../src/runtime/zux-resources.json' with { type: 'json' };
-import { usePhone } from './phone';
+import { serveFeature, usePhone } from './phone';
 
 const phone = usePhone();
 const CORE_NAMESPACE = 'http://qiv.example/qiv/vq/zux';
@@ -39,11 +39,7 @@ it('shows a feature that works', async () => {
   for (const [, name, body] of text.matchAll(/^`([\w./-]+)`:\n\n```\w+\n([^`]*)```/gm)) {
     files[name] = body;
   }
-  const types: Record<string, string> = { js: 'text/javascript', xml: 'text/xml', zux: 'text/xml' };
-  await page.route('**/samples/stock/**', (route) => {
-    const name = new URL(route.request().url()).pathname.replace('/samples/stock/', '');
-    return route.fulfill({ body: files[name], contentType: types[name.split('.')[1]] });
-  });
+  await serveFeature(page, '/samples/stock', files);
   await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=parts.zux');
   await page.getByText('Valve').tap();
   await page.getByLabel('Name').fill('Ball valve');

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
-import { usePhone } from './phone';
+import { drag, serveFeature, usePhone } from './phone';
 
 const phone = usePhone();
 const LIBRARY = readFileSync('samples/maps/fsmc/jslib/vantrelmaps.js', 'utf8');
@@ -45,17 +45,10 @@ async function open(
   const page = await view.newPage();
   const asked: string[] = [];
   const variables = { ...MODEL, applicationScope: { configuration } };
-  const files: Record<string, string> = {
-    'shops.zux': PAGE,
+  await serveFeature(page, '/samples/shops', {
+    'public_html/shops.zux': PAGE,
     'model.js': `phoneBridge.model.define({ variables: ${JSON.stringify(variables)} });`,
-    'qivc-mobile-config.xml': CONFIG,
-  };
-  await page.route('**/samples/shops/**', (route) => {
-    const name = route.request().url().split('/').at(-1) as string;
-    return route.fulfill({
-      body: files[name],
-      contentType: name.endsWith('.js') ? 'text/javascript' : 'text/xml',
-    });
+    'public_html/qivc-mobile-config.xml': CONFIG,
   });
   await page.route(/^https?:\/\/maps\./, (route) => {
     asked.push(route.request().resourceType());
@@ -71,18 +64,6 @@ async function open(
   });
   await page.goto('/bootstrap.html?featureRoot=/samples/shops&file=shops.zux');
   return { page, asked };
-}
-
-/** Moves a finger over the page as a phone does. */
-async function drag(page: Page, from: { x: number; y: number }, to: { x: number; y: number }): Promise<void> {
-  const view = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    view.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await send('touchStart', from);
-  for (const share of [0.25, 0.5, 0.75, 1]) {
-    await send('touchMove', { x: from.x + share * (to.x - from.x), y: from.y + share * (to.y - from.y) });
-  }
-  await send('touchEnd');
 }
 
 it('shows all maps of a page, with one library that scripts may not read', async () => {

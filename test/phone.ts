@@ -49,3 +49,33 @@ export function usePhone(): Phone {
     },
   };
 }
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** Moves a finger over the page as a phone does, in small steps; at the end it may rest before it is lifted. */
+export async function drag(page: Page, from: Point, to: Point, rest = 0): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const [right, down] = [to.x - from.x, to.y - from.y];
+  const steps = Math.ceil(Math.hypot(right, down) / 10);
+  await send('touchStart', from);
+  for (let step = 1; step <= steps; step++) {
+    await send('touchMove', { x: from.x + (right * step) / steps, y: from.y + (down * step) / steps });
+  }
+  await page.waitForTimeout(rest);
+  await send('touchEnd');
+}
+
+const TYPES: Record<string, string> = { js: 'text/javascript', xml: 'text/xml', zux: 'text/xml' };
+
+/** Gives the page a feature that consists of these files, by their paths in it. */
+export async function serveFeature(page: Page, root: string, files: Record<string, string>): Promise<void> {
+  await page.route(`**${root}/**`, (route) => {
+    const path = new URL(route.request().url()).pathname.slice(root.length + 1);
+    return route.fulfill({ body: files[path], contentType: TYPES[path.split('.')[1]] });
+  });
+}

@@ -1,30 +1,24 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { runInNewContext } from 'node:vm';
+import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
+import { readMapFiles } from './map-files';
 
 type Names = Record<string, [short: string | null, long: string]>;
-type Queue = [basemap: string, layer: string, names: Names][];
+type Layer = [basemap: string, layer: string, names: Names];
 
-const folder = 'dist/www/js/thematicMap';
 const [[, , , ...languages], ...layers] = readFileSync('src/place-names/layers.tsv', 'utf8')
   .trimEnd()
   .split('\n')
   .map((line) => line.split('\t'));
-const english = runFiles('basemaps', '.js', 0);
+const english = readNames('basemaps', '.js', 0);
 const translations = languages.map((language) => ({
   language,
-  layers: runFiles('resource', `Bundle_${language}.js`, 2),
+  layers: readNames('resource', `Bundle_${language}.js`, 2),
 }));
 
-/** What the files leave in one of the three queues, by layer. */
-function runFiles(part: string, ending: string, queue: 0 | 2): Map<string, Names> {
-  const globals: { HyvBaseMapManager?: { _UNPROCESSED_MAPS: Queue[] } } = {};
-  for (const file of readdirSync(`${folder}/${part}`).filter((name) => name.endsWith(ending))) {
-    // The runtime runs a file as the body of a function, whatever character set it takes it for.
-    runInNewContext(`(function () {${readFileSync(`${folder}/${part}/${file}`, 'latin1')}})()`, globals);
-  }
-  const records = globals.HyvBaseMapManager?._UNPROCESSED_MAPS[queue] ?? [];
-  return new Map(records.map(([basemap, layer, names]) => [`${basemap} ${layer}`, names]));
+/** The names that the files hold, by layer. */
+function readNames(folder: string, ending: string, queue: 0 | 2): Map<string, Names> {
+  const layers = readMapFiles<Layer>(folder, ending, queue);
+  return new Map(layers.map(([basemap, layer, names]) => [`${basemap} ${layer}`, names]));
 }
 
 it('names as many places of a layer as the language writes otherwise than English', () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { usePhone } from './phone';
+import { drag, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -11,16 +11,6 @@ it('tells of the country that is tapped, and follows the finger', async () => {
   await page.touchscreen.tap(left, top);
   await page.getByText('Germany: 365 jobs').waitFor();
 
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...distance: number[]) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: distance.map((moved) => ({ x: left + moved, y: top })),
-    });
-  await touch('touchStart', 0);
-  for (const moved of [20, 40, 60]) {
-    await touch('touchMove', moved);
-  }
-  await touch('touchEnd');
+  await drag(page, { x: left, y: top }, { x: left + 60, y: top });
   await expect.poll(async () => Math.round((await name.boundingBox())!.x - x)).toBe(60);
 });

@@ -8,6 +8,14 @@ export interface Piece {
   rings: Ring[];
 }
 
+/** The rings of each polygon. */
+export function polygonsOf(geometry: GeoJSON.Geometry): Ring[][] {
+  if (geometry.type === 'Polygon') {
+    return [geometry.coordinates as Ring[]];
+  }
+  return geometry.type === 'MultiPolygon' ? (geometry.coordinates as Ring[][]) : [];
+}
+
 /** Positive when the ring runs counter-clockwise with y growing upwards. */
 export function signedArea(ring: readonly Point[]): number {
   let sum = 0;

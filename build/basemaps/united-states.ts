@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import { feature } from 'topojson-client';
-import { boundsOf, type Piece, type Ring, tidy } from './rings';
+import { toId } from './names';
+import { boundsOf, type Piece, polygonsOf, type Ring, tidy } from './rings';
 
 const readJson = createRequire(import.meta.url);
 
@@ -63,11 +64,11 @@ export function readCounties(): Piece[] {
   );
   const pieces = feature(atlas, atlas.objects.counties).features.flatMap(({ id, properties, geometry }) => {
     const county = idOf(String(id), properties.name);
-    if (!county || (geometry.type !== 'Polygon' && geometry.type !== 'MultiPolygon')) {
-      return [];
-    }
-    const polygons = geometry.type === 'Polygon' ? [geometry.coordinates] : geometry.coordinates;
-    return polygons.map((polygon): Piece => ({ id: county, rings: polygon as Ring[] })).filter(isOnMap);
+    return county
+      ? polygonsOf(geometry)
+          .map((rings): Piece => ({ id: county, rings }))
+          .filter(isOnMap)
+      : [];
   });
   pieces.find(({ id }) => id === 'VA_BEDFORD')?.rings.push(bedford);
   pieces.push({ id: 'VA_BEDFORD__CITY_', rings: [bedford] });
@@ -81,7 +82,7 @@ function idOf(number: string, name: string): string | undefined {
   }
   const plain = name.normalize('NFD').replace(/[\u0300-\u036f.']/g, '');
   const city = Number(number.slice(2)) >= 510 ? '__CITY_' : '';
-  return renamed[number] ?? `${state}_${plain.toUpperCase().replace(/[^A-Z0-9]/g, '_')}${city}`;
+  return renamed[number] ?? `${state}_${toId(plain)}${city}`;
 }
 
 /** The boxes of Alaska and Hawaii end before the last islands in the west. */

@@ -8,6 +8,7 @@ import {
   nearestIndex,
   type Piece,
   type Point,
+  polygonsOf,
   type Ring,
   signedArea,
   tidy,
@@ -100,14 +101,8 @@ export function readWorld(): Piece[] {
   );
   const pieces = feature(atlas, atlas.objects.countries).features.flatMap(({ id, properties, geometry }) => {
     const code = codes.numericToAlpha3(String(id ?? '')) ?? properties.name;
-    const polygons =
-      geometry.type === 'Polygon'
-        ? [geometry.coordinates]
-        : geometry.type === 'MultiPolygon'
-          ? geometry.coordinates
-          : [];
-    return polygons.map((polygon): Piece => {
-      const rings = polygon.map((ring) => continuous(ring as Ring));
+    return polygonsOf(geometry).map((polygon): Piece => {
+      const rings = polygon.map(continuous);
       return { id: territoryOf(ids[code] ?? code, middleOf(rings[0])), rings };
     });
   });

@@ -1,7 +1,9 @@
+import { FACES, splitName } from '../../src/hyvm/styles/dial-faces';
+
 export type Shape = 'rectangle' | 'dome' | 'circle';
 export type Style = 'antique' | 'light' | 'dark';
 
-/** Where things stand on a face that is 200 wide. The dials' options tell the same places. */
+/** Where things stand on a face that is 200 wide, as the dials' options tell it. */
 export interface Face {
   shape: Shape;
   style: Style;
@@ -14,28 +16,19 @@ export interface Face {
   radius: number;
 }
 
-function face(
-  shape: Shape,
-  style: Style,
-  height: number,
-  pivot: [x: number, y: number],
-  [startAngle, angleExtent]: [number, number],
-  radius: number,
-): Face {
-  return { shape, style, height, pivot, startAngle, angleExtent, radius };
-}
-
-export const faces: Face[] = [
-  face('rectangle', 'antique', 168, [100.5, 95.8], [207.6, 235], 65),
-  face('dome', 'antique', 176, [99.3, 95.8], [195.5, 210.8], 65),
-  face('circle', 'antique', 200, [100, 100], [220.5, 261.1], 63),
-  face('rectangle', 'light', 154, [100, 91.445], [211, 242], 60.5),
-  face('dome', 'light', 138, [100.2, 89], [201, 222], 57),
-  face('circle', 'light', 200, [100, 100], [220.5, 261.1], 60),
-  face('rectangle', 'dark', 154, [100.2, 99.5], [201, 222], 65),
-  face('dome', 'dark', 138, [100.2, 89], [201, 222], 57),
-  face('circle', 'dark', 200, [100, 100], [220.5, 261.5], 63),
-];
+export const faces: Face[] = Object.entries(FACES).map(([name, [scale, [height], , radius]]) => {
+  const [x, y, startAngle, angleExtent] = scale;
+  const { shape, style } = splitName(name);
+  return {
+    shape: shape as Shape,
+    style: style as Style,
+    height,
+    pivot: [x, y],
+    startAngle,
+    angleExtent,
+    radius,
+  };
+});
 
 export interface Look {
   face: string;

@@ -86,7 +86,22 @@ export function takeOptions(
   }
 }
 
+/** For `takeOptions`: options that are called like their attributes. */
+export function sameNames(names: string[]): Record<string, string> {
+  return Object.fromEntries(names.map((name) => [name, name]));
+}
+
 /** Null stays what it is: the component then decides for itself. */
 export function toNumber(value: unknown): number | null {
   return value === null ? null : Number(value);
+}
+
+/** Null changes nothing. */
+export function toNumberUnlessNull(value: unknown): number | undefined {
+  return toNumber(value) ?? undefined;
+}
+
+/** An empty attribute changes nothing. */
+export function unlessEmpty(value: unknown): unknown {
+  return value || undefined;
 }

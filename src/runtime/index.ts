@@ -63,6 +63,7 @@ export { isDesignTime } from './util/design-time';
 export * from './util/el-values';
 export * from './util/geometry';
 export { buildRelativePath } from './util/paths';
+export { isRightToLeft } from './util/reading-direction';
 export { uuid } from './util/small-helpers';
 export * from './util/values';
 export { isNodeRendered } from './validation/node-visibility';

@@ -7,6 +7,6 @@ export { atNextMouseUp } from './interaction/scrolling/press';
 export { publishLate } from './late-classes';
 export { publishClasses, utilityClass } from './object-model';
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
-export { isLocaleR2L, keepMinusInFront } from './styles/reading-direction';
+export { getReadingSide, isLocaleR2L, keepMinusInFront } from './styles/reading-direction';
 export { fontText, measureFont, measureText } from './text/measure-text';
 export { uniqueNumber } from './unique-id';

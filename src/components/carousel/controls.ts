@@ -1,9 +1,7 @@
-import { addOrRemoveCSSClassName } from '../../runtime';
+import { addOrRemoveCSSClassName, isRightToLeft } from '../../runtime';
 import { type Parts, say } from './elements';
 import { alignLeft, alignTop, createFrame, type Frame } from './geometry';
 import type { Settings } from './settings';
-
-export const isRightToLeft = (): boolean => document.documentElement.dir === 'rtl';
 
 /** So that a text has room between the buttons under a small item. */
 const LEAST_BOX = 240;

@@ -1,7 +1,7 @@
-import { type DragData, ElementSet, listen } from '../../platform/dom';
-import { getElementLeft, getElementTop } from '../../runtime';
+import { ElementSet, listen } from '../../platform/dom';
+import { getElementLeft, getElementTop, isRightToLeft } from '../../runtime';
+import { claimDrag } from '../common';
 import type { Controller } from './controller';
-import { isRightToLeft } from './controls';
 import { drag } from './geometry';
 
 /** The click that a browser makes of a drag comes within this time, in milliseconds. */
@@ -83,7 +83,7 @@ function followItemDrags(controller: Controller): void {
       if (event.target !== parts.body || !isAlong) {
         return;
       }
-      claim(event, data);
+      claimDrag(event, data);
       strip.rest();
       target = controller.current;
     },
@@ -91,7 +91,7 @@ function followItemDrags(controller: Controller): void {
       if (target === null || event.target !== parts.body || !strip.frame) {
         return;
       }
-      claim(event, data);
+      claimDrag(event, data);
       const distance = settings.isVertical
         ? data.pageY - data.startPageY
         : (data.pageX - data.startPageX) * (isRightToLeft() ? -1 : 1);
@@ -101,7 +101,7 @@ function followItemDrags(controller: Controller): void {
     },
     end(event, data) {
       if (target !== null && event.target === parts.body) {
-        claim(event, data);
+        claimDrag(event, data);
         settle();
       }
     },
@@ -123,11 +123,11 @@ function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
 
   new ElementSet(thumb).drag({
     start(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       controller.isThumbDragged = controller.isActive;
     },
     drag(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       if (!controller.isThumbDragged) {
         return;
       }
@@ -141,19 +141,11 @@ function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
       }
     },
     end(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       settle();
     },
   });
   followEnd(thumb, settle);
-}
-
-/** One finger moves one thing: neither the page nor what is around the carousel goes along. */
-function claim(event: Event, data: DragData): void {
-  event.preventDefault();
-  event.stopPropagation();
-  data.preventDefault = true;
-  data.stopPropagation = true;
 }
 
 function fractionAt(bar: HTMLElement, isVertical: boolean, at: { pageX: number; pageY: number }): number {

@@ -1,6 +1,6 @@
 import { listen } from '../../platform/dom';
+import { isRightToLeft } from '../../runtime';
 import type { Controller } from './controller';
-import { isRightToLeft } from './controls';
 
 /** Lets the user turn the strip by the arrow keys and the wheel, and go through it by Tab. */
 export function followKeys(controller: Controller): void {

@@ -12,6 +12,7 @@ import { createSpacer } from './spacer';
 import { createVerbatim } from './verbatim';
 import { createView } from './view';
 
+export { claimDrag } from './claim-drag';
 export { raiseAction, runCommand } from './command-action';
 export { commitValue } from './commit-value';
 export { createField, type Field, labelIdOf } from './field';

@@ -1,9 +1,15 @@
-import { byId, type DragData, ElementSet, listen } from '../../platform/dom';
-import { getElementLeft, pauseUIChanges, resumeUIChanges, ValueChangeEvent } from '../../runtime';
-import { commitValue } from '../common';
+import { byId, ElementSet, listen } from '../../platform/dom';
+import {
+  getElementLeft,
+  isRightToLeft,
+  pauseUIChanges,
+  resumeUIChanges,
+  ValueChangeEvent,
+} from '../../runtime';
+import { claimDrag, commitValue } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
-import { isRightToLeft, type Slider } from './slider';
+import type { Slider } from './slider';
 
 /** Lets the user tap the track and drag the knob. */
 export function followPointer(node: SliderNode, slider: Slider): void {
@@ -23,18 +29,18 @@ export function followPointer(node: SliderNode, slider: Slider): void {
   let letGo = () => {};
   new ElementSet(slider.track).drag('.valve-background', {
     start(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       letGo = holdPage();
       node._oldValue = node._currentValue;
     },
     drag(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       const delta = isRightToLeft() ? -data.deltaPageX : data.deltaPageX;
       slider.position = Math.min(Math.max(slider.position + delta, 0), slider.width);
       slider.value = valueAt(slider.position / slider.width, node);
     },
     end(event, data) {
-      claim(event, data);
+      claimDrag(event, data);
       slider.place(node._currentValue);
       commit(node);
       node._oldValue = node._currentValue;
@@ -58,14 +64,6 @@ function holdPage(): () => void {
     listen(window, type, () => setTimeout(letGo), touch.signal);
   }
   return letGo;
-}
-
-/** Keeps the page from scrolling, and what encloses the slider from moving with it. */
-function claim(event: Event, data: DragData): void {
-  event.preventDefault();
-  event.stopPropagation();
-  data.preventDefault = true;
-  data.stopPropagation = true;
 }
 
 /** A lifted finger is among the changed touches only. The click of a screen reader has no place. */

@@ -1,5 +1,5 @@
 import { make } from '../../platform/dom';
-import { isValueTrue } from '../../runtime';
+import { isRightToLeft, isValueTrue } from '../../runtime';
 import { labelIdOf } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { fractionOf, snap } from './range';
@@ -62,10 +62,6 @@ export class Slider {
     this.value = value;
     this.position = fractionOf(this.node._currentValue, this.node) * this.width;
   }
-}
-
-export function isRightToLeft(): boolean {
-  return document.dir === 'rtl';
 }
 
 function knobRole(node: SliderNode): Record<string, string | number | null> {

@@ -1,5 +1,5 @@
 import { isDesignTime } from '../../runtime';
-import { type ComponentNode, setOption, takeOptions } from '../component-node';
+import { type ComponentNode, setOption, takeOptions, toNumberUnlessNull } from '../component-node';
 import { applyChartStyle } from '../styles/chart-styles';
 
 const TEXTS = ['title', 'subtitle', 'footnote', 'timeAxisType', 'shortDesc'] as const;
@@ -35,9 +35,7 @@ export function setCommonChartProperties(node: ComponentNode, isNew: boolean): v
   }
   takeOptions(node, node, { titleHalign: 'title.hAlign', footnoteHalign: 'footnote.hAlign' });
   takeOptions(node, node, ANIMATION, (value) => value ?? undefined);
-  takeOptions(node, node, { animationDuration: 'styleDefaults.animationDuration' }, (value) =>
-    value === null ? undefined : Number(value),
-  );
+  takeOptions(node, node, { animationDuration: 'styleDefaults.animationDuration' }, toNumberUnlessNull);
   if (isDesignTime()) {
     for (const [name, path] of Object.entries(INTERACTION)) {
       setOption(node, path, name === 'dataCursor' ? 'off' : 'none');

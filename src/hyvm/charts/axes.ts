@@ -7,6 +7,7 @@ import {
   setOption,
   takeOptions,
   toNumber,
+  unlessEmpty,
 } from '../component-node';
 import { isHidden } from './legend';
 
@@ -50,7 +51,7 @@ export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: Axis
 export function processTickLabel(node: DrawnNode, label: ZuxNode, path: string, isRotatable: boolean): void {
   takeOptions(node, label, { autoPrecision: `${path}.autoPrecision` });
   setOption(node, `${path}.rendered`, isValueTrue(label.getAttribute('rendered') ?? true));
-  takeOptions(node, label, { scaling: `${path}.scaling` }, (value) => value || undefined);
+  takeOptions(node, label, { scaling: `${path}.scaling` }, unlessEmpty);
   const style = label.getAttribute('labelStyle') || undefined;
   if (style !== getOption(node, `${path}._labelStyle`)) {
     setOption(node, `${path}._labelStyle`, style);

@@ -19,7 +19,7 @@ import { initChartDomNode, releaseComponent, renderChart } from '../draw/draw';
 import { logError } from '../frame/errors';
 import { removeResizeCallback } from '../frame/resize';
 import { loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
-import { createProbes } from '../styles/style-sheet';
+import { createChartProbes } from '../styles/style-sheet';
 import { setCommonChartProperties } from './attributes';
 import { setPieProperties } from './pie';
 import { initData, processSimpleChildTags, readRows } from './read-data';
@@ -74,7 +74,7 @@ export class CommonChart implements Renderer<HTMLElement> {
   }
 
   protected createProbes(): HTMLElement[] {
-    return createProbes();
+    return createChartProbes();
   }
 
   init(element: HTMLElement, node: ZuxNode): void {

@@ -1,5 +1,5 @@
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
-import type { DataItem, Group, Series } from '../../toolkit/charts/records';
+import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
 import { type AttributeGroup, getAttributeFromGroup } from './attribute-groups';
 
@@ -100,8 +100,12 @@ export function applyMarkersToModel(node: ComponentNode, isFree: boolean): void 
   for (const marker of node._markers) {
     let owner = known.get(marker.seriesId);
     if (!owner) {
-      owner = createSeries(marker, isFree ? [] : groups.map(() => null));
-      owner.displayInLegend = isFree ? 'off' : 'on';
+      owner = {
+        id: marker.seriesId,
+        name: marker.series,
+        data: isFree ? [] : groups.map(() => null),
+        displayInLegend: isFree ? 'off' : 'on',
+      };
       known.set(marker.seriesId, owner);
       series.push(owner);
     }
@@ -113,10 +117,6 @@ export function applyMarkersToModel(node: ComponentNode, isFree: boolean): void 
       data[place] = dressItem(node, marker, isFree);
     }
   }
-}
-
-function createSeries({ seriesId, series }: Marker, data: DataItem[]): Series {
-  return { id: seriesId, name: series, data };
 }
 
 /** Groups with an id are told apart by it, the others by their text. */

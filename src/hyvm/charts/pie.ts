@@ -1,5 +1,5 @@
 import type { StampKey, ZuxNode } from '../../runtime';
-import { type ComponentNode, takeOptions } from '../component-node';
+import { type ComponentNode, takeOptions, unlessEmpty } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 import { takeConverter } from './axes';
 import { getAction } from './items';
@@ -18,7 +18,7 @@ export function processSliceLabel(node: ComponentNode, label: ZuxNode): void {
     name,
     `styleDefaults.sliceLabel.${name}`,
   ]);
-  takeOptions(node, label, Object.fromEntries(paths), (value) => value || undefined);
+  takeOptions(node, label, Object.fromEntries(paths), unlessEmpty);
   takeConverter(node, label, 'styleDefaults.sliceLabel');
 }
 

@@ -1,5 +1,5 @@
-export const DEFAULT_CHART_WIDTH = 300;
-export const DEFAULT_CHART_HEIGHT = 200;
+export { DEFAULT_CHART_HEIGHT, DEFAULT_CHART_WIDTH } from '../frame/size';
+
 export const DEFAULT_SPARK_CHART_WIDTH = 300;
 export const DEFAULT_SPARK_CHART_HEIGHT = 100;
 export const DEFAULT_LED_GAUGE_WIDTH = 100;

@@ -1,24 +1,23 @@
 import { isValueFalse, isValueTrue } from '../../runtime';
-import { type DrawnNode, setOption, takeOptions } from '../component-node';
+import {
+  type DrawnNode,
+  sameNames,
+  setOption,
+  takeOptions,
+  toNumberUnlessNull,
+  unlessEmpty,
+} from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 import { chooseDial } from '../styles/dials';
 
 const COLOR = '#33CC33';
-const unlessEmpty = (value: unknown) => value || undefined;
 
 export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void {
-  takeOptions(node, node, { animationDuration: 'animationDuration' }, (value) =>
-    value === null ? undefined : Number(value),
-  );
+  takeOptions(node, node, { animationDuration: 'animationDuration' }, toNumberUnlessNull);
   takeOptions(
     node,
     node,
-    {
-      animationOnDisplay: 'animationOnDisplay',
-      animationOnDataChange: 'animationOnDataChange',
-      type: 'type',
-      visualEffects: 'visualEffects',
-    },
+    sameNames(['animationOnDisplay', 'animationOnDataChange', 'type', 'visualEffects']),
     unlessEmpty,
   );
   takeOptions(node, node, { labelDisplay: 'metricLabel.rendered' }, (value) => value === 'on');
@@ -27,7 +26,7 @@ export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void 
     setOption(node, 'borderColor', null);
     setOption(node, 'color', COLOR);
   }
-  takeOptions(node, node, { borderColor: 'borderColor', color: 'color' }, unlessEmpty);
+  takeOptions(node, node, sameNames(['borderColor', 'color']), unlessEmpty);
   const readOnly = node.getAttribute('readOnly');
   const isRating = node.getTag().getName() === 'ratingGauge';
   setOption(node, 'readOnly', isRating ? isValueTrue(readOnly) : !isValueFalse(readOnly));

@@ -1,7 +1,7 @@
 import type { ZuxNode } from '../../runtime';
 import { processTickLabel, readReferenceObject, takeConverter } from '../charts/axes';
 import { isHidden } from '../charts/legend';
-import { type DrawnNode, takeOptions } from '../component-node';
+import { type DrawnNode, takeOptions, unlessEmpty } from '../component-node';
 
 export function processGaugeChildTags(node: DrawnNode): void {
   const children = node.getChildren();
@@ -19,7 +19,7 @@ export function processGaugeChildTags(node: DrawnNode): void {
   const [format] = find('gaugeLabelFormat');
   if (format) {
     takeConverter(node, format, 'metricLabel');
-    takeOptions(node, format, { scaling: 'metricLabel.scaling' }, (value) => value || undefined);
+    takeOptions(node, format, { scaling: 'metricLabel.scaling' }, unlessEmpty);
   }
 }
 

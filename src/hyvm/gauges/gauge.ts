@@ -1,12 +1,6 @@
+import { raiseAction } from '../../components/common';
 import { ElementSet, make } from '../../platform/dom';
-import {
-  ActionEvent,
-  acceptEvent,
-  processZuxEvent,
-  type Renderer,
-  type ZuxNode,
-  ZuxNodeChangeResult,
-} from '../../runtime';
+import { type Renderer, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { initChartDomNode, releaseComponent, renderChart } from '../draw/draw';
@@ -43,9 +37,7 @@ export class CommonGauge implements Renderer<HTMLElement> {
       if ((node as DrawnNode)._optionsObj.readOnly === false) {
         event.stopPropagation();
       }
-      if (acceptEvent()) {
-        processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
-      }
+      raiseAction(node, false);
     });
   }
 

@@ -1,12 +1,12 @@
-import { buildRelativePath, type StampKey, walkRows, type ZuxNode } from '../../runtime';
+import type { StampKey, ZuxNode } from '../../runtime';
 import type { GeoDataLayer, MarkerItem } from '../../toolkit/geographic-map/records';
 import { getAction } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { NodeNotReadyToRenderException } from '../frame/errors';
+import { forEachLocation, readImages } from '../layers/locations';
 import type { GeoMapNode } from './map-node';
 
 const LAYER = ['id', 'animationOnDuration', 'animationOnDataChange', 'selectedRowKeys', 'dataSelection'];
-const IMAGES = ['source', 'sourceHover', 'sourceSelected', 'sourceHoverSelected'] as const;
 
 /** Reads the map's layers. Each has an element of its own, by which the runtime knows that it can be refreshed. */
 export function processGeographicMapChildTags(element: HTMLElement, node: GeoMapNode): void {
@@ -35,22 +35,11 @@ export function readLayer(layer: ZuxNode, idx: number): GeoDataLayer {
       Object.assign(record, { [name]: value });
     }
   }
-  const read = (place: ZuxNode, key: StampKey) => {
-    if (place.getTag().getName() === 'pointLocation' && !isHidden(place)) {
+  forEachLocation(layer, 'pointLocation', (place, key) => {
+    if (!isHidden(place)) {
       record.data.push(readPlace(place, key));
     }
-  };
-  if (layer.isAttributeDefined('value')) {
-    walkRows(layer, (key) => {
-      for (const place of layer.getChildren(null, key)) {
-        read(place, key);
-      }
-    });
-  } else {
-    layer.getChildren().forEach((place, index) => {
-      read(place, String(index + 1));
-    });
-  }
+  });
   return record;
 }
 
@@ -74,12 +63,7 @@ function readPlace(place: ZuxNode, key: StampKey): MarkerItem {
 }
 
 function readMarker(item: MarkerItem, marker: ZuxNode, key: StampKey): void {
-  for (const name of IMAGES) {
-    const path = marker.getAttribute(name);
-    if (path) {
-      item[name] = buildRelativePath(String(path));
-    }
-  }
+  Object.assign(item, readImages(marker));
   if (marker.isAttributeDefined('shortDesc')) {
     item.shortDesc = marker.getAttribute('shortDesc') as MarkerItem['shortDesc'];
   }

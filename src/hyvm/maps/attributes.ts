@@ -1,7 +1,7 @@
 import type { ZuxNode } from '../../runtime';
 import { buildRelativePath } from '../../runtime';
 import type { MapLayerOptions } from '../../toolkit/maps/description/records';
-import { getOption, setOption, takeOptions } from '../component-node';
+import { getOption, sameNames, setOption, takeOptions } from '../component-node';
 import { toolkit } from '../toolkit';
 import { loadMapLayerAndResource, THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING } from './basemap-files';
 import type { MapNode } from './map-node';
@@ -27,7 +27,7 @@ export function initMapNode(node: MapNode): void {
 export function setThematicMapProperties(node: MapNode): void {
   const names = 'animationDuration animationOnDisplay animationOnMapChange initialZooming zooming panning';
   const own = `${names} basemap tooltipDisplay`.split(' ');
-  takeOptions(node, node, Object.fromEntries(own.map((name) => [name, name])));
+  takeOptions(node, node, sameNames(own));
   const source = node.getAttribute('source');
   if (source) {
     const path = buildRelativePath(String(source));

@@ -1,12 +1,11 @@
-import { buildRelativePath, type StampKey, type ZuxNode } from '../../runtime';
+import type { StampKey, ZuxNode } from '../../runtime';
 import type { MapRow } from '../../toolkit/maps/description/records';
 import { getAttributeFromGroup, processAttributeGroup } from '../charts/attribute-groups';
 import { getAction, type Marker } from '../charts/items';
 import { getReady } from '../charts/read-data';
 import { getOption } from '../component-node';
+import { readImages } from '../layers/locations';
 import type { MapNode } from './map-node';
-
-const PICTURES = ['source', 'sourceHover', 'sourceSelected', 'sourceHoverSelected'];
 
 /** Each attribute with the name that the component has for it. */
 const ATTRIBUTES = {
@@ -34,13 +33,7 @@ export function readItem(node: MapNode, source: ZuxNode, key: StampKey, place: M
     scaleY,
   } = (style ?? {}) as { type?: string; scaleX?: number; scaleY?: number };
   const looks = readGroups(node, source);
-  const item: Record<string, unknown> = { scaleX, scaleY, color: looks.color };
-  for (const name of PICTURES) {
-    const path = source.getAttribute(name);
-    if (path) {
-      item[name] = buildRelativePath(String(path));
-    }
-  }
+  const item: Record<string, unknown> = { scaleX, scaleY, color: looks.color, ...readImages(source) };
   for (const [attribute, name] of Object.entries(ATTRIBUTES)) {
     item[name] = source.getAttribute(attribute) ?? item[name];
   }

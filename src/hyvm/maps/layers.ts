@@ -1,7 +1,8 @@
 import { perf } from '../../core';
-import { type StampKey, walkRows, type ZuxNode } from '../../runtime';
+import type { StampKey, ZuxNode } from '../../runtime';
 import { isHidden, processLegendNode } from '../charts/legend';
 import { getReady } from '../charts/read-data';
+import { forEachLocation } from '../layers/locations';
 import { addLayer, loadLayer } from './attributes';
 import { readItem } from './items';
 import type { LayerRecord, MapNode } from './map-node';
@@ -50,7 +51,7 @@ function readAreas(node: MapNode, layer: ZuxNode, associatedLayer: unknown): voi
     disclosedRowKeys: layer.getAttribute('disclosedRowKey'),
     isolatedRowKey: layer.getAttribute('isolatedRowKey'),
   });
-  forEachLocation(layer, 'areaLocation', (place, key) => {
+  forEachShownLocation(layer, 'areaLocation', (place, key) => {
     for (const item of getReady(place.getChildren())) {
       const type = item.getTag().getName();
       record.data.push(readItem(node, item, key, { type, location: place.getAttribute('name') }));
@@ -61,7 +62,7 @@ function readAreas(node: MapNode, layer: ZuxNode, associatedLayer: unknown): voi
 function readPoints(node: MapNode, layer: ZuxNode, relations: object): void {
   const record = readLayer(node, layer, relations);
   let hasNames = false;
-  forEachLocation(layer, 'pointLocation', (place, key) => {
+  forEachShownLocation(layer, 'pointLocation', (place, key) => {
     const [location, x, y] = ['pointName', 'pointX', 'pointY'].map((name) => place.getAttribute(name));
     hasNames ||= location !== undefined;
     for (const item of getReady(place.getChildren().slice(0, 1))) {
@@ -92,17 +93,14 @@ function readLayer(node: MapNode, layer: ZuxNode, relations: object): LayerRecor
   return record;
 }
 
-function forEachLocation(layer: ZuxNode, name: string, step: (place: ZuxNode, key: StampKey) => void): void {
-  const visit = (places: ZuxNode[], getKey: (index: number) => StampKey) => {
-    places.forEach((place, index) => {
-      if (place.getTag().getName() === name && getReady([place]).length > 0) {
-        step(place, getKey(index));
-      }
-    });
-  };
-  if (layer.isAttributeDefined('value')) {
-    walkRows(layer, (key) => visit(layer.getChildren(null, key), () => key));
-  } else {
-    visit(layer.getChildren(), (index) => String(index + 1));
-  }
+function forEachShownLocation(
+  layer: ZuxNode,
+  name: string,
+  step: (place: ZuxNode, key: StampKey) => void,
+): void {
+  forEachLocation(layer, name, (place, key) => {
+    if (getReady([place]).length > 0) {
+      step(place, key);
+    }
+  });
 }

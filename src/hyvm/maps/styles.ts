@@ -1,7 +1,7 @@
-import { make } from '../../platform/dom';
 import { type DrawnNode, setOption, type Tree } from '../component-node';
 import { isMirelo } from '../frame/values';
 import { DefaultChartStyle } from '../styles/chart-styles';
+import { createProbes } from '../styles/probes';
 import { buildCssStyleString } from '../styles/text-style';
 import { toolkit } from '../toolkit';
 
@@ -58,9 +58,8 @@ function describeBorder({
 const PROBES = ['hyvm-legend', 'hyvm-legendTitle', 'hyvm-legendSectionTitle'];
 const MAP_PROBES = ['hyvm-area', 'hyvm-areaLayer', 'hyvm-marker'];
 
-/** Elements that are never seen: they tell what the style sheets say of the map's parts. */
 export function createMapProbes(): HTMLElement[] {
-  return [...PROBES, ...MAP_PROBES].map((name) => make('div', { class: name, style: 'display:none;' }));
+  return createProbes([...PROBES, ...MAP_PROBES]);
 }
 
 /** Does nothing for an element without the map's probes. */

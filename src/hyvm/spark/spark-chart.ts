@@ -4,7 +4,14 @@ import { readReferenceObject } from '../charts/axes';
 import { CommonChart } from '../charts/chart';
 import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
-import { type DrawnNode, getOption, setOption, takeOptions } from '../component-node';
+import {
+  type DrawnNode,
+  getOption,
+  sameNames,
+  setOption,
+  takeOptions,
+  toNumberUnlessNull,
+} from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { applyChartStyle } from '../styles/chart-styles';
 import { toolkit } from '../toolkit';
@@ -13,7 +20,6 @@ export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 1
 export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
 
 const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'];
-const sameNames = (names: string[]) => Object.fromEntries(names.map((name) => [name, name]));
 
 /** The chart of the size of a word: its rows are the values of one line, without axes and legend. */
 export class SparkChart extends CommonChart {
@@ -40,9 +46,7 @@ export class SparkChart extends CommonChart {
     for (const name of ['animationOnDisplay', 'animationOnDataChange']) {
       takeOptions(node, node, { [name]: place + name }, (value) => value ?? undefined);
     }
-    takeOptions(node, node, { animationDuration: 'animationDuration' }, (value) =>
-      value === null ? undefined : Number(value),
-    );
+    takeOptions(node, node, { animationDuration: 'animationDuration' }, toNumberUnlessNull);
     if (node._dataDirty) {
       node._dataObj = isDesignTime() ? createSample(node) : readItems(node);
     }

@@ -1,5 +1,6 @@
 import { buildRelativePath } from '../../runtime';
 import type { DialBackground, DialImage, DialIndicator } from '../../toolkit/charts/gauges/dial/defaults';
+import { FACES, type Heights, splitName } from './dial-faces';
 
 type Named<Kind> = Record<string, Kind>;
 interface DialStyles {
@@ -9,25 +10,6 @@ interface DialStyles {
 
 /** Relative to the host page. */
 export const DIAL_GAUGE_IMAGE_PATH = 'css/images/chart/gauge/';
-
-/** For each face: where the needle turns, its scale's start and extent, the needle's length. */
-type Scale = [x: number, y: number, startAngle: number, angleExtent: number, needle: number];
-/** The height of the smaller image, then that of the larger one. */
-type Heights = [small: number, large: number];
-type Box = [x: number, y: number, width: number, height: number];
-
-/** The last number is the radius for the numbers of a face that has none of its own. */
-const FACES: Named<[Scale, Heights, Box, number]> = {
-  rectangleAntique: [[100.5, 95.8, 207.6, 235, 1.05], [168, 335], [79, 125, 42, 40], 65],
-  domeAntique: [[99.3, 95.8, 195.5, 210.8, 0.98], [176, 352], [81, 135, 38, 35], 65],
-  circleAntique: [[100, 100, 220.5, 261.1, 0.85], [200, 400], [77, 133, 46, 34], 63],
-  rectangleLight: [[100, 91.445, 211, 242, 1.1], [154, 307], [78, 75, 44, 38], 60.5],
-  domeLight: [[100.2, 89, 201, 222, 1.23], [138, 276], [80, 70, 41, 39], 57],
-  circleLight: [[100, 100, 220.5, 261.1, 0.82], [200, 400], [76, 82, 48, 40], 60],
-  circleDark: [[100, 100, 220.5, 261.5, 0.82], [200, 400], [76, 82, 48, 40], 63],
-  rectangleDark: [[100.2, 99.5, 201, 222, 1.1], [154, 307], [80, 83, 41, 36], 65],
-  domeDark: [[100.2, 89, 201, 222, 1.23], [138, 276], [80, 73, 41, 36], 57],
-};
 
 function createBackgrounds(): Named<DialBackground> {
   const backgrounds: Named<DialBackground> = {};
@@ -43,8 +25,8 @@ function createBackgrounds(): Named<DialBackground> {
 }
 
 function listImages(name: string, heights: Heights, mirrored: string, plain: string): DialImage[] {
-  const [, shape, style] = /^([a-z]+)(\w+)$/.exec(name) as RegExpExecArray;
-  const path = `${DIAL_GAUGE_IMAGE_PATH}${style.toLowerCase()}/bg-${shape}`;
+  const { shape, style } = splitName(name);
+  const path = `${DIAL_GAUGE_IMAGE_PATH}${style}/bg-${shape}`;
   return heights.flatMap((height, index) => {
     const width = [200, 400][index];
     const file = `${path}-${width}x${width}`;

@@ -1,5 +1,5 @@
-import { make } from '../../platform/dom';
 import { type DrawnNode, setOption } from '../component-node';
+import { createProbes } from './probes';
 
 export const GAUGE_LABELS = {
   'hyvm-gaugeMetricLabel': 'metricLabel.labelStyle',
@@ -21,9 +21,7 @@ export function createGaugeProbes(node: DrawnNode): HTMLElement[] {
     face ? `${name} hyvm-dialGauge-background-${face}` : name,
   );
   const looks = tag === 'ratingGauge' ? Object.keys(RATING_LOOKS) : [];
-  return [...labels, 'hyvm-gaugePlotArea', ...looks].map((name) =>
-    make('div', { class: name, style: 'display:none;' }),
-  );
+  return createProbes([...labels, 'hyvm-gaugePlotArea', ...looks]);
 }
 
 export function readGaugeColors(element: HTMLElement, node: DrawnNode): void {

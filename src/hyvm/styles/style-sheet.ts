@@ -1,7 +1,7 @@
-import { make } from '../../platform/dom';
 import { type DrawnNode, getOption, setOption } from '../component-node';
 import { readMapStyles } from '../maps/styles';
 import { GAUGE_LABELS, readGaugeColors } from './gauge-probes';
+import { createProbes } from './probes';
 import { buildCssStyleString } from './text-style';
 
 /** Each probe's class, and the option that takes its font and colour. */
@@ -23,9 +23,8 @@ const CHART_PROBES = {
   'hyvm-chartSliceLabel': 'styleDefaults.sliceLabel.style',
 };
 
-/** Elements that are never seen: they tell what the style sheets say of the drawing's parts. */
-export function createProbes(): HTMLElement[] {
-  return Object.keys(CHART_PROBES).map((name) => make('div', { class: name, style: 'display:none;' }));
+export function createChartProbes(): HTMLElement[] {
+  return createProbes(Object.keys(CHART_PROBES));
 }
 
 /** Reads the style sheets into the options; the element must be in the document. */

@@ -1,4 +1,4 @@
-const isRightToLeft = () => document.documentElement.dir === 'rtl';
+import { isRightToLeft } from '../util/reading-direction';
 
 /** What a child tag reacts to: "action" when it doesn't say, and swipes by the direction of the text. */
 export function resolveEventType(type: string | undefined): string {

@@ -1,3 +1,5 @@
+import { isRightToLeft } from '../util/reading-direction';
+
 export type Direction = 'start' | 'end' | 'left' | 'right' | 'up' | 'down';
 
 const OPPOSITE: Record<Direction, Direction> = {
@@ -15,6 +17,5 @@ export function readDirection(direction: Direction, isBack: boolean): 'left' | '
   if (way !== 'start' && way !== 'end') {
     return way;
   }
-  const isRightToLeft = document.documentElement.dir === 'rtl';
-  return (way === 'start') === isRightToLeft ? 'right' : 'left';
+  return (way === 'start') === isRightToLeft() ? 'right' : 'left';
 }

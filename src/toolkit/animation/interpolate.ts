@@ -1,4 +1,4 @@
-import { getBlue, getGreen, getRed, makeRGB } from '../colors/channels';
+import { getRGB } from '../colors/channels';
 import { interpolateColor } from '../colors/derived-colors';
 import type { HyvContext } from '../context/context';
 import type { PathCommands } from '../context/peers';
@@ -150,10 +150,7 @@ export function InterpolateFill(_context: HyvContext, from: HyvFill, to: HyvFill
     return to;
   }
   const color = interpolateColor(from.getColor(), to.getColor(), progress);
-  return new HyvSolidFill(
-    makeRGB(getRed(color), getGreen(color), getBlue(color)),
-    interpolateNumber(from.getAlpha(), to.getAlpha(), progress),
-  );
+  return new HyvSolidFill(getRGB(color), interpolateNumber(from.getAlpha(), to.getAlpha(), progress));
 }
 
 /** The shorter list goes on with its last entry. */

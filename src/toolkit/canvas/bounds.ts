@@ -34,7 +34,3 @@ function getCorners({ x, y, w, h }: HyvRectangle, matrix?: HyvMatrix): number[] 
     return [corner.x, corner.y];
   });
 }
-
-export function growBox({ x, y, w, h }: HyvRectangle, width: number): HyvRectangle {
-  return new HyvRectangle(x - width / 2, y - width / 2, w + width, h + width);
-}

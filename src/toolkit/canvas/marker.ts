@@ -7,7 +7,7 @@ import {
   HyvRectangle,
 } from '../../toolkit';
 import type { MarkerPeer, PathCommands } from '../context/peers';
-import { getMarkerCorners } from '../svg';
+import { getMarkerCorners, getShownImage } from '../svg';
 import type { Pen } from './displayable';
 import { drawEllipse, drawPath, drawPolygon, drawRect } from './outlines';
 import { Picture } from './picture';
@@ -62,9 +62,7 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
   }
 
   UpdateMarkerImage(): void {
-    const marker = this.getObj() as HyvMarker;
-    const [hovered, selected] = [marker.isHoverEffectShown(), marker.isSelected()];
-    this.source = marker.GetMarkerImage((hovered ? HyvMarker.IMAGE_SOURCE_HOVER : 0) + Number(selected));
+    this.source = getShownImage(this.getObj() as HyvMarker);
   }
 
   protected override Paint(pen: Pen): void {

@@ -1,9 +1,8 @@
-import { HyvLinearGradientFill, type HyvRectangle } from '../../toolkit';
+import { HyvGeomUtils, HyvLinearGradientFill, type HyvRectangle } from '../../toolkit';
 import type { ShapePeer } from '../context/peers';
 import type { HyvFill } from '../paint/fill';
 import type { HyvStroke } from '../paint/stroke';
-import { makeHollowPaint } from '../svg';
-import { growBox } from './bounds';
+import { type SavedPaint, toggleHollow } from '../svg';
 import { HyvCanvasContainer } from './container';
 import type { Pen } from './displayable';
 import { applyFill, applyShadow, applyStroke, getGradientBox } from './paint';
@@ -12,8 +11,7 @@ import { applyFill, applyShadow, applyStroke, getGradientBox } from './paint';
 export abstract class HyvCanvasShape extends HyvCanvasContainer implements ShapePeer {
   private fill?: HyvFill | null;
   private stroke?: HyvStroke | null;
-  /** What a hollow shape is painted with again afterwards. */
-  private savedPaint?: { fill?: HyvFill | null; stroke?: HyvStroke | null };
+  private savedPaint?: SavedPaint;
 
   getFill(): HyvFill | null | undefined {
     return this.fill;
@@ -41,11 +39,7 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   }
 
   setHollow(color?: string | null, strokeWidth?: number): void {
-    const { fill, stroke, savedPaint } = this;
-    this.savedPaint = savedPaint ? undefined : { fill, stroke };
-    const paint = savedPaint ?? makeHollowPaint(fill, color, strokeWidth);
-    this.setFill(paint.fill);
-    this.setStroke(paint.stroke);
+    this.savedPaint = toggleHollow(this, this.savedPaint, color, strokeWidth);
   }
 
   /** What the canvas refuses, like a negative radius, is left out; all else is still painted. */
@@ -87,7 +81,7 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
 
   protected override GetOwnBoxWithStroke(): HyvRectangle | null {
     const box = this.GetOwnBox();
-    return box && growBox(box, this.stroke?.getWidth() ?? 0);
+    return box && HyvGeomUtils.getPaddedRectangle(box, (this.stroke?.getWidth() ?? 0) / 2);
   }
 }
 

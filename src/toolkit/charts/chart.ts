@@ -44,7 +44,7 @@ import { Transition } from './transition';
 export class HyvChart extends HyvContainer {
   readonly Bundle = new HyvChartBundle();
   readonly EventHandler: HyvChartEventManager;
-  Options: ChartOptions = calcOptions();
+  declare Options: ChartOptions;
   Data: ChartData | null = null;
   Width = 0;
   Height = 0;

@@ -2,6 +2,14 @@ import { HyvJSONUtils } from '../../toolkit';
 import type { HyvChart } from './chart';
 import type { ChartOptions } from './records';
 
+const axis = {
+  minValue: null,
+  maxValue: null,
+  majorIncrement: null,
+  minorIncrement: null,
+  scaledFromBaseline: 'on',
+} as const;
+
 export const VERSION_1: ChartOptions = {
   chart: {
     type: 'bar',
@@ -25,28 +33,16 @@ export const VERSION_1: ChartOptions = {
   footnote: { style: 'font-size: 10px; color: #333333;', hAlign: 'start' },
   titleSeparator: { upperColor: '#74779A', lowerColor: '#FFFFFF', rendered: false },
   xAxis: {
-    minValue: null,
-    maxValue: null,
-    majorIncrement: null,
-    minorIncrement: null,
-    scaledFromBaseline: 'on',
+    ...axis,
     timeRangeMode: 'explicit',
     layout: { gapRatio: 1 },
   },
   yAxis: {
-    minValue: null,
-    maxValue: null,
-    majorIncrement: null,
-    minorIncrement: null,
-    scaledFromBaseline: 'on',
+    ...axis,
     layout: { gapRatio: 1 },
   },
   y2Axis: {
-    minValue: null,
-    maxValue: null,
-    majorIncrement: null,
-    minorIncrement: null,
-    scaledFromBaseline: 'on',
+    ...axis,
     alignTickMarks: true,
     layout: { gapRatio: 1 },
   },

@@ -31,8 +31,6 @@ export class HyvGeographicMap extends HyvObj {
   private tilvaneUrl = TILVANE_URL;
   private baseMap = HyvGeographicMap.BASE_MAP;
   private screenReaderMode = false;
-  private width = 0;
-  private height = 0;
   /** The options as the page gave them, and what the user has changed since. */
   declare private given: MapSettings;
   private chosen: Partial<MapSettings> = {};
@@ -98,9 +96,7 @@ export class HyvGeographicMap extends HyvObj {
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
     this.Data = data;
-    this.width = width;
-    this.height = height;
-    render(this, element, this.width, this.height);
+    render(this, element, width, height);
   }
 
   /** Later drawings start with what the user has chosen. */

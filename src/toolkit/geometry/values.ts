@@ -1,10 +1,5 @@
 import { HyvObj } from '../object-model';
-
-/** Data may bring a coordinate as text; what is no number counts as 0. */
-function coordinate(value: unknown): number {
-  const number = Number(value);
-  return Number.isNaN(number) ? 0 : number;
-}
+import { numberOr } from '../paint/number-or';
 
 export class HyvPoint extends HyvObj {
   x: number;
@@ -12,8 +7,8 @@ export class HyvPoint extends HyvObj {
 
   constructor(x?: number | null, y?: number | null) {
     super();
-    this.x = coordinate(x);
-    this.y = coordinate(y);
+    this.x = numberOr(x, 0);
+    this.y = numberOr(y, 0);
   }
 }
 
@@ -23,8 +18,8 @@ export class HyvDimension extends HyvObj {
 
   constructor(w?: number | null, h?: number | null) {
     super();
-    this.w = coordinate(w);
-    this.h = coordinate(h);
+    this.w = numberOr(w, 0);
+    this.h = numberOr(h, 0);
   }
 }
 
@@ -36,10 +31,10 @@ export class HyvRectangle extends HyvObj {
 
   constructor(x?: number | null, y?: number | null, w?: number | null, h?: number | null) {
     super();
-    this.x = coordinate(x);
-    this.y = coordinate(y);
-    this.w = coordinate(w);
-    this.h = coordinate(h);
+    this.x = numberOr(x, 0);
+    this.y = numberOr(y, 0);
+    this.w = numberOr(w, 0);
+    this.h = numberOr(h, 0);
   }
 
   static create([x, y, w, h]: number[]): HyvRectangle {

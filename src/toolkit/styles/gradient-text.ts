@@ -1,4 +1,5 @@
 import { getAlpha } from '../colors/channels';
+import { DEGREES_PER_RAD } from '../geometry/math';
 import { type HyvCSSGradient, HyvLinearGradient } from './css-gradient';
 import { parseBorderColor } from './text-values';
 
@@ -11,7 +12,7 @@ const colorStop =
 const degreesPerUnit = new Map([
   ['deg', 1],
   ['grad', 0.9],
-  ['rad', 180 / Math.PI],
+  ['rad', DEGREES_PER_RAD],
 ]);
 /** In degrees; the same side after "to" lies half a turn away. */
 const sides = new Map([

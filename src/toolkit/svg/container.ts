@@ -123,7 +123,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
     let union = this.GetDimensionsWithStroke(object);
     for (let child = descendants.getNext(); child; child = descendants.getNext()) {
       const box = getPeer(child).GetDimensionsWithStroke(object);
-      union = union && box ? union.getUnion(box) : (union ?? box);
+      union = union?.getUnion(box) ?? box;
     }
     return union;
   }

@@ -1,6 +1,7 @@
 import './publish';
 
 export * from './classes';
+export { getShownImage } from './marker';
 export { getMarkerCorners } from './marker-outlines';
-export { makeHollowPaint } from './shapes/hollow-paint';
+export { type SavedPaint, toggleHollow } from './shapes/hollow-paint';
 export { localToStage, stageToLocal } from './stage-space';

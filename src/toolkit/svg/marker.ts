@@ -92,16 +92,7 @@ export class HyvSvgMarker extends HyvSvgShape implements MarkerPeer {
   }
 
   UpdateMarkerImage(): void {
-    const marker = this.getMarker();
-    const [hovered, selected] = [marker.isHoverEffectShown(), marker.isSelected()];
-    const state = hovered
-      ? selected
-        ? HyvMarker.IMAGE_SOURCE_HOVER_SELECTED
-        : HyvMarker.IMAGE_SOURCE_HOVER
-      : selected
-        ? HyvMarker.IMAGE_SOURCE_SELECTED
-        : HyvMarker.IMAGE_SOURCE;
-    setHref(this.element, marker.GetMarkerImage(state));
+    setHref(this.element, getShownImage(this.getMarker()));
   }
 
   getUnderlay(): HyvSvgMarker | null {
@@ -132,6 +123,13 @@ export class HyvSvgMarker extends HyvSvgShape implements MarkerPeer {
   protected override GetElemDimensions(): HyvRectangle | null {
     return this.drawnBox ?? super.GetElemDimensions();
   }
+}
+
+/** The picture for what the marker shows of fingers and selection. */
+export function getShownImage(marker: HyvMarker): string | null {
+  const hover = marker.isHoverEffectShown() ? HyvMarker.IMAGE_SOURCE_HOVER : 0;
+  const selected = marker.isSelected() ? HyvMarker.IMAGE_SOURCE_SELECTED : 0;
+  return marker.GetMarkerImage(hover + selected);
 }
 
 /** The outline gets thinner or thicker with the shape. */

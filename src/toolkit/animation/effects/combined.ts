@@ -135,12 +135,7 @@ export class HyvCombinedAnimPopIn extends HyvParallelPlayable {
     timeWindow?: number | null,
     baseDelay?: number | null,
   ) {
-    const length = duration || DEFAULT_DURATION;
-    const pops = toObjects(objects).map((object) => {
-      const delay = randomDelay(length, timeWindow, baseDelay);
-      return new HyvAnimPopIn(context, object, centered, length, delay);
-    });
-    super(context, pops);
+    super(context, createPops(HyvAnimPopIn, context, objects, centered, duration, timeWindow, baseDelay));
   }
 }
 
@@ -153,15 +148,23 @@ export class HyvCombinedAnimPopOut extends HyvParallelPlayable {
     timeWindow?: number | null,
     baseDelay?: number | null,
   ) {
-    const length = duration || DEFAULT_DURATION;
-    const pops = toObjects(objects).map((object) => {
-      const delay = randomDelay(length, timeWindow, baseDelay);
-      return new HyvAnimPopOut(context, object, centered, length, delay);
-    });
-    super(context, pops);
+    super(context, createPops(HyvAnimPopOut, context, objects, centered, duration, timeWindow, baseDelay));
   }
 }
 
-function randomDelay(duration: number, timeWindow?: number | null, baseDelay?: number | null): number {
-  return (baseDelay || 0) + Math.random() * Math.max((timeWindow || 0) - duration, 0);
+function createPops(
+  Pop: typeof HyvAnimPopIn | typeof HyvAnimPopOut,
+  context: HyvContext,
+  objects: AnimatedObjects,
+  centered?: boolean | null,
+  duration?: number | null,
+  timeWindow?: number | null,
+  baseDelay?: number | null,
+): HyvBaseAnimation[] {
+  const length = duration || DEFAULT_DURATION;
+  const leeway = Math.max((timeWindow || 0) - length, 0);
+  return toObjects(objects).map((object) => {
+    const delay = (baseDelay || 0) + Math.random() * leeway;
+    return new Pop(context, object, centered, length, delay);
+  });
 }

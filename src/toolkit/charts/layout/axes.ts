@@ -11,6 +11,7 @@ import { HyvChartAxis } from '../chart-axis';
 import { getGapSize } from '../defaults';
 import type { ChartAxisOptions, ChartOptions } from '../records';
 import {
+  type AxisName,
   getGroupAxisOffset,
   getMinMaxValue,
   getXAxisPosition,
@@ -115,14 +116,10 @@ function createValueAxis(
 ): PlacedAxis {
   const isFirst = name === 'yAxis';
   const options = copyOptions(chart, name, isFirst ? getYAxisPosition(chart) : getY2AxisPosition(chart));
-  const extents = getMinMaxValue(chart, isFirst ? 'y' : 'y2');
-  // Without any value there is still a scale to read.
-  const isEmpty = extents.minValue > extents.maxValue;
   return measure(chart, container, space, options, {
     title: chart.getData()[name]?.title ?? null,
     timeAxisType: 'disabled',
-    minDataValue: isEmpty ? 0 : extents.minValue,
-    maxDataValue: isEmpty ? 0 : extents.maxValue,
+    ...getDataExtents(chart, isFirst ? 'y' : 'y2'),
   });
 }
 
@@ -135,10 +132,7 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
     timeAxisType: timeAxisType ?? 'disabled',
   };
   if (!hasGroupAxis(chart) || hasTimeAxis(chart)) {
-    const { minValue, maxValue } = getMinMaxValue(chart, 'x');
-    const isEmpty = minValue > maxValue;
-    data.minDataValue = isEmpty ? 0 : minValue;
-    data.maxDataValue = isEmpty ? 0 : maxValue;
+    Object.assign(data, getDataExtents(chart, 'x'));
   }
   options.startGroupOffset = getGroupAxisOffset(chart);
   options.endGroupOffset = getGroupAxisOffset(chart);
@@ -153,6 +147,13 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
   placed.axis.release();
   container.removeChild(placed.axis);
   return measure(chart, container, space, options, data);
+}
+
+/** Without any value there is still a scale to read. */
+function getDataExtents(chart: Chart, axis: AxisName): Pick<AxisData, 'minDataValue' | 'maxDataValue'> {
+  const { minValue, maxValue } = getMinMaxValue(chart, axis);
+  const isEmpty = minValue > maxValue;
+  return { minDataValue: isEmpty ? 0 : minValue, maxDataValue: isEmpty ? 0 : maxValue };
 }
 
 function getOffsetForBarChart(chart: Chart, axis: HyvChartAxis, { layout }: ChartAxisOptions): number {

@@ -1,7 +1,8 @@
-import { HyvContainer, HyvObj, HyvRect, HyvRectangle, HyvSolidFill } from '../../../toolkit';
+import { HyvContainer, HyvObj, HyvRectangle } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type * as pie from '../pie';
 import { render as renderPlotArea } from '../plot/plot-area';
+import { addBackground } from '../plot/shapes';
 import { hasData } from '../rules/prepare-data';
 import { hasAxes } from '../rules/types';
 import { render as renderAxes } from './axes';
@@ -34,16 +35,11 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   space.h = 0;
 }
 
-function renderBackground(chart: Chart, container: HyvContainer, { x, y, w, h }: HyvRectangle): void {
-  const background = new HyvRect(chart.getContext(), x, y, w, h);
-  const { backgroundColor } = chart.getOptions().chart;
-  background.setFill(
-    backgroundColor ? new HyvSolidFill(backgroundColor) : new HyvSolidFill('#000000', 0.001),
-  );
+function renderBackground(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+  const background = addBackground(chart, container, space, chart.getOptions().chart.backgroundColor);
   const { shortDesc } = chart.getData();
   if (shortDesc) {
     background.setAriaRole('img');
     background.setAriaProperty('label', shortDesc);
   }
-  container.addChild(background);
 }

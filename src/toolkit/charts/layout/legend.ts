@@ -1,11 +1,11 @@
 import {
+  getReadingSide,
   type HyvContainer,
   type HyvGraphEventHandler,
   HyvJSONUtils,
   HyvLayoutUtils,
   HyvObj,
   type HyvRectangle,
-  isLocaleR2L,
 } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
@@ -89,8 +89,5 @@ function choosePosition(
 }
 
 function getEdge(position?: string): string | undefined {
-  if (position === 'start' || position === 'end') {
-    return (position === 'start') === isLocaleR2L() ? 'right' : 'left';
-  }
-  return position;
+  return position === 'start' || position === 'end' ? getReadingSide(position === 'end') : position;
 }

@@ -97,28 +97,23 @@ export function _calcSectionSpaces(
   rowHeight: number,
   scrollFlag: boolean,
 ): number[] {
-  const options = legend.__getOptions();
-  const wasLayout = options.isLayout;
   const sections = listSections(legend);
   const gaps = getSectionGap(legend) * Math.max(sections.length - 1, 0);
   const space = Math.max(rect.h - gaps, 0);
   const measure = (heights: number[]) =>
-    sections.map((section, index) => {
-      const size = new HyvRectangle(rect.x, rect.y, rect.w, heights[index]);
-      _renderSection(legend, section, index, size, rowHeight, scrollFlag);
-      return size;
-    });
-  options.isLayout = true;
-  try {
-    const needs = measure(sections.map(() => space)).map(({ h }) => h);
-    const heights = shareSpace(needs, space);
-    const sizes = measure(heights);
-    rect.w = Math.max(0, ...sizes.map(({ w }) => w));
-    rect.h = sizes.reduce((sum, { h }) => sum + h, gaps);
-    return heights;
-  } finally {
-    options.isLayout = wasLayout;
-  }
+    legend.measure(() =>
+      sections.map((section, index) => {
+        const size = new HyvRectangle(rect.x, rect.y, rect.w, heights[index]);
+        _renderSection(legend, section, index, size, rowHeight, scrollFlag);
+        return size;
+      }),
+    );
+  const needs = measure(sections.map(() => space)).map(({ h }) => h);
+  const heights = shareSpace(needs, space);
+  const sizes = measure(heights);
+  rect.w = Math.max(0, ...sizes.map(({ w }) => w));
+  rect.h = sizes.reduce((sum, { h }) => sum + h, gaps);
+  return heights;
 }
 
 export function _renderHorizontalSections(legend: Legend, rect: HyvRectangle, rowHeight: number): void {
@@ -160,24 +155,19 @@ function getSectionWidths(
   rect: HyvRectangle,
   rowHeight: number,
 ): { widths: number[]; isShared: boolean } {
-  const options = legend.__getOptions();
-  const wasLayout = options.isLayout;
   const counts = sections.map(({ items }) => items?.length ?? 0);
   const gaps = getSectionGap(legend) * Math.max(sections.filter(({ items }) => items).length - 1, 0);
   const total = counts.reduce((sum, count) => sum + count, 0);
   const space = Math.max(rect.w - gaps, 0);
-  options.isLayout = true;
-  try {
-    const needs = sections.map((section, index) => {
+  const needs = legend.measure(() =>
+    sections.map((section, index) => {
       const size = new HyvRectangle(0, 0, Number.MAX_SAFE_INTEGER, rect.h);
       _renderSection(legend, section, index, size, rowHeight, false);
       return section.items ? size.w : 0;
-    });
-    if (needs.reduce((sum, need) => sum + need, 0) <= space + 0.5) {
-      return { widths: needs, isShared: false };
-    }
-  } finally {
-    options.isLayout = wasLayout;
+    }),
+  );
+  if (needs.reduce((sum, need) => sum + need, 0) <= space + 0.5) {
+    return { widths: needs, isShared: false };
   }
   return {
     widths: counts.map((count) => Math.round((count / total) * space)),

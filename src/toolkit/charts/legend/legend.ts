@@ -77,16 +77,23 @@ export class HyvLegend extends HyvContainer {
     const { outerGapWidth, outerGapHeight } = Options.layout;
     const space = new HyvRectangle(0, 0, maxWidth, maxHeight);
     this.Data = copyData(data);
-    Options.isLayout = true;
-    try {
-      render(this, space);
-    } finally {
-      Options.isLayout = false;
-    }
+    this.measure(() => render(this, space));
     return {
       width: space.w + 2 * getGapSize(Options, outerGapWidth),
       height: space.h + 2 * getGapSize(Options, outerGapHeight),
     };
+  }
+
+  /** Lays something out without drawing it. */
+  measure<Answer>(layOut: () => Answer): Answer {
+    const { Options } = this;
+    const wasLayout = Options.isLayout;
+    Options.isLayout = true;
+    try {
+      return layOut();
+    } finally {
+      Options.isLayout = wasLayout;
+    }
   }
 
   render(data: LegendData | null | undefined, width: number, height: number): void {

@@ -36,46 +36,56 @@ export interface SliceSurfaces {
 
 export function createSurfaces(slice: HyvPieSlice): SliceSurfaces {
   const pie = slice.getPieChart();
-  const { top, side, crust } = createFills(slice);
   const isFlat = !pie.is3D() || (pie.getDepth() <= 0 && pie.getRadiusX() === pie.getRadiusY());
+  const top = createTopSurface(slice, createTopFill(slice));
+  if (isFlat) {
+    return { top };
+  }
+  const side = createWallFill(slice, SIDE);
+  const crust = createWallFill(slice, CRUST, pie.getDepth());
   return {
-    top: createTopSurface(slice, top),
-    walls: isFlat
-      ? undefined
-      : {
-          left: createLeftSide(slice, side),
-          right: createRightSide(slice, side),
-          crust: createCrust(slice, crust),
-        },
+    top,
+    walls: {
+      left: createLeftSide(slice, side),
+      right: createRightSide(slice, side),
+      crust: createCrust(slice, crust),
+    },
   };
 }
 
-function createFills(slice: HyvPieSlice): Record<'top' | 'side' | 'crust', HyvFill> {
+function createTopFill(slice: HyvPieSlice): HyvFill {
   const pie = slice.getPieChart();
   const info = slice.getSliceInfo();
   const color = info.getFillColor() ?? '';
-  const alpha = info.getFillAlpha();
-  const fillType = pie.getPieInfo().getFillType();
-  if (fillType !== HyvFill.GRADIENT && fillType !== HyvFill.PATTERN) {
-    const wall = new HyvSolidFill(HyvColorUtils.getRGB(HyvColorUtils.getDarker(color, 0.6)), alpha);
-    return { top: new HyvSolidFill(color, alpha), side: wall, crust: wall };
+  switch (pie.getPieInfo().getFillType()) {
+    case HyvFill.GRADIENT:
+      return createGradient(slice, 297, pie.is3D() ? THREED : TWOD);
+    case HyvFill.PATTERN:
+      return new HyvPatternFill(info.getFillPattern(), color);
+    default:
+      return new HyvSolidFill(color, info.getFillAlpha());
   }
-  const createGradient = (angle: number, kind: SurfaceKind, down = 0) =>
-    new HyvLinearGradientFill(
-      angle,
-      getGradientColors(color, kind),
-      getGradientAlphas(alpha, kind),
-      getGradientRatios(kind),
-      getBounds(pie, down),
-    );
-  return {
-    top:
-      fillType === HyvFill.PATTERN
-        ? new HyvPatternFill(info.getFillPattern(), color)
-        : createGradient(297, pie.is3D() ? THREED : TWOD),
-    side: createGradient(0, SIDE),
-    crust: createGradient(0, CRUST, pie.getDepth()),
-  };
+}
+
+function createWallFill(slice: HyvPieSlice, kind: SurfaceKind, down = 0): HyvFill {
+  const info = slice.getSliceInfo();
+  const fillType = slice.getPieChart().getPieInfo().getFillType();
+  if (fillType === HyvFill.GRADIENT || fillType === HyvFill.PATTERN) {
+    return createGradient(slice, 0, kind, down);
+  }
+  const color = HyvColorUtils.getDarker(info.getFillColor() ?? '', 0.6);
+  return new HyvSolidFill(HyvColorUtils.getRGB(color), info.getFillAlpha());
+}
+
+function createGradient(slice: HyvPieSlice, angle: number, kind: SurfaceKind, down = 0): HyvFill {
+  const info = slice.getSliceInfo();
+  return new HyvLinearGradientFill(
+    angle,
+    getGradientColors(info.getFillColor() ?? '', kind),
+    getGradientAlphas(info.getFillAlpha(), kind),
+    getGradientRatios(kind),
+    getBounds(slice.getPieChart(), down),
+  );
 }
 
 /** All slices share the gradient of the whole pie. */

@@ -1,4 +1,4 @@
-import { type HyvContainer, HyvRect, type HyvRectangle, HyvSolidFill } from '../../../toolkit';
+import type { HyvContainer, HyvRectangle } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import { getInitialSelection } from '../rules/selection';
 import { isArea, isBar, isBubble, isCombo, isLine, isScatter } from '../rules/types';
@@ -9,13 +9,14 @@ import { renderGridLines } from './grid';
 import { renderLines } from './lines';
 import { renderAllMarkers } from './markers';
 import { renderBackgroundObjects, renderForegroundObjects } from './reference-objects';
+import { addBackground } from './shapes';
 
 /** Draws what stands between the axes, from the bottom up. */
 export function render(chart: Chart, container: HyvContainer, plot: HyvRectangle): void {
   chart._currentMarkers = [];
   chart._currentAreas = [];
   const clip = new Clip(chart, plot);
-  renderBackground(chart, container, plot);
+  chart._plotRect = addBackground(chart, container, plot, chart.getOptions().plotArea.backgroundColor);
   renderBackgroundObjects(chart, container, plot);
   if (isArea(chart) || isCombo(chart)) {
     renderAreas(chart, container, clip);
@@ -34,16 +35,6 @@ export function render(chart: Chart, container: HyvContainer, plot: HyvRectangle
   }
   renderForegroundObjects(chart, container, plot);
   setInitialSelection(chart);
-}
-
-function renderBackground(chart: Chart, container: HyvContainer, { x, y, w, h }: HyvRectangle): void {
-  const background = new HyvRect(chart.getContext(), x, y, w, h);
-  const { backgroundColor } = chart.getOptions().plotArea;
-  background.setFill(
-    backgroundColor ? new HyvSolidFill(backgroundColor) : new HyvSolidFill('#000000', 0.001),
-  );
-  container.addChild(background);
-  chart._plotRect = background;
 }
 
 function setInitialSelection(chart: Chart): void {

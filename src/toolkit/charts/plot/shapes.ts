@@ -1,4 +1,11 @@
-import { type HyvContainer, type HyvShape, HyvSolidFill, HyvSolidStroke } from '../../../toolkit';
+import {
+  type HyvContainer,
+  HyvRect,
+  type HyvRectangle,
+  type HyvShape,
+  HyvSolidFill,
+  HyvSolidStroke,
+} from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
 import { isAssignedToY2 } from '../rules/data';
@@ -22,6 +29,19 @@ export function setBorder(shape: HyvShape, chart: Chart, series: number, group?:
   if (color) {
     shape.setStroke(new HyvSolidStroke(color));
   }
+}
+
+/** Takes fingers even where it has no colour. */
+export function addBackground(
+  chart: Chart,
+  container: HyvContainer,
+  { x, y, w, h }: HyvRectangle,
+  color: string | null,
+): HyvRect {
+  const background = new HyvRect(chart.getContext(), x, y, w, h);
+  background.setFill(color ? new HyvSolidFill(color) : new HyvSolidFill('#000000', 0.001));
+  container.addChild(background);
+  return background;
 }
 
 /** Lets screen readers tell what the item's tip tells. */

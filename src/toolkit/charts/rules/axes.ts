@@ -1,4 +1,4 @@
-import { isLocaleR2L } from '../../../toolkit';
+import { getReadingSide } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem } from '../records';
 import {
@@ -21,10 +21,6 @@ export type AxisName = 'x' | 'y' | 'y2' | 'z';
 export interface Extents {
   minValue: number;
   maxValue: number;
-}
-
-function getReadingSide(isAtEnd: boolean): 'left' | 'right' {
-  return isAtEnd === isLocaleR2L() ? 'left' : 'right';
 }
 
 export function getXAxisPosition(chart: Chart): string {

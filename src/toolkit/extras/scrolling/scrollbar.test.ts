@@ -29,8 +29,9 @@ it('a scrollbar tells how its thumb moves by arrows, track and fingers', () => {
   hand.up();
   expect([moves, stops]).toEqual([[17, 10, 10, 10], 1]);
   bar.processBackgroundClick(new HyvPoint(310, 180));
-  hand.down(310, 120);
-  hand.move(310, 20);
+  // On a line of the grip.
+  hand.down(310, 132);
+  hand.move(310, 32);
   hand.up();
   expect(moves.slice(4)).toEqual([50, -97]);
   expect([bar.getLogicalThumbStart(), stops]).toEqual([0, 3]);

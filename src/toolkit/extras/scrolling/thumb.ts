@@ -27,7 +27,7 @@ export class HyvScrollbarThumb extends DraggedPart {
 
   private readonly rect: HyvRect;
   private readonly grippers: HyvScrollbarGripper[] = [];
-  private grip?: HyvPath;
+  private readonly grip: HyvPath;
 
   constructor(
     private readonly scrollbar: HyvScrollbar,
@@ -50,6 +50,9 @@ export class HyvScrollbarThumb extends DraggedPart {
         this.rect.addChild(gripper);
       }
     }
+    this.grip = new HyvPath(this.getContext());
+    this.grip.setStroke(new HyvSolidStroke(HyvScrollbarThumb.GRIP_ZONE_COLOR));
+    this.rect.addChild(this.grip);
     this.updateSize();
     if (this.isTouch) {
       this._drawOverState();
@@ -78,10 +81,11 @@ export class HyvScrollbarThumb extends DraggedPart {
     for (const gripper of this.grippers) {
       gripper.updatePosition();
     }
-    this.drawGrip();
+    this.placeGrip();
   }
 
-  private drawGrip(): void {
+  /** The shape stays: a finger that went down on it would lose the thumb with it. */
+  private placeGrip(): void {
     const x = this.getX() + this.getWidth() / 2;
     const y = this.getY() + this.getHeight() / 2;
     const lines = GRIP_LINES.map((offset) =>
@@ -89,10 +93,7 @@ export class HyvScrollbarThumb extends DraggedPart {
         ? HyvPathUtils.moveTo(x + offset, y - GRIP_REACH) + HyvPathUtils.lineTo(x + offset, y + GRIP_REACH)
         : HyvPathUtils.moveTo(x - GRIP_REACH, y + offset) + HyvPathUtils.lineTo(x + GRIP_REACH, y + offset),
     );
-    this.rect.removeChild(this.grip);
-    this.grip = new HyvPath(this.getContext(), lines.join(''));
-    this.grip.setStroke(new HyvSolidStroke(HyvScrollbarThumb.GRIP_ZONE_COLOR));
-    this.rect.addChild(this.grip);
+    this.grip.setCmds(lines.join(''));
   }
 
   getX(): number {

@@ -1,4 +1,10 @@
-import { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY, HyvCSSStyle, isLocaleR2L } from '../../../toolkit';
+import {
+  DEFAULT_FONT_COLOR,
+  DEFAULT_FONT_FAMILY,
+  getReadingSide,
+  HyvCSSStyle,
+  isLocaleR2L,
+} from '../../../toolkit';
 import { disabledButton, disabledLink, disabledPlainLink, skinStyles, tagSkinKeys } from './skin-tables';
 
 export const DEFAULT_FONT_SIZE = HyvCSSStyle.DEFAULT_FONT_SIZE;
@@ -131,11 +137,11 @@ export function cloneStyles(list?: HyvCSSStyle[] | null): HyvCSSStyle[] {
 }
 
 export function _getTextAlignAttr(end: boolean): string {
-  return `text-align:${end === isLocaleR2L() ? 'left' : 'right'}`;
+  return `text-align:${getReadingSide(end)}`;
 }
 
 export function getBackgroundPositionAttr(): string {
-  return `background-position:${isLocaleR2L() ? 'right' : 'left'} bottom`;
+  return `background-position:${getReadingSide(false)} bottom`;
 }
 
 export function getDefaultButtonDisabledStyle(): HyvCSSStyle {

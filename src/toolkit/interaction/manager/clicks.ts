@@ -95,12 +95,9 @@ export abstract class ClickManager extends KeyManager {
   }
 
   private act(event: MouseInput, item: LogicalObject): void {
-    const showsPopup =
-      !this.propagation?.popupDisplayed &&
-      this.PopupHandler.processClick(item, item.getShowPopupBehaviors?.(), getPagePoint(event));
-    if (showsPopup && this.propagation) {
-      this.propagation.popupDisplayed = true;
-    }
+    const showsPopup = this.openPopupOnce(() =>
+      this.PopupHandler.processClick(item, item.getShowPopupBehaviors?.(), getPagePoint(event)),
+    );
     const isHandled =
       showsPopup || this.ClientBehaviorHandler.processClick(item, item.getClientBehaviors?.());
     if (!isHandled && item.isCommandComponent?.()) {

@@ -134,6 +134,16 @@ export abstract class ItemManager extends HyvObj {
     }
   }
 
+  /** Of all items that an event passes, one opens its popup. */
+  protected openPopupOnce(open: () => boolean): boolean {
+    const { propagation } = this;
+    const isOpened = !propagation?.popupDisplayed && open();
+    if (isOpened && propagation) {
+      propagation.popupDisplayed = true;
+    }
+    return isOpened;
+  }
+
   setSelectionHandler(handler?: HyvSelectionHandler | null): void {
     this._selectionHandler = handler ?? null;
   }

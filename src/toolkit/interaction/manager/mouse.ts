@@ -106,15 +106,9 @@ export abstract class MouseManager extends ClickManager {
     const item = this.getCurrentItem(event);
     if (item) {
       this.getSelectionHandler(item)?.processMouseOver(item);
-      const behaviors = item.getShowPopupBehaviors?.();
-      const { propagation } = this;
-      if (
-        !propagation?.popupDisplayed &&
-        this.PopupHandler.processMouseOver(item, behaviors, getPagePoint(event)) &&
-        propagation
-      ) {
-        propagation.popupDisplayed = true;
-      }
+      this.openPopupOnce(() =>
+        this.PopupHandler.processMouseOver(item, item.getShowPopupBehaviors?.(), getPagePoint(event)),
+      );
     }
   }
 

@@ -193,16 +193,13 @@ export abstract class TouchInputManager extends MouseManager {
   HandleTouchClickInternal(_event: HyvComponentTouchEvent): boolean | void {}
 
   OnTouchClick(event: HyvComponentTouchEvent): void {
-    const { propagation } = this;
     const item = this.getCurrentItem(event);
     const point = getPagePoint(event.touch);
-    const showsPopup =
-      !propagation?.popupDisplayed &&
-      this.PopupHandler.processClick(item, item?.getShowPopupBehaviors?.(), point);
+    const showsPopup = this.openPopupOnce(() =>
+      this.PopupHandler.processClick(item, item?.getShowPopupBehaviors?.(), point),
+    );
     if (!showsPopup) {
       this.ClientBehaviorHandler.processClick(item, item?.getClientBehaviors?.());
-    } else if (propagation) {
-      propagation.popupDisplayed = true;
     }
     if (this.HandleTouchClickInternal(event)) {
       return;

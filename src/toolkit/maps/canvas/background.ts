@@ -14,7 +14,9 @@ export function createBackgroundGradient(
   height: number,
 ): HyvRadialGradientFill {
   const isDefault = !color || color === DEFAULT_BACKGROUND_COLOR;
-  const colors = isDefault ? [DEFAULT_LIGHT_COLOR, DEFAULT_BACKGROUND_COLOR] : [lighten(color), toRgb(color)];
+  const colors = isDefault
+    ? [DEFAULT_LIGHT_COLOR, DEFAULT_BACKGROUND_COLOR]
+    : [lighten(color), HyvColorUtils.getRGB(color)];
   const alpha = isDefault ? 1 : HyvColorUtils.getAlpha(color);
   const w = SPREAD * SPREAD * width;
   const h = SPREAD * height;
@@ -42,8 +44,4 @@ function lighten(color: string): string {
     return Math.round(value + part * (255 - value));
   });
   return `rgb(${channels.join()})`;
-}
-
-function toRgb(color: string): string {
-  return `rgb(${getChannels(color).join()})`;
 }

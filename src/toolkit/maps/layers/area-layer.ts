@@ -165,16 +165,25 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
-  /** Answers what has come into the drawing. */
-  private showArea(id: string): HyvContainer[] {
+  private showArea(id: string): void {
     const area = this.getArea(id) ?? this.createArea(id);
-    if (!area) {
-      return [];
+    if (area) {
+      this.AreaContainer.addChild(area);
+      this.labelContainer.addChild(this.labels.get(id) ?? this.createLabel(id, area));
     }
-    this.AreaContainer.addChild(area);
-    const label = this.labels.get(id) ?? this.createLabel(id, area);
-    this.labelContainer.addChild(label);
-    return label ? [area, label] : [area];
+  }
+
+  /** For areas that come into a map that is zoomed already. */
+  private showZoomedArea(id: string): void {
+    this.showArea(id);
+    this.getArea(id)?.HandleZoomEvent(this.PzcMatrix);
+    this.labels.get(id)?.update(this.PzcMatrix);
+  }
+
+  /** The area, its name and the line between them. */
+  private getParts(id: string): HyvContainer[] {
+    const label = this.labels.get(id);
+    return [this.getArea(id) ?? [], label ?? [], label?.getLeaderLine() ?? []].flat();
   }
 
   private createArea(id: string): HyvMapArea | null {
@@ -206,14 +215,12 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     return label;
   }
 
-  /** Draws parts of an area that is opened, as they look at the present zoom. */
+  /** Draws parts of an area that is opened. */
   discloseAreas(ids: string[], shown: HyvContainer[]): void {
     for (const id of ids) {
       if (!this.hiddenAreas.has(id)) {
-        shown.push(...this.showArea(id));
-        this.getArea(id)?.HandleZoomEvent(this.PzcMatrix);
-        this.labels.get(id)?.update(this.PzcMatrix);
-        shown.push(...this.getLeaderLine(id));
+        this.showZoomedArea(id);
+        shown.push(...this.getParts(id));
       }
     }
     for (const layer of this.getDataLayers()) {
@@ -221,14 +228,8 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
-  private getLeaderLine(id: string): HyvContainer[] {
-    return [this.labels.get(id)?.getLeaderLine() ?? []].flat();
-  }
-
   undiscloseAreas(ids: string[], hidden: HyvContainer[]): void {
-    for (const id of ids) {
-      hidden.push(...[this.getArea(id) ?? [], this.labels.get(id) ?? []].flat(), ...this.getLeaderLine(id));
-    }
+    hidden.push(...ids.flatMap((id) => this.getParts(id)));
     for (const layer of this.getDataLayers()) {
       layer.undiscloseAreas(ids, hidden);
     }
@@ -249,9 +250,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   /** Land lies below the data while one fades into the other. */
   override updateDataLayer(layer: Parameters<HyvMapLayer['updateDataLayer']>[0]): void {
     for (const id of this.hiddenAreas) {
-      this.showArea(id);
-      this.getArea(id)?.HandleZoomEvent(this.PzcMatrix);
-      this.labels.get(id)?.update(this.PzcMatrix);
+      this.showZoomedArea(id);
     }
     super.updateDataLayer(layer);
   }
@@ -259,8 +258,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   override OnAnimationEnd(): void {
     super.OnAnimationEnd();
     for (const id of this.hiddenAreas) {
-      const parts = [this.getArea(id) ?? [], this.labels.get(id) ?? [], this.getLeaderLine(id)];
-      removeAll(parts.flat());
+      removeAll(this.getParts(id));
     }
   }
 }

@@ -221,13 +221,13 @@ export class HyvMapDataLayer extends HyvObj {
       if (object) {
         object.setDrilled(false);
         this.selection?.removeFromSelection(object);
-        hidden.push(...[object.getDisplayable() ?? []].flat(), ...getLabelParts(object.getLabel()));
+        hidden.push(...object.getDisplayables(), ...getLabelParts(object.getLabel()));
       }
     }
     for (const object of this.dataObjects) {
       if (isWithin(object, ids)) {
         this.selection?.removeFromSelection(object);
-        hidden.push(...[object.getDisplayable() ?? []].flat());
+        hidden.push(...object.getDisplayables());
       }
     }
   }
@@ -237,9 +237,9 @@ export class HyvMapDataLayer extends HyvObj {
     const object = this.findArea(id);
     if (object) {
       object.setDrilled(true);
-      hidden.push(...[object.getDisplayable() ?? []].flat(), ...getLabelParts(object.getLabel()));
+      hidden.push(...object.getDisplayables(), ...getLabelParts(object.getLabel()));
     }
-    hidden.push(...[this.findPoint(id)?.getDisplayable() ?? []].flat());
+    hidden.push(...(this.findPoint(id)?.getDisplayables() ?? []));
   }
 
   undrill(id: string, shown: HyvContainer[]): void {

@@ -219,6 +219,17 @@ test('shows the parts of an area that the page has opened, in place of it', () =
   expect(getNames()).toEqual(['East', 'West']);
 });
 
+test('an area that was closed away while the map was zoomed has its usual border', () => {
+  const { map, canvas } = createMap([{ ...countries, disclosedRowKeys: ['1'] }], { layers: counties });
+  canvas?.zoomBy(4);
+  map.drillUp();
+  const widths = map.getNavigableAreas().map((object) => {
+    const area = object.getDisplayable() as HyvMapArea;
+    return (area.getStroke()?.getWidth() ?? 0) * (canvas?.getZoom() ?? 0);
+  });
+  expect(widths).toEqual([expect.closeTo(0.5), expect.closeTo(0.5)]);
+});
+
 test('new rows take the place of the old ones of their layer', () => {
   const { map } = createMap([places]);
   const [row] = places.data ?? [];

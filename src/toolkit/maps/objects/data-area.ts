@@ -33,7 +33,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   );
   private readonly shadowColor: string;
   private borderStroke: HyvStroke | null = null;
-  /** Shown around the area under a finger, and while the area is open. */
+  /** Shown around the area under a finger, and while the area is open. Most areas never need one. */
   private outline: HyvShape | null = null;
   private hovered = false;
   private drilled = false;
@@ -72,8 +72,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   override setDisplayable(shape?: MapDisplayable | null): void {
     super.setDisplayable(shape);
     this.borderStroke = this.getArea()?.getStroke() ?? null;
-    this.outline = this.getArea()?.getOutline() ?? null;
-    this.outline?.setMouseEnabled(false);
+    this.outline = null;
   }
 
   setAreaLayer(container: HyvContainer): void {
@@ -96,6 +95,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   show(): void {
     const layer = (this.isSelected() && this.selectionLayer) || this.areaLayer;
     layer?.addChild(this.Shape);
+    this.drawBorder();
   }
 
   override setSelected(selected: boolean): void {
@@ -141,6 +141,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
 
   private drawOutline(): void {
     if (this.hovered || this.drilled) {
+      this.outline ??= this.createOutline();
       this.paintOutline();
       this.hoverLayer?.addChild(this.outline);
     } else {
@@ -148,15 +149,23 @@ export class HyvMapDataArea extends HyvMapDataObject {
     }
   }
 
+  private createOutline(): HyvShape | null {
+    const outline = this.getArea()?.getOutline() ?? null;
+    outline?.setMouseEnabled(false);
+    return outline;
+  }
+
   private paintOutline(): void {
     const stroke = this.hovered ? this.hoverStroke : this.disclosedStroke;
     this.outline?.setStroke(withWidth(stroke, stroke.getWidth() / this.Zoom));
   }
 
-  /** All borders keep their width on the screen. */
+  /** All borders keep their width on the screen. Areas that are closed away, maybe thousands, get theirs when shown. */
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
-    this.drawBorder();
+    if (this.Shape?.getParent()) {
+      this.drawBorder();
+    }
     if (this.outline?.getParent()) {
       this.paintOutline();
     }

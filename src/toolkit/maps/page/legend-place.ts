@@ -1,4 +1,4 @@
-import { HyvJSONUtils, HyvLayoutUtils, HyvRectangle, isLocaleR2L } from '../../../toolkit';
+import { getReadingSide, HyvJSONUtils, HyvLayoutUtils, HyvRectangle } from '../../../toolkit';
 import { HyvLegend } from '../../charts/legend';
 import type { LegendData } from '../../charts/legend/records';
 import type { HyvZuxThematicMap } from './wrapper';
@@ -45,10 +45,7 @@ function getLegendData(legend?: LegendData | null): LegendData {
 
 function getEdge(position: string | null, scrolling?: string): string | null {
   const edge = position === 'auto' ? (scrolling === 'asNeeded' ? 'end' : 'bottom') : position;
-  if (edge === 'start' || edge === 'end') {
-    return (edge === 'start') === isLocaleR2L() ? 'right' : 'left';
-  }
-  return edge;
+  return edge === 'start' || edge === 'end' ? getReadingSide(edge === 'end') : edge;
 }
 
 /** A legend at no known edge lies over the map. */

@@ -1,13 +1,13 @@
-import { HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStroke } from '../../../toolkit';
+import { HyvGeomUtils, type HyvRectangle, HyvSolidFill, HyvSolidStroke, HyvStroke } from '../../../toolkit';
 import type { ShapePeer } from '../../context/peers';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvFill } from '../../paint/fill';
 import { HyvSvgContainer } from '../container';
 import { measure } from '../displayable';
-import { type ElementName, setAttribute } from '../elements';
+import { type ElementName, setAttribute, setAttributes } from '../elements';
 import { writeColor } from '../paint/color';
 import type { Definition } from '../paint/definitions';
-import { makeHollowPaint } from './hollow-paint';
+import { type SavedPaint, toggleHollow } from './hollow-paint';
 
 const STROKE_ATTRIBUTES = [
   'stroke',
@@ -26,8 +26,7 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
   private stroke?: HyvStroke | null;
   private fillDefinition?: Definition;
   private strokeDefinition?: Definition;
-  /** What a hollow shape is painted with again afterwards. */
-  private savedPaint?: { fill?: HyvFill | null; stroke?: HyvStroke | null };
+  private savedPaint?: SavedPaint;
 
   constructor(id: string | null | undefined, elementName: ElementName) {
     super(id, elementName);
@@ -77,17 +76,14 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
       return;
     }
     this.writeStrokeColor(this.element);
-    this.element.setAttribute('stroke-width', String(stroke.getWidth()));
     const dash = stroke.getType() === HyvStroke.SOLID ? null : stroke.getDash();
-    setAttribute(this.element, 'stroke-dasharray', dash || null);
-    const ends = {
-      'stroke-linejoin': stroke.getLineJoin(),
-      'stroke-linecap': stroke.getLineEnd(),
-      'stroke-miterlimit': stroke.getMiterLimit(),
-    };
-    for (const [name, value] of Object.entries(ends)) {
-      setAttribute(this.element, name, value || null);
-    }
+    setAttributes(this.element, {
+      'stroke-width': stroke.getWidth(),
+      'stroke-dasharray': dash || null,
+      'stroke-linejoin': stroke.getLineJoin() || null,
+      'stroke-linecap': stroke.getLineEnd() || null,
+      'stroke-miterlimit': stroke.getMiterLimit() || null,
+    });
   }
 
   protected writeStrokeColor(element: Element): void {
@@ -113,11 +109,7 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
   }
 
   setHollow(color?: string | null, strokeWidth?: number): void {
-    const { fill, stroke, savedPaint } = this;
-    this.savedPaint = savedPaint ? undefined : { fill, stroke };
-    const paint = savedPaint ?? makeHollowPaint(fill, color, strokeWidth);
-    this.setFill(paint.fill);
-    this.setStroke(paint.stroke);
+    this.savedPaint = toggleHollow(this, this.savedPaint, color, strokeWidth);
   }
 
   override getDimensions(): HyvRectangle | null {
@@ -132,9 +124,7 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
   protected GetElemDimensionsWithStroke(): HyvRectangle | null {
     const box = this.GetElemDimensions();
     const width = this.stroke?.getWidth();
-    return box && width
-      ? new HyvRectangle(box.x - width / 2, box.y - width / 2, box.w + width, box.h + width)
-      : box;
+    return box && width ? HyvGeomUtils.getPaddedRectangle(box, width / 2) : box;
   }
 
   protected override GetDimensionsWithStroke(target: HyvDisplayable): HyvRectangle | null {

@@ -98,7 +98,7 @@ export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
   protected override GetElemDimensions(): HyvRectangle | null {
     return (this.lines ?? []).reduce<HyvRectangle | null>((union, { text, x, y }) => {
       const box = this.measureLine(text, x, y);
-      return union && box ? union.getUnion(box) : (union ?? box);
+      return union?.getUnion(box) ?? box;
     }, null);
   }
 }

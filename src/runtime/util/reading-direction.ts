@@ -1,0 +1,3 @@
+export function isRightToLeft(): boolean {
+  return document.dir === 'rtl';
+}
