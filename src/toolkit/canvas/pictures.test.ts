@@ -1,3 +1,4 @@
+import dejaVu from 'dejavu-fonts-ttf/ttf/DejaVuSans.ttf?inline';
 import { afterEach, expect, test } from 'vitest';
 import {
   HyvArc,
@@ -76,7 +77,7 @@ function drawScene(context: HyvContext): void {
   }
   add(new HyvMarker(context, HyvMarker.CIRCLE, 210, 200, 20, 20), '#ed6647').setHollow();
   add(new HyvLine(context, 375, 210, 395, 210), null, '#c0392b', 4).setHollow();
-  const style = new HyvCSSStyle('font-family: sans-serif; font-size: 14px; color: #555555');
+  const style = new HyvCSSStyle('font-family: tahoma; font-size: 14px; color: #555555');
   const title = add(new HyvText(context, 'Quarterly revenue', 300, 205));
   title.setCSSStyle(style);
   title.alignMiddle();
@@ -121,6 +122,10 @@ function readSquares(picture: CanvasImageSource): number[][] {
 async function photograph(root: Element): Promise<HTMLImageElement> {
   root.setAttribute('width', String(WIDTH));
   root.setAttribute('height', String(HEIGHT));
+  // A picture sees no font of the page around it.
+  const font = document.createElementNS(root.namespaceURI, 'style');
+  font.textContent = `@font-face { font-family: tahoma; src: url(${dejaVu}) }`;
+  root.prepend(font);
   const image = new Image();
   image.src = `data:image/svg+xml,${encodeURIComponent(new XMLSerializer().serializeToString(root))}`;
   await image.decode();

@@ -1,2 +1,0 @@
-/** Tests import the sheets that the components are measured with. */
-declare module '*.css';
