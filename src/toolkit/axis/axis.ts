@@ -58,7 +58,7 @@ export class HyvAxis extends HyvContainer {
   private draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): number {
     this.Width = width;
     this.Height = height;
-    this.Data = data && HyvJSONUtils.clone(data);
+    this.Data = data && HyvJSONUtils.copyData(data);
     this.removeChildren();
     return render(this, new HyvRectangle(x, y, width, height));
   }

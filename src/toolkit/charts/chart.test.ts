@@ -161,6 +161,17 @@ test('the tip of an item names series, group and value, and texts stay texts', (
   expect(document.querySelector('b, i')).toBeNull();
 });
 
+test('numbers are names and texts like any other, 0 as well', () => {
+  const items = [{ y: 1, tooltip: 0 as unknown as string }, { y: 2 }];
+  const series = [0, 2026].map((name) => ({ name: name as unknown as string, data: items }));
+  const options = { chart: { dataSelection: 'single' }, legend: { position: 'top' } };
+  const chart = createChart(options, { series, groups: [0, 1], shortDesc: 5 as unknown as string });
+  const [bar, next] = chart.getObjects();
+  expect([bar.isSelectable(), bar.getDatatip(null)]).toEqual([true, '0']);
+  expect(next.getDatatip(null)).toBe('Series: 0\nGroup: 1\nValue: 2');
+  expect(document.querySelector('[aria-label="5"]')).not.toBeNull();
+});
+
 test('a finger that slides over lines reads the nearest point, and the box stays in the chart', () => {
   const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3], [7, 8, 9]));
   const svg = document.querySelector('svg') as SVGSVGElement;

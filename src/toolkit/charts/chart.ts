@@ -113,7 +113,7 @@ export class HyvChart extends HyvContainer {
   render(data?: ChartData | null, width?: number | null, height?: number | null): void {
     this.clearObjects();
     if (data) {
-      this.Data = HyvJSONUtils.clone(data);
+      this.Data = HyvJSONUtils.copyData(data);
       processDataObject(this);
     }
     if (typeof width === 'number' && typeof height === 'number') {

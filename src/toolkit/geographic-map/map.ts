@@ -1,4 +1,4 @@
-import { HyvEventDispatcher, HyvObj } from '../../toolkit';
+import { HyvEventDispatcher, HyvJSONUtils, HyvObj } from '../../toolkit';
 import type { HostCallback, HyvBaseComponentEvent } from '../interaction/events/component-event';
 import { TILVANE_URL } from './addresses';
 import { calcOptions } from './options';
@@ -95,7 +95,7 @@ export class HyvGeographicMap extends HyvObj {
   }
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
-    this.Data = data;
+    this.Data = data && HyvJSONUtils.copyData(data, 'address');
     render(this, element, width, height);
   }
 

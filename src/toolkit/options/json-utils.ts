@@ -1,5 +1,18 @@
 type Tree = Record<string, unknown>;
 
+/** What components write and read out, by its name in their data. */
+const TEXTS = [
+  'categories',
+  'footnote',
+  'name',
+  'referenceObjectTitle',
+  'shortDesc',
+  'subtitle',
+  'text',
+  'title',
+  'tooltip',
+];
+
 /**
  * A deep copy of options or data, null for what is no object. Objects of all kinds become plain ones, so that a date
  * loses its time.
@@ -7,21 +20,26 @@ type Tree = Record<string, unknown>;
 export function clone<Value extends object>(value: Value): Value;
 export function clone(value: unknown): object | null;
 export function clone(value: unknown): object | null {
+  return _isDeepClonable(value) ? (copyMember(value) as object) : null;
+}
+
+/** A component's own copy of its data. Its texts are texts there, also where the page has brought numbers. */
+export function copyData<Data extends object>(data: Data, ...moreTexts: string[]): Data {
+  return copyMember(data, new Set([...TEXTS, ...moreTexts])) as Data;
+}
+
+function copyMember(value: unknown, texts?: Set<string>, isText = false): unknown {
   if (Array.isArray(value)) {
-    return value.map(cloneMember);
+    return value.map((member) => copyMember(member, texts, isText));
   }
   if (!_isDeepClonable(value)) {
-    return null;
+    return isText && value !== null && value !== undefined ? String(value) : value;
   }
   const copy: Tree = {};
   for (const key of getKeys(value)) {
-    copy[key] = cloneMember(value[key]);
+    copy[key] = copyMember(value[key], texts, texts?.has(key));
   }
   return copy;
-}
-
-function cloneMember(value: unknown): unknown {
-  return _isDeepClonable(value) ? clone(value) : value;
 }
 
 /** Lays the source over a copy of the base, which serves for what the source doesn't name. Lists are replaced whole. */

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { HyvJSONUtils, HyvPropMap } from '..';
 
-const { merge, clone } = HyvJSONUtils;
+const { merge, clone, copyData } = HyvJSONUtils;
 
 describe('options', () => {
   const run = () => 1;
@@ -49,6 +49,17 @@ describe('options', () => {
     expect(copy).toEqual({ list: [1, [2]], point: { inherited: 3 }, date: {} });
     expect(copy.list[1]).not.toBe(data.list[1]);
     expect([clone('text'), clone(5), clone(null)]).toEqual([null, null, null]);
+  });
+
+  it('become data in which texts are texts', () => {
+    const data = { shortDesc: 0, title: null, items: [{ id: 0, y: 1, name: 2026, categories: [7, 'a'] }] };
+    const copy = {
+      shortDesc: '0',
+      title: null,
+      items: [{ id: 0, y: 1, name: '2026', categories: ['7', 'a'] }],
+    };
+    expect(copyData(data)).toEqual(copy);
+    expect(copyData(data, 'id').items[0].id).toBe('0');
   });
 });
 

@@ -3,7 +3,7 @@ import type { GaugeData, ReferenceObject, Threshold } from './records';
 
 /** Copies what the page gives and makes numbers of its texts. */
 export function readData(given: object | null | undefined, defaultMax: number): GaugeData {
-  const data: Partial<GaugeData> = given ? HyvJSONUtils.clone(given) : {};
+  const data: Partial<GaugeData> = given ? HyvJSONUtils.copyData(given) : {};
   return {
     ...data,
     value: toNumber(data.value),

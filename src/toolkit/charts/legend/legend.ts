@@ -162,5 +162,5 @@ export class HyvLegend extends HyvContainer {
 
 /** Hiding a series is noted in the item, which must not be the caller's. */
 function copyData(data?: LegendData | null): LegendData {
-  return data ? HyvJSONUtils.clone(data) : {};
+  return data ? HyvJSONUtils.copyData(data, 'id') : {};
 }

@@ -55,7 +55,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
 function renderGroupLabel(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
   const label = HyvChartDataUtils.getGroupLabel(chart, 0);
   if (label) {
-    const text = new HyvText(chart.getContext(), String(label), 0, 0);
+    const text = new HyvText(chart.getContext(), label, 0, 0);
     text.setCSSStyle(new HyvCSSStyle(chart.getOptions().styleDefaults.pieLabelStyle));
     container.addChild(text);
     const size = text.getDimensions();

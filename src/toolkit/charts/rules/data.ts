@@ -59,17 +59,17 @@ export function getGroupCount(chart: Chart): number {
 }
 
 function getGroupEntry(chart: DataOwner, group: Index): Group | null {
-  return chart.getData().groups?.[group ?? -1] || null;
+  return chart.getData().groups?.[group ?? -1] ?? null;
 }
 
 export function getGroup(chart: DataOwner, group: Index): string | number | null {
   const entry = getGroupEntry(chart, group);
-  return typeof entry === 'object' ? ((entry?.id || entry?.name) ?? null) : entry;
+  return typeof entry === 'object' ? (entry?.id ?? entry?.name ?? null) : entry;
 }
 
-export function getGroupLabel(chart: Chart, group: Index): string | number | null {
+export function getGroupLabel(chart: Chart, group: Index): string {
   const entry = getGroupEntry(chart, group);
-  return typeof entry === 'object' ? entry?.name || entry?.id || null : entry;
+  return String((typeof entry === 'object' ? (entry?.name ?? entry?.id) : entry) ?? '');
 }
 
 export function getGroups(chart: Chart): (string | number | null)[] {

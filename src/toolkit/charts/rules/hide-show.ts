@@ -60,7 +60,7 @@ function setCategoryVisibility(chart: Chart, category: string, visibility: Visib
   }
   for (const section of chart.getData().legend?.sections ?? []) {
     for (const item of section.items ?? []) {
-      if (item.id === category) {
+      if (String(item.id) === category) {
         item.visibility = visibility;
       }
     }

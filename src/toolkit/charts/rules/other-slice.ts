@@ -92,7 +92,7 @@ export function isOtherSliceSelected(chart: Chart, selection: SelectionEntry[]):
 /** By the id of its data item, or by series and group. */
 export function isSliceNamed(entry: SelectionEntry, id: HyvChartDataItem): boolean {
   return (
-    (!!entry.id && entry.id === id.getId()) ||
+    ((entry.id ?? null) !== null && entry.id === id.getId()) ||
     (entry.series === id.getSeries() && entry.group === id.getGroup())
   );
 }

@@ -8,7 +8,7 @@ export function getInitialSelection(chart: Chart): SelectionEntry[] {
   const selection = chart.getData().selection ?? [];
   for (const entry of selection) {
     const isPlaced = (entry.series ?? null) !== null && (entry.group ?? null) !== null;
-    if (entry.id && !isPlaced) {
+    if ((entry.id ?? null) !== null && !isPlaced) {
       const peer = chart.getObjects().find((candidate) => candidate.getDataItemId() === entry.id);
       if (peer) {
         entry.series = peer.getSeries();

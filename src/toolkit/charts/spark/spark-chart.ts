@@ -108,5 +108,5 @@ function copyData(data: SparkData): SparkData {
   const items = data.items?.map((item) =>
     typeof item === 'object' && item?.date instanceof Date ? { ...item, date: item.date.getTime() } : item,
   );
-  return HyvJSONUtils.clone({ ...data, items });
+  return HyvJSONUtils.copyData({ ...data, items });
 }
