@@ -51,3 +51,28 @@ it('signs in with what the user has typed', async () => {
   await page.getByText('Remember me').tap();
   expect(await page.evaluate(() => qiv.vq.login.getRememberMe())).toBe(true);
 });
+
+it('uncovers the page when the sign-in fails, and says so once', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const said: string[] = [];
+  page.on('dialog', (dialog) => {
+    said.push(dialog.message());
+    dialog.accept();
+  });
+  await page.getByText('Sample application').waitFor();
+  await page.getByLabel('Username').fill('ann');
+  await page.getByLabel('Password').fill('Secret 1');
+  const failures = [
+    ["phoneBridge.exec = (succeed, fail) => fail('no network')", 'login.  Error: no network'],
+    ["phoneBridge.exec = () => { throw new Error('out of memory') }", 'login.  Error: out of memory'],
+    ['window.kept = container.internal; delete container.internal', 'Operation not supported'],
+    ['container.internal = kept; delete window.phoneBridge', 'Bridge has not been properly included'],
+  ];
+  for (const [breakIt, message] of failures) {
+    said.length = 0;
+    await page.evaluate(breakIt);
+    await page.getByRole('button', { name: 'Login' }).tap();
+    await expect.poll(() => said).toEqual([expect.stringContaining(message)]);
+    await page.locator('#zux-loading.hidden').waitFor({ state: 'attached' });
+  }
+});

@@ -1,5 +1,6 @@
 import { Framework, level } from '../base';
 import type { ELContext } from '../el/context';
+import { NoChannelAvailableException } from '../util/exceptions';
 
 type Facade = Container['internal']['device']['integration']['Security'];
 // biome-ignore lint/suspicious/noExplicitAny: each function takes what it needs
@@ -8,7 +9,8 @@ type Arguments = any[];
 /** What each function passes on to the native side. */
 const FUNCTIONS: Record<string, (facade: Facade, args: Arguments) => void> = {
   cancelLogin: (facade) => facade.cancelLogin(),
-  login: (facade, [user, password, tenant]) => facade.featureLogin(user, password, tenant),
+  login: (facade, [user, password, tenant, , failure]) =>
+    facade.featureLogin(user, password, tenant, failure),
   logout: (facade) => facade.featureLogout(),
   isAuthenticated: (facade) => facade.featureIsAuthenticated(),
   isConnectionMultiTenantAware: (facade, [, , , callback]) =>
@@ -26,6 +28,8 @@ export class SecurityFunctions {
           passOn(facade, args);
         } else {
           logUnreachable(name);
+          const [, , , , failure] = args;
+          failure?.(null, new NoChannelAvailableException());
         }
       });
     }
@@ -49,6 +53,7 @@ function getLoginViewInitData(...[, , , success, failure]: Arguments): void {
   } catch (error) {
     const message = `Security.getLoginViewInitData was not invoked (error=${error})`;
     Framework.logp(level.WARNING, 'Security', 'getLoginViewInitData', message);
+    failure?.(null, error);
   }
 }
 

@@ -22,10 +22,15 @@ export class QIVMobileJava {
 }
 
 export class QIVMobileSecurity {
-  featureLogin(user: string, password: string, tenant: string): void {
-    const log = (outcome: string) => () =>
+  /** The native side takes over when the user is signed in; only a failure is told. */
+  featureLogin(user: string, password: string, tenant: string, failure: Callable = nothing): void {
+    const log = (outcome: string) =>
       Framework.logp(level.FINE, 'device.integration', 'featureLogin', `featureLogin ${outcome}`);
-    send('QIVMobileSecurity', 'login', [user, password, tenant], log('successful'), log('failed'));
+    const fail: Callable = (...answer) => {
+      log('failed');
+      failure(...answer);
+    };
+    send('QIVMobileSecurity', 'login', [user, password, tenant], () => log('successful'), fail);
   }
 
   featureLogout(): void {

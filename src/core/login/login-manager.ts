@@ -50,7 +50,8 @@ export class LoginManager {
         this.hideBusy();
         showText('MSG_USERNAME_PASSWORD_MISSING');
       } else if (qiv.vq.api.invokeSecurityMethod) {
-        qiv.vq.api.invokeSecurityMethod('login', userName, password, '');
+        const fail: Answer = (_request, error) => this.tellFailure(error);
+        qiv.vq.api.invokeSecurityMethod('login', userName, password, '', null, fail);
       } else {
         this.hideBusy();
         showText('MSG_LOGINAPI_MISSING');
@@ -58,6 +59,18 @@ export class LoginManager {
     } catch (error) {
       this.hideBusy();
       showText('MSG_LOGIN_FAILED', error);
+    }
+  }
+
+  /** A refusal has been told by the native side, which has uncovered the page; a missing bridge by an alert. */
+  private tellFailure(error: unknown): void {
+    if (byId('zux-loading').classList.contains('hidden')) {
+      return;
+    }
+    this.hideBusy();
+    if ((window as { phoneBridge?: unknown }).phoneBridge) {
+      const text = (error as Error | null)?.message ?? String(error);
+      alert(getInfoString('QIVInfoBundle', 'MSG_ERROR_IN_LOGIN', text));
     }
   }
 

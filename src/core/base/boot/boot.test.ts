@@ -4,6 +4,7 @@ import { serveFiles } from '../../../../test/served-files';
 import { whenStyleSheetsSettled } from '..';
 import { onBaseLoad } from './boot';
 import { onBaseDeviceReady } from './first-page-gate';
+import { findForeignAddress } from './foreign-address';
 import type { BootProfile } from './profile';
 
 const { internal } = qiv.vq;
@@ -94,6 +95,32 @@ it('previews a page in design-time mode without the device', () => {
   expect(qiv.vq.environment.profile).toMatchObject({ dtMode: true, mockData: true });
   expect(document.documentElement.className).toBe('zux-dtmode');
   expect(showFirstPage).toHaveBeenCalledOnce();
+});
+
+it.each([
+  'zux_dtmode=true&featureRoot=http://other.example/x',
+  'featureRootX=%2F%2Fother.example',
+  'featureRoot=/',
+  'file=data:text/xml,x',
+  'zux_dtfolderpath=\\\\other.example/',
+  'zux_skin_override=https://other.example/a.css',
+  'hyvm_skin_override=/%5Cother.example/a.css',
+])('loads nothing from another server: %s', (query) => {
+  expectError("isn't opened: it doesn't lie on this page's own server.");
+  expect(boot('zux', 'js/profile.json', APPLICATION, `?${query}`)).toEqual(['js/profile.json']);
+  expect(byId('BaseLoadErrorBox')?.textContent).toContain("isn't opened");
+  document.dispatchEvent(new Event('deviceready'));
+  expect(showFirstPage).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['file:///data/features/jobs', undefined],
+  ['/data/features/jobs', undefined],
+  ['http://other.example/x', 'http://other.example/x'],
+  ['file://other.example/x', 'file://other.example/x'],
+])('opens from a file what lies on the phone: %s', (root, foreign) => {
+  const query = `?featureRoot=${root}&file=flows/a.xml#a`;
+  expect(findForeignAddress(query, 'file:///assets/www/bootstrap.html')).toBe(foreign);
 });
 
 it('leaves a page without a mode to its own script, once the device is ready', () => {

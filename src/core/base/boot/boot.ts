@@ -3,6 +3,7 @@ import { Framework, level } from '../log/logger';
 import { getQueryString, getQueryStringParamValue } from '../query/query-string';
 import { buildBasePage } from './base-page';
 import { _showFirstZuxPageIfReady, onBaseDeviceReady, recordTiming } from './first-page-gate';
+import { findForeignAddress } from './foreign-address';
 import { lastResortLogger } from './last-resort-log';
 import { _loadScriptResourceWithSourceUrl } from './load-module';
 import { type BootProfile, chooseMode, loadProfile, type ModeMarker } from './profile';
@@ -23,6 +24,11 @@ export function onBaseLoad(): void {
     return;
   }
   const query = getQueryString();
+  const foreign = findForeignAddress(query, location.href);
+  if (foreign) {
+    lastResortLogger(`${foreign} isn't opened: it doesn't lie on this page's own server.`);
+    return;
+  }
   profile.dtMode = getQueryStringParamValue(query, 'zux_dtmode') === 'true';
   logSuccess(`dtMode: ${profile.dtMode}`);
   qiv.vq.environment.profile = profile;
