@@ -14,7 +14,10 @@ export interface CldrCalendar {
 
 /** What a locale's file `numbers.json` holds, as far as it is read. */
 export interface CldrNumbers {
-  'symbols-numberSystem-latn': Record<'decimal' | 'group' | 'minusSign' | 'plusSign' | 'percentSign', string>;
+  'symbols-numberSystem-latn': Record<
+    'decimal' | 'group' | 'minusSign' | 'plusSign' | 'percentSign',
+    string
+  > & { currencyDecimal?: string; currencyGroup?: string };
   'decimalFormats-numberSystem-latn': { standard: string };
   'percentFormats-numberSystem-latn': { standard: string };
   'currencyFormats-numberSystem-latn': { standard: string };
@@ -40,6 +43,8 @@ export function toLocaleElements(calendar: CldrCalendar, numbers: CldrNumbers): 
     symbols: {
       decimal: symbols.decimal,
       group: symbols.group,
+      currencyDecimal: symbols.currencyDecimal,
+      currencyGroup: symbols.currencyGroup,
       minus: symbols.minusSign,
       plus: symbols.plusSign,
       percent: symbols.percentSign,

@@ -48,6 +48,27 @@ it.each([
   expect(new DateTimeConverter({ pattern }).getAsObject(text)).toEqual(date);
 });
 
+it.each([
+  ['cs', 'dd.MM.yy', '5. 3. 2026'],
+  ['de', 'dd.MM.yy', '5-3-26'],
+  ['ja', 'y年M月d日', '2026-3-5'],
+  ['ko', 'yy. M. d.', '2026/3/5'],
+  ['es', 'd/M/yy', '5.3.2026'],
+  ['fr', 'd MMM y', '5 mars 2026'],
+  ['en', 'MMM d, y', 'mar 5 2026'],
+  ['da', "d. MMM y 'kl.' HH.mm", '5 mar 2026 15:07'],
+  ['fi', 'd.M.y H.mm', '5.3.2026 15:07'],
+  ['de', 'dd.MM.yy HH:mm', '5.3.26 15.07'],
+  ['en', 'M/d/yy h:mm a', '3/5/26 15:07'],
+  ['en', 'M/d/yy h:mm a', '3-5-26 3:07p. m.'],
+  ['es-MX', 'dd/MM/yy h:mm a', '5/3/26 3:07 pm'],
+  ['ko', 'yy. M. d. a h:mm', '26.3.5 15:07'],
+  ['zh-TW', 'y/M/d ah:mm', '2026-3-5 15:07'],
+])('reads in %s by %s what people there type, %s', (locale, pattern, text) => {
+  const date = new DateTimeConverter({ locale, pattern }).getAsObject(text);
+  expect(date).toEqual(/[Hh]/.test(pattern) ? new Date(2026, 2, 5, 15, 7) : new Date(2026, 2, 5));
+});
+
 it('reads an Arabic date as it is typed, without the marks of direction and with either digits', () => {
   const converter = new DateTimeConverter({ locale: 'ar' });
   for (const text of [converter.getAsString(night), '5/1/2013', '٥/١/٢٠١٣']) {
@@ -61,6 +82,9 @@ it.each([
   ['M/d/yy', 'tomorrow'],
   ['HH:mm', '24:00'],
   ['h:mm a', '13:00 PM'],
+  ['h:mm a', '3:07'],
+  ['M/d/yy', '3526'],
+  ['M/d/yy H:mm', '3/5/2610:07'],
 ])('refuses by %s the text %s', (pattern, text) => {
   expect(() => new DateTimeConverter({ pattern }).getAsObject(text)).toThrow(ConverterError);
 });

@@ -7,8 +7,8 @@ interface CldrFile {
 }
 const files = import.meta.glob<CldrFile>(
   [
-    '/node_modules/cldr-dates-full/main/{ar,en,de,fi,fr,ja,nl,sv,zh-Hant}/ca-gregorian.json',
-    '/node_modules/cldr-numbers-full/main/{ar,en,de,fi,fr,ja,nl,sv,zh-Hant}/numbers.json',
+    '/node_modules/cldr-dates-full/main/{ar,ar-DZ,cs,da,de,de-AT,en,en-IN,es,es-MX,fi,fr,fr-CH,ja,ko,nl,pl,sv,zh-Hant}/ca-gregorian.json',
+    '/node_modules/cldr-numbers-full/main/{ar,ar-DZ,cs,da,de,de-AT,en,en-IN,es,es-MX,fi,fr,fr-CH,ja,ko,nl,pl,sv,zh-Hant}/numbers.json',
   ],
   { eager: true, import: 'default' },
 );
@@ -21,7 +21,7 @@ export function loadTestLocales(): void {
     const numbers = files[path.replace('dates', 'numbers').replace('ca-gregorian', 'numbers')];
     if (path.includes('dates')) {
       const record = toLocaleElements(dates.main[name].dates.calendars.gregorian, numbers.main[name].numbers);
-      globals[`LocaleElements_${name.replace('-Hant', '_TW')}`] = record;
+      globals[`LocaleElements_${name.replace('Hant', 'TW').replace('-', '_')}`] = record;
     }
   }
   globals.MessageBundle = messages.en;

@@ -23,6 +23,10 @@ it.each<[NumberConverterOptions, number, string]>([
   [{ type: 'currency', currencyCode: 'CHF' }, 5, 'CHF\u00a05.00'],
   [{ type: 'currency', currencyCode: 'points' }, 5, 'points\u00a05.00'],
   [{ type: 'currency', locale: 'de' }, 5, '5,00'],
+  [{ type: 'currency', locale: 'de-AT' }, 1234.5, '1.234,50'],
+  [{ type: 'currency', locale: 'fr-CH' }, 1234.5, "1'234.50"],
+  [{ locale: 'fr-CH' }, 1234.5, "1'234,5"],
+  [{ locale: 'en-IN' }, 12345678, '1,23,45,678'],
 ])('writes with %j the number %d as %s', (options, value, text) => {
   expect(new NumberConverter(options).getAsString(value)).toBe(text);
 });
@@ -38,6 +42,17 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
   [{ locale: 'sv' }, '−12', -12],
   [{ locale: 'ja' }, '１２３．５', 123.5],
   [{ locale: 'ar' }, '-١٢٫٥', -12.5],
+  [{ locale: 'ar' }, '١٬٢٣٤٫٥', 1234.5],
+  [{ locale: 'ar-DZ' }, '١٬٢٣٤٫٥٠٠', 1234.5],
+  [{ locale: 'en-IN' }, '1,00,000', 100_000],
+  [{ locale: 'en-IN' }, '100,000', 100_000],
+  [{ locale: 'fr-CH', type: 'currency' }, '1’234.50', 1234.5],
+  [{ locale: 'fr-CH', type: 'currency' }, '12,50', 12.5],
+  [{ locale: 'de-AT', type: 'currency' }, '12.500', 12_500],
+  [{ locale: 'de-AT' }, '12.500', 12_500],
+  [{ locale: 'de-AT' }, '12 500,5', 12_500.5],
+  [{ locale: 'fr' }, '0.125', 0.125],
+  [{ locale: 'fr' }, '1234.567', 1234.567],
   [{ integerOnly: true }, '12.7', 12],
   [{ type: 'percent' }, '1.1%', 0.011],
   [{ type: 'percent' }, '30', 0.3],
@@ -52,7 +67,10 @@ it.each([
   ['en', '1,5'],
   ['en', '1 2'],
   ['en', '.'],
+  ['en', '1,00,000'],
   ['de', '1.23.456'],
+  ['fr', '12.500'],
+  ['pl', '-1.000'],
 ])('refuses in %s the text «%s»', (locale, text) => {
   expect(() => new NumberConverter({ locale }).getAsObject(text)).toThrow(ConverterError);
 });

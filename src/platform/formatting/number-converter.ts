@@ -1,5 +1,6 @@
 import { type LocaleElements, type TranslationTable, translationTable } from '../locale';
 import { currencyOf } from './currency';
+import { type DigitSigns, digitSigns, groupDigits, readDigits } from './digit-signs';
 import { invalidValue } from './invalid-value';
 import { localeData } from './locale-data';
 import { sharedNumberFormat } from './number-format';
@@ -27,6 +28,7 @@ export interface NumberConverterOptions {
 export class NumberConverter {
   private readonly options: NumberConverterOptions;
   private readonly symbols: LocaleElements['symbols'];
+  private readonly signs: DigitSigns;
   private readonly patterns: { positive: string; negative: string };
   private readonly currencySymbol: string;
   private readonly rounding: Intl.NumberFormat;
@@ -39,6 +41,7 @@ export class NumberConverter {
     const currency = options.currencyCode ? currencyOf(options.currencyCode, tag) : undefined;
     this.options = options;
     this.symbols = elements.symbols;
+    this.signs = digitSigns(elements.symbols, type === 'currency', positive);
     this.patterns = { positive, negative };
     this.currencySymbol = options.currencySymbol ?? currency?.symbol ?? '';
     this.rounding = sharedNumberFormat('en-US', {
@@ -84,8 +87,8 @@ export class NumberConverter {
     const max = digitLimit(this.options.maxIntegerDigits) ?? digits.length;
     const integer = digits.slice(Math.max(0, digits.length - max));
     const isGrouped = (this.options.grouping ?? true) && this.patterns.positive.includes(',');
-    const grouped = isGrouped ? integer.replace(/\B(?=(\d{3})+$)/g, this.symbols.group) : integer;
-    return fraction ? grouped + this.symbols.decimal + fraction : grouped;
+    const grouped = isGrouped ? groupDigits(integer, this.signs) : integer;
+    return fraction ? grouped + this.signs.decimal + fraction : grouped;
   }
 
   private withSymbols(affix: string): string {
@@ -95,22 +98,19 @@ export class NumberConverter {
       .replace('¤', () => this.currencySymbol);
   }
 
-  /** Signs of currency and percent may be left out. A text in the locale's form goes before «1234.5». */
+  /** Signs of currency and percent may be left out. */
   private read(text: string): number | undefined {
-    const { decimal, group, minus, percent } = this.symbols;
-    const bare = [this.currencySymbol, this.options.currencyCode ?? '', percent]
-      .reduce((rest, sign) => rest.replace(plainText(sign), ''), plainText(text))
-      .replace(plainText(minus), '-')
-      .replace(/^([+-])\s+/, '$1')
-      .trim();
-    const groups = String.raw`[1-9]\d{0,2}(?:${escaped(group)}\d{3})+`;
-    const local = new RegExp(String.raw`^([+-]?)(${groups}|\d*)(?:${escaped(decimal)}(\d*))?$`).exec(bare);
-    const parts = local ?? /^([+-]?)(\d*)\.(\d+)$/.exec(bare);
-    const [sign, integer, fraction = ''] = parts?.slice(1) ?? [];
-    if (!parts || !(integer || fraction)) {
+    const bare = [this.currencySymbol, this.options.currencyCode ?? '', '%'].reduce(
+      (rest, sign) => rest.replace(plainText(sign), ''),
+      plainText(text),
+    );
+    const [, sign, unsigned] = /^([+-]?)(.*)$/.exec(bare.trim())!;
+    const parts = readDigits(unsigned.trim(), this.signs, this.symbols);
+    if (!parts) {
       return undefined;
     }
-    const digits = `${sign}${integer.replace(/\D/g, '') || 0}.${this.options.integerOnly ? 0 : fraction || 0}`;
+    const [integer, fraction] = parts;
+    const digits = `${sign}${integer || 0}.${this.options.integerOnly ? 0 : fraction || 0}`;
     return Number(this.options.type === 'percent' ? `${digits}e-2` : digits);
   }
 }
@@ -119,8 +119,4 @@ export class NumberConverter {
 function digitLimit(value: string | number | undefined): number | undefined {
   const count = Number.parseInt(String(value), 10);
   return count >= 0 ? Math.min(count, 20) : undefined;
-}
-
-function escaped(separator: string): string {
-  return /\s/.test(separator) ? String.raw`\s` : `\\${separator}`;
 }

@@ -4,8 +4,8 @@ import { plainText } from './plain-text';
 import { zoneName } from './write-date';
 
 /**
- * Reads a text written by a pattern, null when it isn't one. Blanks, letter case, leading zeros and a text at
- * the pattern's end don't matter.
+ * Reads a text written by a pattern, null when it isn't one. People type as they are used to: blanks, letter case,
+ * leading zeros and the dots of abbreviations don't matter, nor which of the usual signs separates the parts.
  */
 export function readDate(
   text: string,
@@ -13,25 +13,33 @@ export function readDate(
   elements: LocaleElements,
   locale: string,
 ): Date | null {
-  const source = pattern.map((part, index) => {
+  const fields: DateField[] = [];
+  let [source, between] = ['', ''];
+  for (const [index, part] of pattern.entries()) {
     if (typeof part === 'string') {
-      const literal = escaped(part).replace(/\s+/g, String.raw`\s*`);
-      return index === pattern.length - 1 ? `(?:${literal})?` : literal;
+      between += part;
+    } else {
+      const field = fieldSource(part, isNumeric(pattern[index + 1]), elements, locale);
+      source += `${separatorSource(fields.at(-1), between, part)}(${field})${part.letter === 'a' ? '?' : ''}`;
+      fields.push(part);
+      between = '';
     }
-    const next = pattern[index + 1];
-    return `(${fieldSource(part, isNumeric(next), elements, locale)})`;
-  });
-  const match = new RegExp(plainText(`^${source.join('')}$`), 'i').exec(plainText(text));
-  if (!match) {
-    return null;
   }
-  const texts: Partial<Record<DateLetter, string>> = {};
-  pattern
-    .filter((part): part is DateField => typeof part !== 'string')
-    .forEach(({ letter }, index) => {
-      texts[letter] = match[index + 1];
-    });
-  return toDate(texts, elements);
+  source += separatorSource(fields.at(-1), between);
+  const match = new RegExp(`^${source}$`, 'i').exec(plainText(text).trim().replace(/\s+/g, ' '));
+  const texts = match && Object.fromEntries(fields.map(({ letter }, index) => [letter, match[index + 1]]));
+  return texts && toDate(texts, elements);
+}
+
+/** Between two numbers something must stand: the pattern's own text or another sign that is usual there. */
+function separatorSource(before: DateField | undefined, between: string, after?: DateField): string {
+  if (!between) {
+    return '';
+  }
+  const [isDate, isDateAfter] = [before, after].map((field) => field && 'GyMdE'.includes(field.letter));
+  const usual = isDate !== isDateAfter ? ' ' : isDate ? '[./ -]' : '[.:]';
+  const own = escaped(plainText(between).trim().replace(/\s+/g, ' ')).replace(/ /g, ' ?') || ' ';
+  return ` ?(?:${own}|${usual})${isNumeric(before) && isNumeric(after) ? '' : '?'} ?`;
 }
 
 function isNumeric(part: DateField | string | undefined): boolean {
@@ -78,16 +86,13 @@ function toDate(texts: Partial<Record<DateLetter, string>>, elements: LocaleElem
   const monthName = indexOfName([...elements.months, ...elements.shortMonths], texts.M);
   const month = monthName < 0 ? number('M', 1) - 1 : monthName % 12;
   const day = number('d', 1);
-  const halfDay = indexOfName(elements.dayPeriods, texts.a) === 1 ? 12 : 0;
-  const onTwelve = texts.h ?? texts.K;
-  const hours =
-    onTwelve === undefined ? Number(texts.H ?? number('k') % 24) : (Number(onTwelve) % 12) + halfDay;
+  const hours = hoursOf(texts, elements);
   const [minutes, seconds] = [number('m'), number('s')];
 
   const date = new Date(0);
   date.setFullYear(year, month, day);
   const isDay = date.getMonth() === month && date.getDate() === day;
-  if (!isDay || hours > 23 || minutes > 59 || seconds > 59 || Number(onTwelve ?? 0) > 12) {
+  if (!isDay || hours === null || hours > 23 || minutes > 59 || seconds > 59) {
     return null;
   }
   date.setHours(hours, minutes, seconds, Number((texts.S ?? '').padEnd(3, '0')));
@@ -96,6 +101,20 @@ function toDate(texts: Partial<Record<DateLetter, string>>, elements: LocaleElem
     date.setTime(date.getTime() - (date.getTimezoneOffset() + offset) * 60_000);
   }
   return date;
+}
+
+/** Hours from 13 on tell the half of the day by themselves; null for an earlier one that lacks it. */
+function hoursOf(texts: Partial<Record<DateLetter, string>>, elements: LocaleElements): number | null {
+  const onTwelve = texts.h ?? texts.K;
+  if (onTwelve === undefined) {
+    return Number(texts.H ?? Number(texts.k ?? 0) % 24);
+  }
+  const hours = Number(onTwelve);
+  const isClear = hours > 12;
+  if ('a' in texts && isClear !== (texts.a === undefined)) {
+    return null;
+  }
+  return isClear ? hours : (hours % 12) + (indexOfName(elements.dayPeriods, texts.a) === 1 ? 12 : 0);
 }
 
 /** Two digits name a year of the century that begins with the two-digit-year start. */
@@ -109,12 +128,17 @@ function fullYear(text: string): number {
 }
 
 function indexOfName(names: readonly string[], text: string | undefined): number {
-  const plain = (name: string) => plainText(name).toLowerCase();
+  const plain = (name: string) => bareName(name).toLowerCase();
   return text === undefined ? -1 : names.findIndex((name) => plain(name) === plain(text));
 }
 
+function bareName(name: string): string {
+  return plainText(name).replace(/[.\s]/g, '');
+}
+
 function oneOf(names: readonly string[]): string {
-  return names.map(escaped).join('|');
+  const source = (name: string) => [...bareName(name)].map((letter) => `${escaped(letter)}[. ]*`).join('');
+  return names.map(source).join('|');
 }
 
 function escaped(text: string): string {

@@ -24,7 +24,16 @@ export interface LocaleElements {
   /** Before our era, our era. */
   eras: [string, string];
   numberPatterns: { number: string; percent: string; currency: string };
-  symbols: { decimal: string; group: string; minus: string; plus: string; percent: string };
+  symbols: {
+    decimal: string;
+    group: string;
+    /** Only where amounts are written otherwise than plain numbers. */
+    currencyDecimal?: string;
+    currencyGroup?: string;
+    minus: string;
+    plus: string;
+    percent: string;
+  };
 }
 
 /**
