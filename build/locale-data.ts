@@ -31,11 +31,11 @@ export async function writeLocaleData(folder: string): Promise<void> {
   ]);
 }
 
-/** The languages that have texts, with their regions: a Mexican writes numbers otherwise than a Spaniard. */
+/** The languages that have texts, with their regions: Latin Americans write numbers otherwise than Spaniards. */
 function listLocales(): string[] {
   const languages = Object.keys(messages);
   const regions = readdirSync(join(dirname(readJson.resolve('cldr-dates-full/package.json')), 'main'))
-    .filter((name) => /^[a-z]+-[A-Z]{2}$/.test(name) && languages.includes(name.split('-')[0]))
+    .filter((name) => /^[a-z]+-([A-Z]{2}|\d{3})$/.test(name) && languages.includes(name.split('-')[0]))
     .map((name) => name.replace('-', '_'));
   return [...new Set([...languages, ...regions, 'en_US'])];
 }

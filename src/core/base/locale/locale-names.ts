@@ -15,10 +15,23 @@ export function splitLocale(locale: string): [string, string | null, string | nu
   return [language, country ?? null, variant.length ? variant.join('_') : null];
 }
 
+/** What the files call languages that phones name otherwise. */
+const fileNames: [phoneName: RegExp, fileName: string][] = [
+  [/^(nb|nn)\b/i, 'no'],
+  [/^he\b/i, 'iw'],
+  [/^zh-(hant|hk|mo)\b/i, 'zh-TW'],
+  [/^zh\b(?!-(cn|tw)\b)/i, 'zh-CN'],
+];
+
 /** The tags under which texts in this language may be found, least specific first. */
 export function generateLocaleList(tag: string | null, withVariant = false): string[] {
-  const [language, country, variant] = splitLocale(getJavaLanguage(tag));
+  const name = getJavaLanguage(tag);
+  const [language, country, variant] = splitLocale(name);
   const list = tag?.startsWith('en') ? [] : ['en-US'];
+  const fileName = fileNames.find(([phoneName]) => phoneName.test(name.replace(/_/g, '-')))?.[1];
+  if (fileName !== undefined) {
+    list.push(fileName);
+  }
   list.push(language);
   if (country !== null) {
     list.push(`${language}-${country}`);

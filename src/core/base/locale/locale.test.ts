@@ -31,6 +31,14 @@ it.each([
   ['ja-JP-JP', true, ['en-US', 'ja', 'ja-JP', 'ja-JP-JP']],
   ['ja-JP-JP', false, ['en-US', 'ja', 'ja-JP']],
   ['EN-US', true, ['en-US', 'EN', 'EN-US']],
+  ['nb-NO', true, ['en-US', 'no', 'nb', 'nb-NO']],
+  ['nn', true, ['en-US', 'no', 'nn']],
+  ['he-IL', true, ['en-US', 'iw', 'he', 'he-IL']],
+  ['zh', true, ['en-US', 'zh-CN', 'zh']],
+  ['zh-Hans-HK', false, ['en-US', 'zh-CN', 'zh', 'zh-HANS']],
+  ['zh-Hant', true, ['en-US', 'zh-TW', 'zh', 'zh-HANT']],
+  ['zh-HK', true, ['en-US', 'zh-TW', 'zh', 'zh-HK']],
+  ['zh-TW', true, ['en-US', 'zh', 'zh-TW']],
 ])('lists the locales of %s (variant %s)', (tag, withVariant, list) => {
   expect(generateLocaleList(tag, withVariant)).toEqual(list);
 });

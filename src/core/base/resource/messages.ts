@@ -1,4 +1,4 @@
-import { getJavaLanguage } from '../locale/locale-names';
+import { generateLocaleList, getJavaLanguage } from '../locale/locale-names';
 import { getUserLanguage } from '../locale/user-language';
 import { format } from '../log/format';
 import { Framework, level } from '../log/logger';
@@ -25,9 +25,11 @@ export function bundleNamed(name: string): MessageBundle | undefined {
  * before the framework's bundles are loaded, null afterwards.
  */
 export function getResourceStringImpl(bundle: string, key: string, args?: unknown): string | null {
-  const names = [bundle, ...getJavaLanguage(getUserLanguage()).split('_')];
-  for (let count = names.length; count > 0; count--) {
-    const text = bundleNamed(names.slice(0, count).join('_'))?.[key];
+  const translations = generateLocaleList(getUserLanguage(), true).map(
+    (tag) => `${bundle}_${getJavaLanguage(tag)}`,
+  );
+  for (const name of [bundle, ...translations].reverse()) {
+    const text = bundleNamed(name)?.[key];
     if (text != null) {
       return format(text, ...(Array.isArray(args) ? args : [args]));
     }

@@ -65,6 +65,16 @@ it('loads every translation with English behind them, and looks texts up key by 
   expect(lines.pop()).toBe('SEVERE Unable to find message bundle QIVErrorBundle');
 });
 
+it('finds the texts of a language that phones name otherwise', () => {
+  document.documentElement.lang = 'nb-NO';
+  serveFiles({
+    'js/resource/ZUXInfoBundle_no.js': 'qiv.vq.resource.ZUXInfoBundle_no = { A: "ja" };',
+    'js/resource/ZUXInfoBundle.js': 'qiv.vq.resource.ZUXInfoBundle = { A: "yes" };',
+  });
+  loadMessageBundle('ZUXInfoBundle', 'js', generateLocaleList('nb-NO'));
+  expect(getInfoString('ZUXInfoBundle', 'A')).toBe('ja');
+});
+
 it('loads one English file for an English user', () => {
   const asked = serveFiles({ 'js/resource/ZUXInfoBundle.js': 'qiv.vq.resource.ZUXInfoBundle = {};' });
   loadMessageBundle('ZUXInfoBundle', 'js', generateLocaleList('en-GB'));
