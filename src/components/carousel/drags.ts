@@ -105,9 +105,8 @@ function followItemDrags(controller: Controller): void {
         settle();
       }
     },
+    cancel: settle,
   });
-  // No end of the drag is told when something around the carousel has taken the touch for itself.
-  followEnd(parts.body, settle);
 }
 
 function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
@@ -144,8 +143,8 @@ function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
       claimDrag(event, data);
       settle();
     },
+    cancel: settle,
   });
-  followEnd(thumb, settle);
 }
 
 function fractionAt(bar: HTMLElement, isVertical: boolean, at: { pageX: number; pageY: number }): number {
@@ -154,22 +153,4 @@ function fractionAt(bar: HTMLElement, isVertical: boolean, at: { pageX: number; 
   }
   const fraction = (at.pageX - getElementLeft(bar)) / bar.offsetWidth;
   return isRightToLeft() ? 1 - fraction : fraction;
-}
-
-/** Runs when a finger that came down on the area is lifted, or the web view takes the touch away. */
-export function followEnd(area: HTMLElement, end: (event: Event) => void): void {
-  listen(area, 'touchstart', ({ target }) => {
-    const touch = new AbortController();
-    // Where an item is drawn anew under the finger, only the element that was touched hears of the end.
-    for (const type of ['touchend', 'touchcancel']) {
-      target!.addEventListener(
-        type,
-        (event) => {
-          touch.abort();
-          end(event);
-        },
-        { signal: touch.signal },
-      );
-    }
-  });
 }

@@ -1,6 +1,6 @@
 import { listen } from '../../platform/dom';
 import type { Controller } from './controller';
-import { findItem, followEnd } from './drags';
+import { findItem } from './drags';
 
 const POP_OUT_AFTER = 200;
 const REPEAT_AFTER = 1000;
@@ -79,5 +79,23 @@ function popOut(controller: Controller): void {
       event.preventDefault();
     }
     end();
+  });
+}
+
+/** Runs when a finger that came down on the area is lifted, or the web view takes the touch away. */
+function followEnd(area: HTMLElement, end: (event: Event) => void): void {
+  listen(area, 'touchstart', ({ target }) => {
+    const touch = new AbortController();
+    // Where an item is drawn anew under the finger, only the element that was touched hears of the end.
+    for (const type of ['touchend', 'touchcancel']) {
+      target!.addEventListener(
+        type,
+        (event) => {
+          touch.abort();
+          end(event);
+        },
+        { signal: touch.signal },
+      );
+    }
   });
 }

@@ -1,4 +1,4 @@
-import { byId, ElementSet, listen } from '../../platform/dom';
+import { byId, ElementSet } from '../../platform/dom';
 import {
   getElementLeft,
   isRightToLeft,
@@ -26,44 +26,55 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     commit(node);
   });
 
-  let letGo = () => {};
+  // What would draw the slider anew under the finger waits meanwhile.
+  let isHeld = false;
+  const letGo = () => {
+    if (isHeld) {
+      isHeld = false;
+      resumeUIChanges();
+    }
+  };
   new ElementSet(slider.track).drag('.valve-background', {
     start(event, data) {
+      if (data.touches && isUpright(data.originalAngle)) {
+        return;
+      }
       claimDrag(event, data);
-      letGo = holdPage();
+      isHeld = true;
+      pauseUIChanges();
       node._oldValue = node._currentValue;
     },
     drag(event, data) {
+      if (!isHeld) {
+        return;
+      }
       claimDrag(event, data);
       const delta = isRightToLeft() ? -data.deltaPageX : data.deltaPageX;
       slider.position = Math.min(Math.max(slider.position + delta, 0), slider.width);
       slider.value = valueAt(slider.position / slider.width, node);
     },
     end(event, data) {
+      if (!isHeld) {
+        return;
+      }
       claimDrag(event, data);
       slider.place(node._currentValue);
       commit(node);
       node._oldValue = node._currentValue;
       letGo();
     },
+    cancel() {
+      if (isHeld) {
+        slider.place(node._oldValue);
+        letGo();
+      }
+    },
   });
 }
 
-/** What would draw the slider anew under the finger waits until the answer is called. */
-function holdPage(): () => void {
-  pauseUIChanges();
-  const touch = new AbortController();
-  const letGo = () => {
-    if (!touch.signal.aborted) {
-      touch.abort();
-      resumeUIChanges();
-    }
-  };
-  // A hold with another finger may take the drag, which then has no end.
-  for (const type of ['touchend', 'touchcancel', 'mouseup']) {
-    listen(window, type, () => setTimeout(letGo), touch.signal);
-  }
-  return letGo;
+/** A finger that first goes up or down scrolls the page. */
+function isUpright(angle: number): boolean {
+  return Math.abs(angle) > 45 && Math.abs(angle) < 135;
 }
 
 /** A lifted finger is among the changed touches only. The click of a screen reader has no place. */

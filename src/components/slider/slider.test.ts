@@ -76,6 +76,35 @@ it('is dragged, not what is around it, which waits for swipes', () => {
   expect([knob(), getLocalValue('#{n}'), swiped.mock.calls]).toEqual([120, 60, []]);
 });
 
+it('leaves a finger to the page that first goes up or down', () => {
+  const { drag, knob } = showSlider('value="#{n}"');
+  const moves: Event[] = [];
+  byId('it')!.addEventListener('touchmove', (event) => moves.push(event));
+  const { left } = byId('it::slider')!.getBoundingClientRect();
+  touch(byId('it::valveBg')!, [left + 80, 99], [left + 85, 80], [left + 120, 70]);
+  expect([knob(), getLocalValue('#{n}')]).toEqual([80, 40]);
+  expect(moves.map(({ defaultPrevented }) => defaultPrevented)).toEqual([false, false]);
+  drag(80, 120);
+  expect(knob()).toBe(120);
+});
+
+it('goes back when a hold with another finger takes the drag over, and the page follows again', () => {
+  vi.useFakeTimers();
+  const { knob } = showSlider('value="#{n}" label="#{n}"');
+  const { left } = byId('it::slider')!.getBoundingClientRect();
+  const button = document.body.appendChild(document.createElement('b'));
+  new ElementSet(button).tapHold(() => 'consumeTapHold');
+  send(byId('it::valveBg')!, 'touchstart', [left + 80, 9]);
+  send(byId('it::valveBg')!, 'touchmove', [left + 120, 9]);
+  const touches = [0, 1].map((identifier) => new Touch({ identifier, target: button }));
+  button.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, touches }));
+  vi.advanceTimersByTime(800);
+  expect([knob(), getLocalValue('#{n}')]).toEqual([80, 40]);
+  setVariable('n', 50);
+  expect(byId('it::lbl')!.textContent).toBe('50');
+  vi.useRealTimers();
+});
+
 it('stays where it is when a screen reader presses it', () => {
   const { knob } = showSlider('value="#{n}"');
   byId('it::slider')!.click();

@@ -2,7 +2,7 @@ import { level, logInfoResource } from '../../core/base';
 import { type DragData, ElementSet, type EventOf, getData, listen, raise, setData } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
-import { bindAll, type Delegated, splitArguments } from './bind';
+import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { distanceBetween, inputEvents, type Position, positionOf, SLIP } from './input-events';
 import { dropTapsAndHolds, pending } from './pending';
 
@@ -12,6 +12,8 @@ export interface DragOptions {
   start?: DragHandler;
   drag?: DragHandler;
   end?: DragHandler;
+  /** Takes the place of the end when a hold or a swipe has taken the touch over. */
+  cancel?: GestureHandler;
   /** How far the pointer has to move, in pixels. */
   threshold?: number;
 }
@@ -46,6 +48,9 @@ ElementSet.prototype.drag = function (this: ElementSet, ...args) {
       );
     }
   }
+  if (options.cancel) {
+    bindAll(this, ['dragcancel'], selector, options.cancel);
+  }
   bindAll(this, [inputEvents().start], selector, (event, element) =>
     follow(event, element, options.threshold ?? 5),
   );
@@ -62,48 +67,53 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
   const distance = isFinger ? Math.max(threshold, SLIP) : threshold;
   const following = new AbortController();
   let hasStarted = false;
-  pending.drags.add(id);
+  pending.drags.set(id, () => {
+    following.abort();
+    if (hasStarted) {
+      raise(element, 'dragcancel');
+      setData(element, 'dragCtx', null);
+    }
+  });
 
-  listen(
-    document,
-    move,
-    (event) => {
-      if (mustTakeMoves) {
-        event.preventDefault();
-      }
-      // One inside has taken the move for itself.
-      if (event.cancelBubble || !pending.drags.has(id)) {
+  const go = (event: Event) => {
+    if (mustTakeMoves) {
+      event.preventDefault();
+    }
+    // One inside has taken the move for itself.
+    if (event.cancelBubble) {
+      return;
+    }
+    const to = positionOf(event);
+    if (!hasStarted && distanceBetween(from, to) > distance) {
+      dropTapsAndHolds();
+      // A map or a gauge inside follows the finger by itself, and so does a chart whose values are being read.
+      if (event.defaultPrevented && !mustTakeMoves) {
+        finish(event);
         return;
       }
-      const to = positionOf(event);
-      if (!hasStarted && distanceBetween(from, to) > distance) {
-        dropTapsAndHolds();
-        // A map or a gauge inside follows the finger by itself, and so does a chart whose values are being read.
-        if (event.defaultPrevented && !mustTakeMoves) {
-          finish(event);
-          return;
-        }
-        hasStarted = true;
-        setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
-        raise(element, 'dragstart', buildDragData(startEvent, element, from));
-      }
-      if (hasStarted && pending.drags.has(id)) {
-        dropTapsAndHolds();
-        raiseFor(event, element, 'drag', to);
-      }
-    },
-    following.signal,
-  );
+      hasStarted = true;
+      setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
+      raise(element, 'dragstart', buildDragData(startEvent, element, from));
+    }
+    if (hasStarted && pending.drags.has(id)) {
+      dropTapsAndHolds();
+      raiseFor(event, element, 'drag', to);
+    }
+  };
+  listen(document, move, go, following.signal);
+  // An element that has left the page hears of its touch alone.
+  const touched = startEvent.target as Node;
+  listen(touched, move, (event) => touched.isConnected || go(event), following.signal);
   const finish = (event: Event) => {
     following.abort();
-    const isActive = pending.drags.delete(id);
-    if (hasStarted && isActive) {
+    pending.drags.delete(id);
+    if (hasStarted) {
       raiseFor(event, element, 'dragend', getData(element, 'dragCtx')?.last ?? from);
       setData(element, 'dragCtx', null);
     }
   };
   // The element that was touched hears of the end, also when it has left the page or a tap has stopped the event.
-  for (const target of [startEvent.target as EventTarget, document]) {
+  for (const target of [touched, document]) {
     listen(target, end, finish, following.signal);
     listen(target, 'touchcancel', finish, following.signal);
   }

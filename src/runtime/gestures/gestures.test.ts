@@ -247,6 +247,13 @@ it('a swipe that is taken reaches nothing else, and the next drag can be a swipe
   ]);
 });
 
+it('tells who follows a drag that a swipe has taken it over', () => {
+  new ElementSet(element.parentElement as HTMLElement).drag({ cancel: () => void heard.push('cancel') });
+  new ElementSet(element).swipe(() => 'consumeSwipe');
+  touch(element, [50, 50], [20, 50], [10, 50]);
+  expect([heard.includes('cancel'), heard.includes('end')]).toEqual([true, false]);
+});
+
 /** A real finger comes down on the element, slides so many pixels to the right and is lifted. */
 async function slide(target: Element, distance = 0): Promise<void> {
   const frame = window.frameElement?.getBoundingClientRect() as DOMRect;

@@ -5,7 +5,8 @@
 export const pending = {
   taps: new Set<string>(),
   holds: new Map<string, number>(),
-  drags: new Set<string>(),
+  /** With what tells those who follow a drag that another gesture has taken it over. */
+  drags: new Map<string, () => void>(),
 };
 
 export function dropTapsAndHolds(): void {
@@ -14,5 +15,9 @@ export function dropTapsAndHolds(): void {
 }
 
 export function dropDrags(): void {
-  pending.drags = new Set();
+  const dropped = pending.drags;
+  pending.drags = new Map();
+  for (const tell of dropped.values()) {
+    tell();
+  }
 }

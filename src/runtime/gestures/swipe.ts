@@ -1,6 +1,5 @@
 import { type DragData, ElementSet, getData, setData } from '../../platform/dom';
-import { bindAll, type Delegated, splitArguments } from './bind';
-import { inputEvents } from './input-events';
+import { type Delegated, splitArguments } from './bind';
 import { dropDrags } from './pending';
 
 export type SwipeType = 'swipeLeft' | 'swipeRight' | 'swipeUp' | 'swipeDown';
@@ -26,8 +25,7 @@ const THRESHOLD = 5;
 
 ElementSet.prototype.swipe = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
-  // A drag that something else has ended leaves its mark.
-  bindAll(this, [inputEvents().start], selector, (_event, element) => setData(element, 'swipeDone', false));
+  const reset = (element: HTMLElement) => setData(element, 'swipeDone', false);
   return this.drag(selector, {
     threshold: THRESHOLD,
     drag(event, data, element) {
@@ -37,13 +35,11 @@ ElementSet.prototype.swipe = function (this: ElementSet, ...args) {
         if (handler(event, { swipeType }, element) === 'consumeSwipe') {
           event.stopPropagation();
           dropDrags();
-          setData(element, 'swipeDone', false);
         }
       }
     },
-    end(_event, _data, element) {
-      setData(element, 'swipeDone', false);
-    },
+    end: (_event, _data, element) => reset(element),
+    cancel: (_event, element) => reset(element),
   });
 };
 
