@@ -33,6 +33,11 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
   /** Stands in for the node's own visit; true stops the walk. */
   visit?(context: VisitContext, callback: VisitCallback): boolean;
   visitChildren?(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean;
+  /**
+   * True when its element stays where another one is drawn in its place, and takes that one's content: a finger that
+   * scrolls it goes on. Its listeners ask the element for its node.
+   */
+  keepsElement?: boolean;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;

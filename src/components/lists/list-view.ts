@@ -83,6 +83,8 @@ export const listView: ListViewRenderer = {
     return list;
   },
 
+  keepsElement: true,
+
   postDisplay(list, node) {
     const { scrollLeft, scrollTop } = readClientState(node);
     // A new list stands at 0, and setting it would cost a layout.

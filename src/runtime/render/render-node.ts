@@ -59,10 +59,24 @@ export function rerenderNode(node: ZuxNode): void {
       // Components save scroll positions here: with the new element in the document that would cost a layout.
       processPreDestroy(old);
       processDestroy(old);
-      old.replaceWith(element);
+      if (node.getTypeHandler()?.keepsElement) {
+        moveInto(old, element, node);
+      } else {
+        old.replaceWith(element);
+      }
     }
   });
   goOnTyping();
+}
+
+function moveInto(old: HTMLElement, element: HTMLElement, node: ZuxNode): void {
+  old.className = element.className;
+  old.style.cssText = element.style.cssText;
+  const content = document.createRange();
+  content.selectNodeContents(element);
+  old.replaceChildren(content.extractContents());
+  node.element = old;
+  setData(old, 'zuxNode', node);
 }
 
 export function refresh(

@@ -1,0 +1,211 @@
+import { type EventOf, getData, listen, make } from '../../platform/dom';
+import {
+  getElementTop,
+  MoveEvent,
+  processZuxEvent,
+  rowsOf,
+  type StampKey,
+  type ZuxNode,
+} from '../../runtime';
+import { claimDrag } from '../common';
+import { getRenderedCount } from './render-rows';
+import { findScrollAreas } from './scroll-areas';
+
+const OTHERS = ':scope > .zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-moreRows)';
+/** How near to an edge a row must come for the others to scroll, and how far they scroll at a time. */
+const EDGE = 5;
+const STEP_TIME = 300;
+/** How long a row takes from the finger to its place. */
+const GLIDE_TIME = 200;
+
+/** A row that follows the finger. The model may change the list meanwhile. */
+export class RowMove {
+  private row: HTMLElement;
+  private readonly record: string;
+  private readonly height: number;
+  /** Keeps the place where the row will go. */
+  private readonly spacer: HTMLElement;
+  /** The height of all rows, before this one hangs out of the list. */
+  private contentHeight = 0;
+  private pageY = 0;
+  private readonly areas: Element[];
+  private readonly drag = new AbortController();
+  private readonly observer = new MutationObserver(() => this.findRow() || this.end(false));
+
+  constructor(
+    private readonly list: HTMLElement,
+    handle: HTMLElement,
+  ) {
+    window.androidHackForListViewReorder = true;
+    // What is being typed is kept before the rows may be drawn anew.
+    (document.activeElement as HTMLElement | null)?.blur();
+    const row = handle.parentElement as HTMLElement;
+    this.row = row;
+    this.record = identify(list, row);
+    this.height = row.offsetHeight;
+    this.spacer = make('div', {
+      class: 'zux-listItem zux-listItem-drop-spacer',
+      style: `min-height: ${this.height}px`,
+    });
+    this.areas = findScrollAreas(list);
+    this.hold(row);
+    this.observer.observe(list, { childList: true });
+    // The handle goes on telling where the finger is when its row has been drawn anew.
+    const { signal } = this.drag;
+    listen(handle, 'drag', (event) => this.follow(event), signal);
+    listen(handle, 'dragend', (event) => this.drop(event), signal);
+    listen(handle, 'dragcancel', () => this.end(false), signal);
+  }
+
+  /** Only the elements change places: the model hears of it and decides. */
+  end(isDropped: boolean): void {
+    if (this.drag.signal.aborted) {
+      return;
+    }
+    const isThere = this.findRow();
+    this.drag.abort();
+    this.observer.disconnect();
+    const { list, row, spacer } = this;
+    window.androidHackForListViewReorder = null;
+    list.classList.remove('notSelect');
+    list.setAttribute('data-stop', 'true');
+    if (!isThere) {
+      spacer.remove();
+      return;
+    }
+    const top = row.offsetTop;
+    row.classList.remove('move');
+    row.style.top = '';
+    if (isDropped) {
+      spacer.replaceWith(row);
+    } else {
+      spacer.remove();
+    }
+    const transform = [`translateY(${top - row.offsetTop}px)`, 'none'];
+    row.animate({ transform, zIndex: [1, 1] }, { duration: GLIDE_TIME, easing: 'ease-out' });
+    if (isDropped) {
+      raiseMove(list, row);
+    }
+  }
+
+  private hold(row: HTMLElement): void {
+    this.row = row;
+    this.contentHeight = this.list.scrollHeight;
+    row.classList.add('move');
+    row.after(this.spacer);
+  }
+
+  /** Whether the row is still there. When the list has been drawn anew, the finger takes the new one. */
+  private findRow(): boolean {
+    if (this.row.isConnected) {
+      return true;
+    }
+    const others = [...this.list.querySelectorAll<HTMLElement>(OTHERS)];
+    const row = others.find((other) => identify(this.list, other) === this.record);
+    if (row) {
+      this.hold(row);
+      this.place();
+    }
+    return row !== undefined;
+  }
+
+  private follow(event: EventOf<'drag'>): void {
+    claimDrag(event, event.detail);
+    this.pageY = event.detail.pageY;
+    if (!this.findRow()) {
+      this.end(false);
+      return;
+    }
+    this.place();
+    const direction = this.findDirection();
+    this.list.classList.add('notSelect');
+    this.list.setAttribute('data-stop', String(direction === 0));
+    if (direction !== 0) {
+      this.autoScrollList(direction);
+    }
+  }
+
+  private drop(event: EventOf<'dragend'>): void {
+    event.stopPropagation();
+    this.end(event.detail.eventSource.type !== 'touchcancel');
+  }
+
+  /** Puts the row under the finger, and the spacer between the rows there. */
+  private place(): void {
+    const { list, row, spacer, height, contentHeight, pageY } = this;
+    const top = pageY - height / 2 - getElementTop(list) + list.scrollTop;
+    row.style.top = `${Math.min(contentHeight + 1 + height / 2, top)}px`;
+    const middle = row.offsetTop + height / 2;
+    const others = [...list.querySelectorAll<HTMLElement>(OTHERS)];
+    const under = others.find((other) => other.offsetTop + other.offsetHeight >= middle);
+    if (under && middle <= under.offsetTop + under.offsetHeight / 2) {
+      under.before(spacer);
+    } else {
+      (under ?? others.pop())?.after(spacer);
+    }
+  }
+
+  /** Where the row comes to an edge of what can be seen of the list: -1 up, 1 down, 0 nowhere. */
+  private findDirection(): number {
+    const boxes = [this.list, ...this.areas].map((area) => area.getBoundingClientRect());
+    const middle = this.pageY - window.scrollY;
+    if (middle - this.height / 2 <= Math.max(0, ...boxes.map(({ top }) => top)) + EDGE) {
+      return -1;
+    }
+    const end = Math.min(window.innerHeight, ...boxes.map(({ bottom }) => bottom));
+    return middle + this.height / 2 >= end - EDGE ? 1 : 0;
+  }
+
+  /** Scrolls a little, and again and again until the list's "data-stop" says so. */
+  private autoScrollList(direction: number): void {
+    if (this.drag.signal.aborted) {
+      return;
+    }
+    const { list, areas } = this;
+    const isLast = list.getAttribute('data-stop') === 'true';
+    const start = list.getBoundingClientRect().top - list.scrollTop;
+    const area = areas.find((outer) => {
+      const { top, bottom } = outer.getBoundingClientRect();
+      return direction < 0 ? start < top - 1 : start + this.contentHeight > bottom + 1;
+    });
+    if (area) {
+      area.scrollTop += direction * EDGE;
+      this.place();
+    }
+    if (!isLast) {
+      setTimeout(() => this.autoScrollList(direction), STEP_TIME);
+    }
+  }
+}
+
+/** Tells the row's record from the others: in a plain list the key is only a place. */
+function identify(list: HTMLElement, row: HTMLElement): string {
+  const key = keyOf(row);
+  const rows = getData(list, 'zuxNode')?.getAttribute('value');
+  return Array.isArray(rows) && typeof key === 'number' ? JSON.stringify(rows[key]) : String(key);
+}
+
+function keyOf(row: Element): StampKey | undefined {
+  return getData(row, 'zuxNode')?.getStampKey();
+}
+
+function raiseMove(list: HTMLElement, row: HTMLElement): void {
+  const node = getData(list, 'zuxNode');
+  const moved = keyOf(row);
+  if (node && moved !== undefined) {
+    const next = row.nextElementSibling;
+    const event = new MoveEvent(moved, (next && keyOf(next)) ?? findHiddenKey(node));
+    processZuxEvent(node, 'move', undefined, undefined, event);
+  }
+}
+
+/** The key of the first row that the list doesn't show yet. */
+function findHiddenKey(node: ZuxNode): StampKey | undefined {
+  const rows = rowsOf(node);
+  const index = getRenderedCount(node);
+  if (index >= rows.getTotalCount()) {
+    return undefined;
+  }
+  rows.setCurrentIndex(index);
+  return rows.getRowKey();
+}
