@@ -1,5 +1,7 @@
 import { getData, make } from '../../platform/dom';
+import { DateTimeConverter, readModelDate } from '../../platform/formatting';
 import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { findScrollAreas } from './scroll-areas';
 import { writeClientState } from './view-state';
 
 /** How the rows of a list are grouped. */
@@ -33,7 +35,9 @@ export function getDividerText({ path, byFirstLetter }: Grouping, row: unknown):
   if (value === null) {
     return null;
   }
-  const text = String(value);
+  // Of a text only the page's author knows whether it is a date.
+  const date = typeof value === 'object' ? readModelDate(value) : null;
+  const text = date ? new DateTimeConverter().getAsString(date) : String(value);
   return byFirstLetter ? ([...text.slice(0, 2)][0] ?? '') : text;
 }
 
@@ -58,9 +62,10 @@ export function createDivider(grouping: Grouping, text: string): HTMLElement {
   const kind = isCollapsible ? '' : 'zux-listView-nonCollapsibleDivider ';
   const icon = isClosed ? 'zux-listView-undisclosedIcon' : 'zux-listView-disclosedIcon';
   const counter = () => make('div', { class: 'zux-listView-dividerCounterText' });
+  const state = isCollapsible ? { role: 'button', 'aria-expanded': String(!isClosed) } : null;
   return make(
     'div',
-    { class: `zux-listView-divider ${kind}`.trim(), tabindex: 0 },
+    { class: `zux-listView-divider ${kind}`.trim(), tabindex: 0, ...state },
     isCollapsible ? make('div', { class: icon }) : null,
     make('div', { class: `${kind}zux-listView-dividerText`, role: 'heading', 'aria-level': '2' }, text),
     isCounted ? make('div', { class: 'zux-listView-dividerCounter' }, counter()) : null,
@@ -81,12 +86,29 @@ export function isClosed(divider: HTMLElement): boolean {
 /** Opens or closes a divider. The icon answers at once, the rows follow when the touch is over. */
 export function toggleDivider(divider: HTMLElement): void {
   const icon = divider.firstElementChild as HTMLElement;
-  icon.className = isClosed(divider) ? 'zux-listView-disclosedIcon' : 'zux-listView-undisclosedIcon';
+  const opens = isClosed(divider);
+  icon.className = opens ? 'zux-listView-disclosedIcon' : 'zux-listView-undisclosedIcon';
+  divider.setAttribute('aria-expanded', String(opens));
   setTimeout(() => {
+    const { top } = divider.getBoundingClientRect();
     for (const row of rowsBelow(divider)) {
       hideRow(row, row.style.display !== 'none');
     }
+    scrollBackTo(divider, top);
   });
+}
+
+/** Where the reader has tapped the divider, he finds it again, as far as there is enough to scroll. */
+function scrollBackTo(divider: HTMLElement, top: number): void {
+  // At the list's edge it may only stick.
+  divider.style.position = 'relative';
+  let distance = divider.getBoundingClientRect().top - top;
+  divider.style.position = '';
+  for (const area of findScrollAreas(divider)) {
+    const before = area.scrollTop;
+    area.scrollTop += distance;
+    distance -= area.scrollTop - before;
+  }
 }
 
 export function hideRow(row: HTMLElement, isHidden: boolean): void {

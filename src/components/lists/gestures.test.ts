@@ -1,13 +1,15 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
-import { addVariable } from '../../core';
-import { byId, getData } from '../../platform/dom';
+import { addVariable, processDataChangeEvent } from '../../core';
+import { byId } from '../../platform/dom';
 import { MoveEvent, SelectionEvent } from '../../runtime';
 import '../common';
 import '../../css/core.css';
 import '../../css/list-view.css';
 import '.';
+import { setCollection } from './collection.fixture';
 
 /** What the runtime was asked to do: type of the event, the node's row, and what the event tells. */
 const events: unknown[][] = [];
@@ -34,9 +36,9 @@ afterEach(() => {
 /** A row that waits for a vertical swipe as well. */
 const ITEM =
   '<zux:listItem><zux:setPropertyListener type="swipeDown"/><zux:outputText value="#{job}"/></zux:listItem>';
-const show = (attributes = '', item = ITEM) => {
+const show = (attributes = '', item = ITEM, value = 'jobs') => {
   showPage(
-    `<zux:listView id="list" value="#{jobs}" var="job" inlineStyle="height: 280px" ${attributes}>${item}</zux:listView>`,
+    `<zux:listView id="list" value="#{${value}}" var="job" inlineStyle="height: 280px" ${attributes}>${item}</zux:listView>`,
   );
   return byId('list')!;
 };
@@ -131,14 +133,86 @@ it('puts the row back when the web view takes the touch away', () => {
   expect([texts(list), events, window.androidHackForListViewReorder]).toEqual(['abcde', [], null]);
 });
 
-it('forgets a move whose row is drawn anew meanwhile', async () => {
+it.each([
+  ['jobs', [1, 3]],
+  ['tasks.collectionModel', ['K1', 'K3']],
+])("names the next row of #{%s} also when it isn't shown yet", (value, keys) => {
+  // Of the last two rows only the keys are known.
+  setCollection('tasks', [{}, {}, {}, {}, {}], 3);
+  const list = show('editMode="true" fetchSize="3"', ITEM, value);
+  drag(list, 1, 2.9);
+  expect(events).toEqual([['move', ...keys]]);
+});
+
+it.each([
+  ['comes', ['x', 'a', 'b', 'c', 'd', 'e'], 'xacbde', [['move', 2, 4]]],
+  ['goes', ['b', 'c', 'd', 'e'], 'cdeb', [['move', 0, undefined]]],
+  ['is the one that goes', ['a', 'c', 'd', 'e'], 'acde', []],
+])('keeps a row under the finger while one %s', (_case, jobs, order, expected) => {
   const list = show('editMode="true"');
   const handle = list.children[1].querySelector('.zux-listItem-handle')!;
-  const { y } = handle.getBoundingClientRect();
-  send(handle, 'touchstart', [300, y + 20]);
-  send(handle, 'touchmove', [300, y + 60]);
-  getData(list.children[1], 'zuxNode')!.rerenderNode();
-  send(handle, 'touchend', [300, y + 60]);
-  await vi.waitFor(() => expect(list.children).toHaveLength(5));
-  expect([texts(list), window.androidHackForListViewReorder]).toEqual(['abcde', null]);
+  const { top, height } = list.children[0].getBoundingClientRect();
+  const at = (rows: number): [number, number] => [300, top + height * rows];
+  send(handle, 'touchstart', at(1.5));
+  send(handle, 'touchmove', at(2));
+  processDataChangeEvent({ variableChanges: { jobs } });
+  send(handle, 'touchmove', at(3.7));
+  expect(list.querySelector('.move')?.textContent).toBe(expected.length > 0 ? 'b' : undefined);
+  send(handle, 'touchend', at(3.7));
+  expect([texts(list), events, window.androidHackForListViewReorder]).toEqual([order, expected, null]);
+});
+
+it('scrolls the page around the list with a row that comes to its edge', () => {
+  const list = show('editMode="true"');
+  const page = list.parentElement!;
+  list.style.height = '';
+  page.style.cssText = 'height: 150px; overflow: auto';
+  const handle = list.children[0].querySelector('.zux-listItem-handle')!;
+  for (const [type, y] of [
+    ['touchstart', 20],
+    ['touchmove', 60],
+    ['touchmove', 140],
+  ] as const) {
+    send(handle, type, [300, y]);
+  }
+  expect([page.scrollTop, list.scrollTop]).toEqual([5, 0]);
+  send(handle, 'touchend', [300, 140]);
+});
+
+describe('a divider', () => {
+  const dividers = (list: Element) => [...list.querySelectorAll<HTMLElement>('.zux-listView-divider')];
+  const showGroups = () => {
+    addVariable(
+      'jobs',
+      [...'aaaabbbbcccccccc'].map((group) => ({ group })),
+    );
+    return show('dividerAttribute="group" collapsibleDividers="true"');
+  };
+
+  it('stays where the reader has closed it', async () => {
+    const list = showGroups();
+    list.scrollTop = 400;
+    const divider = dividers(list)[1];
+    const { top } = divider.getBoundingClientRect();
+    touch(divider);
+    await expect.poll(() => list.scrollTop).toBeLessThan(400);
+    expect(divider.getBoundingClientRect().top).toBe(top);
+    expect(dividers(list)[2].getBoundingClientRect().top).toBe(top + divider.offsetHeight);
+  });
+
+  it('is opened and closed by keys, and says so; a row is chosen by them', async () => {
+    const list = showGroups();
+    const [divider] = dividers(list);
+    divider.focus();
+    await userEvent.keyboard('{Enter}');
+    expect(divider.getAttribute('aria-expanded')).toBe('false');
+    await userEvent.keyboard(' ');
+    expect(divider.getAttribute('aria-expanded')).toBe('true');
+    (divider.nextElementSibling as HTMLElement).focus();
+    await userEvent.keyboard('{Enter}');
+    expect(events).toEqual([
+      ['action', 0],
+      ['selection', 0, [0]],
+    ]);
+  });
 });

@@ -6,6 +6,7 @@ import { addVariable, type CollectionModel, getLocalValue, processDataChangeEven
 import { getInfoString } from '../../core/base';
 import { useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
 import '.';
@@ -141,12 +142,14 @@ describe('follows the model', () => {
     expect(texts()).toEqual(['n0', 'new 1', 'new 2', 'n3']);
   });
 
-  it('when other rows come', () => {
+  it('when other rows come, in the same element, which a finger may be scrolling', () => {
     showList('maxRows="3"');
+    const before = list();
     change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(2, 7)) });
     expect(texts()).toEqual(['n7', 'n8']);
     change({ 'jobs.collectionModel': null });
     expect(texts()).toEqual([]);
+    expect(list()).toBe(before);
   });
 
   it('while the user types in a row, although the rows must be fetched anew', async () => {
@@ -278,6 +281,17 @@ describe('dividers', () => {
     addVariable('by', 'name} #{jobs');
     showList('dividerAttribute="#{by}"');
     expect(texts()).toEqual(['Ann']);
+  });
+
+  it('stand over the rows of a day, in the form that the user knows', () => {
+    loadTestLocales();
+    const at = (...time: [number, number, number, number]) => ({
+      '.type': 'java.util.Date',
+      time: new Date(...time).getTime(),
+    });
+    group(at(2026, 11, 24, 9), at(2026, 11, 24, 17), at(2026, 11, 31, 9));
+    showList('dividerAttribute="name"', '<zux:listItem/>');
+    expect(texts()).toEqual(['12/24/26', '', '', '12/31/26', '']);
   });
 
   it('leave out rows without a value and groups without rows', () => {

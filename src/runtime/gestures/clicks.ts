@@ -30,11 +30,14 @@ export function followPresses(): void {
   listen(document, 'keydown', pressByKey);
 }
 
-/** The keys press what says that it is a button as they do real ones. */
+/** A row takes taps also where it leads nowhere. */
+const PRESSED_BY_KEY = '[role~=button], [role=listitem]';
+
+/** The keys press these as they do real buttons. */
 function pressByKey(event: KeyboardEvent): void {
   const target = event.target as Element;
   const isPress = event.key === 'Enter' || event.key === ' ';
-  if (!isPress || event.defaultPrevented || target.getAttribute('role') !== 'button') {
+  if (!isPress || event.defaultPrevented || !target.matches(PRESSED_BY_KEY)) {
     return;
   }
   // Else the page would scroll.
