@@ -57,17 +57,6 @@ export { HyvDataAnimationHandler } from './interaction/animation/data-change';
 export { HyvBlackBoxAnimationHandler } from './interaction/animation/transitions';
 export { HyvBundle } from './interaction/bundle';
 export { HyvCategoryRolloverHandler, HyvHideShowCategoryHandler } from './interaction/categories';
-export {
-  HyvAutomationContainer,
-  HyvCategoricalObject,
-  HyvContextMenuSource,
-  HyvKeyboardNavigable,
-  HyvLogicalObject,
-  HyvPopupSource,
-  HyvSelectable,
-  HyvTooltipSource,
-  HyvZOrderManager,
-} from './interaction/contracts';
 export { HyvCategoryRolloverEvent, HyvHideShowCategoryEvent } from './interaction/events/categories';
 export { HyvBaseComponentEvent } from './interaction/events/component-event';
 export {
@@ -85,14 +74,6 @@ export {
   HyvActionTooltipEvent,
   HyvComponentTouchEvent,
 } from './interaction/events/internal';
-export {
-  HyvBreadcrumbsDrillEvent,
-  HyvDrillReplaceEvent,
-  HyvIsolateEvent,
-  HyvLegendItemRollOverEvent,
-  HyvListItemEvent,
-  HyvLogEvent,
-} from './interaction/events/items';
 export { HyvMapActionEvent } from './interaction/events/map-action';
 export {
   HyvControlPanelEvent,

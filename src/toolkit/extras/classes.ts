@@ -1,7 +1,26 @@
 /** What no tag of ours draws with, but functions of an application may, each under its published name. */
 export { HyvButton } from './button';
+export {
+  HyvAutomationContainer,
+  HyvCategoricalObject,
+  HyvContextMenuSource,
+  HyvKeyboardNavigable,
+  HyvLogicalObject,
+  HyvPopupSource,
+  HyvSelectable,
+  HyvTooltipSource,
+  HyvZOrderManager,
+} from './contracts';
 export { HyvComboBoxEvent, HyvResizeEvent, HyvScrollbarEvent, HyvScrollEvent } from './control-events';
 export { HyvDnDUtils, HyvDragRecognizer, HyvDragSource, HyvDropTarget } from './drag';
+export {
+  HyvBreadcrumbsDrillEvent,
+  HyvDrillReplaceEvent,
+  HyvIsolateEvent,
+  HyvLegendItemRollOverEvent,
+  HyvListItemEvent,
+  HyvLogEvent,
+} from './item-events';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
 export { HyvScrollbarArrow } from './scrolling/arrow';
 export { HyvScrollableContainer } from './scrolling/container';

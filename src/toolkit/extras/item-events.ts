@@ -1,4 +1,4 @@
-import { HyvBaseComponentEvent } from './component-event';
+import { HyvBaseComponentEvent } from '../../toolkit';
 
 /** What happens to single items and rows; outside functions send and read most of these. */
 export class HyvDrillReplaceEvent extends HyvBaseComponentEvent {

@@ -1,4 +1,4 @@
-import { HyvObj } from '../object-model';
+import { HyvObj } from '../../toolkit';
 
 /** Names a group of operations, for outside functions to build on. */
 function contract(...operations: string[]): typeof HyvObj {
