@@ -15,11 +15,9 @@ import {
 import type { HyvFill } from '../paint/fill';
 import type { Pen } from './displayable';
 
-/** Has the canvas read the colour, since it knows all names, and thins what it answers. */
-function readColor(pen: Pen, color: string, alpha: number): string {
+function thin(color: string, alpha: number): string {
   const own = HyvColorUtils.getAlpha(color);
-  pen.strokeStyle = pageColor(color);
-  return alpha === own ? pen.strokeStyle : HyvColorUtils.setAlpha(pen.strokeStyle, alpha * own);
+  return alpha === own ? pageColor(color) : HyvColorUtils.setAlpha(color, alpha * own);
 }
 
 /** Answers whether there is anything to fill with; pictures and patterns aren't painted. */
@@ -33,7 +31,7 @@ export function applyFill(
     return true;
   }
   if (fill instanceof HyvSolidFill && fill.getColor() !== 'none') {
-    pen.fillStyle = readColor(pen, fill.getColor(), fill.getAlpha());
+    pen.fillStyle = thin(fill.getColor(), fill.getAlpha());
     return true;
   }
   return false;
@@ -46,7 +44,7 @@ export function applyStroke(pen: Pen, stroke?: HyvStroke | null): boolean {
     return false;
   }
   pen.lineWidth = stroke.getWidth();
-  pen.strokeStyle = readColor(pen, color, (stroke as HyvSolidStroke).getAlpha());
+  pen.strokeStyle = thin(color, (stroke as HyvSolidStroke).getAlpha());
   pen.lineCap = (stroke.getLineEnd() || HyvStroke.SQUARE) as CanvasLineCap;
   // The canvas keeps its own join instead of one that it doesn't know.
   pen.lineJoin = stroke.getLineJoin() as CanvasLineJoin;
@@ -96,7 +94,7 @@ function createGradient(
       : createRadial(pen, fill as HyvRadialGradientFill, box);
   const [colors, alphas] = [fill.getColors(), fill.getAlphas()];
   for (const [i, stop] of fill.getStops().entries()) {
-    gradient.addColorStop(stop, readColor(pen, colors[i], alphas[i] ?? 1));
+    gradient.addColorStop(stop, thin(colors[i], alphas[i] ?? 1));
   }
   return gradient;
 }

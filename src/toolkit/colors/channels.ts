@@ -1,4 +1,5 @@
 import { getColorFromName } from './color-names';
+import { findColor } from './find-color';
 
 export const _RED = 0;
 export const _GREEN = 1;
@@ -26,7 +27,8 @@ export function readChannels(color: string): Channels {
 }
 
 function replaceName(color: string): string {
-  return getColorFromName(color) ?? color;
+  const text = findColor(color) ?? 'none';
+  return getColorFromName(text) ?? text;
 }
 
 /** Eight digits begin with the alpha. */

@@ -10,7 +10,9 @@ test('channels are read from every form of a colour text', () => {
     ['#FF80', 255, 128, 0, 1],
     ['rgba(10, 20, 30, 0.4)', 10, 20, 30, 0.4],
     ['transparent', 255, 255, 255, 0],
-    ['steelblue', Number.NaN, Number.NaN, Number.NaN, 1],
+    ['steelblue', 70, 130, 180, 1],
+    ['hsl(120 100% 25%)', 0, 128, 0, 1],
+    ['url(http://elsewhere/)', Number.NaN, Number.NaN, Number.NaN, 0],
     ['none', Number.NaN, Number.NaN, Number.NaN, 0],
   ];
   for (const [text, ...channels] of cases) {
@@ -50,7 +52,7 @@ test('related colours are derived', () => {
   const cases: [result: string, expected: string][] = [
     [colors.getDarker('#ffffff', 0.8), 'rgba(204,204,204,1)'],
     [colors.getDarker('#ffffff'), 'rgba(38,38,38,1)'],
-    [colors.getDarker('steelblue', 0.8), 'rgba(0,0,0,1)'],
+    [colors.getDarker('steelblue', 0.8), 'rgba(56,104,144,1)'],
     [colors.getBrighter('#000000'), 'rgba(38,38,38,1)'],
     [colors.getBrighter('rgb(100,0,50)', 0.5), 'rgba(200,0,100,1)'],
     [colors.getBrighter('rgb(1,0,0)', 0.5), 'rgba(4,0,0,1)'],
@@ -83,5 +85,12 @@ test('the page gets an alpha where it reads it', () => {
   const element = document.createElement('div');
   element.style.color = pageColor('#00FFFFFF');
   expect(element.style.color).toBe('rgba(255, 255, 255, 0)');
-  expect(['steelblue', '#FF8000'].map(pageColor)).toEqual(['steelblue', '#FF8000']);
+  expect(['red', 'steelblue', '#FF8000', 'url(#a)', 'inherit', true as never].map(pageColor)).toEqual([
+    'red',
+    'rgba(70,130,180,1)',
+    '#FF8000',
+    'none',
+    'none',
+    'none',
+  ]);
 });

@@ -1,6 +1,8 @@
 import { getRGBA } from './channels';
+import { findColor } from './find-color';
 
 /** The colour as the web view understands it: with eight digits, it would take the first pair for red. */
 export function pageColor(color: string): string {
-  return color.length === 9 && color.startsWith('#') ? getRGBA(color) : color;
+  const text = findColor(color) ?? 'none';
+  return text.length === 9 && text.startsWith('#') ? getRGBA(text) : text;
 }

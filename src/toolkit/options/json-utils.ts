@@ -1,3 +1,5 @@
+import { findColor } from '../colors/find-color';
+
 type Tree = Record<string, unknown>;
 
 /** What components write and read out, by its name in their data. */
@@ -15,7 +17,7 @@ const TEXTS = [
 
 /**
  * A deep copy of options or data, null for what is no object. Objects of all kinds become plain ones, so that a date
- * loses its time.
+ * loses its time. Colours that nobody can read are left out, so that the next one in line counts.
  */
 export function clone<Value extends object>(value: Value): Value;
 export function clone(value: unknown): object | null;
@@ -28,6 +30,10 @@ export function copyData<Data extends object>(data: Data, ...moreTexts: string[]
   return copyMember(data, new Set([...TEXTS, ...moreTexts])) as Data;
 }
 
+function isNoColor(name: string, value: unknown): boolean {
+  return !!value && /color$/i.test(name) && findColor(value) === null;
+}
+
 function copyMember(value: unknown, texts?: Set<string>, isText = false): unknown {
   if (Array.isArray(value)) {
     return value.map((member) => copyMember(member, texts, isText));
@@ -37,7 +43,9 @@ function copyMember(value: unknown, texts?: Set<string>, isText = false): unknow
   }
   const copy: Tree = {};
   for (const key of getKeys(value)) {
-    copy[key] = copyMember(value[key], texts, texts?.has(key));
+    if (!isNoColor(key, value[key])) {
+      copy[key] = copyMember(value[key], texts, texts?.has(key));
+    }
   }
   return copy;
 }

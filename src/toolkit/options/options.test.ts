@@ -13,6 +13,7 @@ describe('options', () => {
     ],
     [{ list: [9] }, { list: [1, 2, 3] }, { list: [9] }],
     [{ a: null }, { a: { x: 1 } }, { a: null }],
+    [{ color: true, borderColor: 'steelblue' }, { color: 'red' }, { color: 'red', borderColor: 'steelblue' }],
     [{ a: { x: 1 } }, { a: null }, { a: { x: 1 } }],
     [{ a: { x: 1 } }, { a: 'text' }, { a: 'text' }],
     [{ a: { x: 1 } }, { a: [1] }, { a: { x: 1 } }],

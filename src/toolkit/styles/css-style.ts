@@ -198,7 +198,10 @@ export class HyvCSSStyle extends Declarations {
   toInlineStyle(names: string[]): string {
     return names
       .filter((name) => this.values.has(name) && !(this.values.get(name) instanceof HyvCSSGradient))
-      .map((name) => `${name}:${pageColor(String(this.values.get(name)))}; `)
+      .map((name) => {
+        const value = String(this.values.get(name));
+        return `${name}:${name.endsWith('color') ? pageColor(value) : value}; `;
+      })
       .join('');
   }
 

@@ -1,4 +1,5 @@
 import { styleColors } from '../colors/color-names';
+import { findColor } from '../colors/find-color';
 
 const borderWidths = new Map([
   ['thin', '2'],
@@ -24,7 +25,10 @@ export function _toColorVal(text: string): string | null {
 }
 
 export function isColorVal(text: string): boolean {
-  return /^\s*(rgb|#)/.test(text) || _toColorVal(text) !== null;
+  const color = text.trim();
+  return (
+    /^(rgb|#)/.test(color) || _toColorVal(color) !== null || (color !== 'none' && findColor(color) !== null)
+  );
 }
 
 /** Takes the alpha off eight digits. */

@@ -14,6 +14,9 @@ export function writeColor(
     return;
   }
   let text = pageColor(color);
+  if (text === 'none' && name === 'stop-color') {
+    text = 'transparent';
+  }
   let opacity = alpha;
   if (text.includes('rgba') && HyvAgent.getAgent().isSafari()) {
     opacity = HyvColorUtils.getAlpha(text) * (alpha ?? 1);

@@ -1,0 +1,35 @@
+import { getColorFromName } from './color-names';
+
+/** The canvas keeps its colour instead of one that it doesn't know. */
+const UNCHANGED = '#010203';
+
+/** What the web view has said of colours, by their texts. */
+const translated = new Map<string, string | null>();
+
+/**
+ * A colour in a form that the toolkit reads. What it can't read itself the web view does; null stands for what neither
+ * knows, which may be anything that a page gives.
+ */
+export function findColor(color: unknown): string | null {
+  const text = String(color);
+  if (/^(none$|#|rgba?\([\d .,]*\)$)/.test(text) || getColorFromName(text)) {
+    return text;
+  }
+  if (!translated.has(text)) {
+    translated.set(text, translate(text));
+  }
+  return translated.get(text) ?? null;
+}
+
+/** A dot in the colour has its channels, whatever the text looks like. */
+function translate(text: string): string | null {
+  const pen = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
+  pen.fillStyle = UNCHANGED;
+  pen.fillStyle = text;
+  if (pen.fillStyle === UNCHANGED) {
+    return null;
+  }
+  pen.fillRect(0, 0, 1, 1);
+  const [red, green, blue, alpha] = pen.getImageData(0, 0, 1, 1).data;
+  return `rgba(${red},${green},${blue},${alpha / 255})`;
+}
