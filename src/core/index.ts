@@ -20,7 +20,7 @@ export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, OneOrMore, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';
-export { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/values/get-value-batch';
+export { flushGetValueBatchRequest, readAgain, startGetValueBatchRequest } from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
 export { getLocalValue } from './el/values/local-value';
 export * from './el/values/method-calls';

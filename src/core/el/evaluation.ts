@@ -1,8 +1,10 @@
-import { ELException } from '../util/exceptions';
-import { NULL_FLAG_PROPERTY } from '../util/markers';
+import { ELException, PropertyNotFoundException } from '../util/exceptions';
+import { isException } from '../util/type-tests';
 import type { ELContext } from './context';
+import { isNull } from './null-value';
 import { binaryOperations, ternaryOperations, unaryOperations } from './operators';
 import { ownMember } from './own-member';
+import { PartialRecord } from './partial-record';
 import { readPath } from './read-path';
 import { writeTokens } from './string-form';
 import { type Token, TokenType } from './token';
@@ -15,7 +17,7 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
   const [first] = tokens;
   if (tokens.length === 1 && first.type === TokenType.VARIABLE) {
     // Most texts in rows are a single path.
-    return readPath(context, first.index, first.path);
+    return requireWhole(readPath(context, first.index, first.path));
   }
   const stack: unknown[] = [];
   let top = 0;
@@ -29,18 +31,24 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
         stack[top++] = readPath(context, token.index, token.path);
         break;
       case TokenType.UNARY:
-        stack[top - 1] = unaryOperations[token.index](stack[top - 1]);
+        stack[top - 1] = unaryOperations[token.index](requireWhole(stack[top - 1]));
         break;
-      case TokenType.BINARY:
+      case TokenType.BINARY: {
         top--;
-        stack[top - 1] = binaryOperations[token.index](convert(stack[top - 1]), convert(stack[top]));
+        const left = toOperand(stack[top - 1]);
+        const right = toOperand(stack[top]);
+        stack[top - 1] =
+          token.index === '+' && (left === null || right === null)
+            ? add(tokens, position, left, right)
+            : binaryOperations[token.index](left, right);
         break;
+      }
       case TokenType.TERNARY:
         top -= 2;
         stack[top - 1] = ternaryOperations[token.index](
-          convert(stack[top - 1]),
-          convert(stack[top]),
-          convert(stack[top + 1]),
+          toOperand(stack[top - 1]),
+          toOperand(stack[top]),
+          toOperand(stack[top + 1]),
         );
         break;
       case TokenType.INDEX: {
@@ -73,13 +81,36 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
   if (top !== 1) {
     throw new ELException('invalid ELExpression (mis-match tokens and operations)');
   }
-  return stack[0];
+  return requireWhole(stack[0]);
+}
+
+/** An error in the place of a value, or a few members of a record, aren't what was asked for. */
+function requireWhole(value: unknown): unknown {
+  if (typeof value === 'object' && value !== null && (value instanceof PartialRecord || isException(value))) {
+    throw new PropertyNotFoundException('the value is incomplete');
+  }
+  return value;
+}
+
+function toOperand(value: unknown): unknown {
+  return convert(requireWhole(value));
+}
+
+/** A null behind an index is nothing in a text, as it is behind a dot, where the Java side answers. */
+function add(tokens: readonly Token[], position: number, left: unknown, right: unknown): unknown {
+  const startOfRight = writeTokens(tokens, (path) => path).starts[position - 1];
+  const isNothing = (value: unknown, last: number) =>
+    value === null && (tokens[last].type === TokenType.INDEX || tokens[last].type === TokenType.MEMBER);
+  return binaryOperations['+'](
+    isNothing(left, startOfRight - 1) ? '' : left,
+    isNothing(right, position - 1) ? '' : right,
+  );
 }
 
 /** The Java side's null reads as an empty text. */
 function convert(value: unknown): unknown {
   if (typeof value === 'object' && value !== null) {
-    return (value as Record<string, unknown>)[NULL_FLAG_PROPERTY] === true ? '' : value;
+    return isNull(value) ? '' : value;
   }
   return value === undefined ? null : value;
 }

@@ -1,6 +1,7 @@
 import { PropertyNotFoundException } from '../util/exceptions';
-import { NULL_FLAG_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
+import { NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
 import { typeOf } from './resolvers/resolver';
 import { readCollection, readRow } from './resolvers/row-resolvers';
@@ -16,9 +17,6 @@ export function readPath(context: ELContext, path: string, names: readonly strin
   }
   return value;
 }
-
-/** Reads as the Java side's own null does: in a text it is nothing. */
-export const NULL_VALUE = Object.freeze({ [NULL_FLAG_PROPERTY]: true });
 
 /** What a row of a plain list lacks is null: nobody else knows that row, to be asked for it. */
 function readByResolvers(context: ELContext, path: string): unknown {

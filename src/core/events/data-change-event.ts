@@ -1,11 +1,16 @@
 import { level, logInfoResource } from '../base';
-import { type CollectionModel, changedKeys, type DataRecord } from '../el/rows/tree-node';
-import type { NameValuePair } from '../el/values/callbacks';
+import { isNull } from '../el/null-value';
+import { parse } from '../el/parser';
+import { rowPath } from '../el/row-path';
+import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/rows/tree-node';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
-import { writePairs } from '../el/values/set-local-value';
+import { writeAt } from '../el/values/model-values';
+import { namesOf, noteChange } from '../el/values/question';
+import { isCacheable } from '../el/values/set-local-value';
 import { start, stop } from '../perf/timing';
+import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import { isType } from '../util/type-tests';
 import {
@@ -89,6 +94,9 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
   }
   const name = `${path}.collectionModel`;
   forgetAnswers(name);
+  for (const key of Object.values(change.providers).flatMap(Object.keys)) {
+    noteChange(rowPath(path, key));
+  }
   const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
   if (!model) {
     const advice = `Warning: received a data change event before #{${name}} has been cached.`;
@@ -134,7 +142,7 @@ function applyRowChanges(
   if (created.length + deleted.length > 0) {
     const known = new Set(model.treeNodeBindings.keys);
     if (created.some((key) => !known.has(key)) || deleted.some((key) => known.has(key))) {
-      changedKeys.set(model.treeNodeBindings, qiv.vq.internal.context.getModId());
+      noteChangedKeys(model);
     }
   }
   return { itemized: true, created: created.map((key) => ({ key })), updated, deleted, dirtied };
@@ -149,15 +157,29 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
     if (terms.length === 0) {
       return;
     }
-    terms.forEach(forgetAnswers);
-    const pairs = terms.map((term): NameValuePair => ({ name: `#{${term}}`, value: values![term] }));
-    const report = (_pairs: unknown, error: unknown) =>
-      logInfoResource('QIVInfoBundle', level.SEVERE, label, 'MSG_UNABLE_TO_SET_DATA_CHANGE_VALS', error);
-    writePairs(pairs, [], [report]);
+    for (const term of terms) {
+      forgetAnswers(term);
+      try {
+        writeValue(term, values![term]);
+      } catch (error) {
+        logInfoResource('QIVInfoBundle', level.SEVERE, label, 'MSG_UNABLE_TO_SET_DATA_CHANGE_VALS', error);
+      }
+    }
     if (notify) {
       notifyDataChangeListeners(terms);
     }
   } catch {
     logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_ERROR_UPDATING_CACHE');
+  }
+}
+
+function writeValue(term: string, value: unknown): void {
+  const name = `#{${term}}`;
+  if (!parse(name).isPath()) {
+    throw new PropertyNotWritableException(term);
+  }
+  noteChange(term);
+  if (isCacheable({ name, value })) {
+    writeAt(namesOf(term), value, !isNull(value));
   }
 }

@@ -3,14 +3,19 @@ import { invokeMethod } from '../../channel/invoke-method';
 import { describeError, describeSource } from '../../events/describe';
 import { start, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
+import { rowPath } from '../row-path';
+import { cacheAnswer } from '../values/cache-result';
 import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
 import { logFine } from '../values/fine-log';
+import { namesOf, noteChange, Question } from '../values/question';
 import { CachedRows } from './cached-rows';
 import {
   type CollectionModel,
   changedKeys,
   type DataRecord,
+  getBindingsOf,
   getCachedModel,
+  getRow,
   type TreeNode,
 } from './tree-node';
 
@@ -90,25 +95,54 @@ export class TreeNodeIterator extends CachedRows {
     if (!model) {
       throw new Error(`#{${this.id}.collectionModel} is not cached`);
     }
+    const key = model.treeNodeBindings?.keys[index];
+    const question = new Question();
+    let isOver = true;
     const merge = (_request: unknown, rows: unknown) => {
       stop(FETCH_LABEL);
       start(UPDATE_LABEL);
-      this.updateProviders(model, rows as Record<string, DataRecord>);
+      this.updateProviders(model, rows as Record<string, DataRecord>, question);
       stop(UPDATE_LABEL);
+      question.end();
+      const missing = this.findOutdated(key, question);
+      if (missing >= 0) {
+        isOver = false;
+        this.fetchSet(direction, missing, success, failure);
+      }
     };
+    const successes = toList(success).map(
+      (callback): Success =>
+        (...answer) =>
+          isOver && callback(...answer),
+    );
     const report = (request: unknown, error: unknown) => {
+      question.end();
       stop(FETCH_LABEL);
       const label = 'TreeNodeIterator.fetchSet';
       const problem = `${describeSource(request)} ${describeError(error)}`;
       logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_UNABLE_TO_FETCH_SET', problem);
     };
     start(FETCH_LABEL);
-    const key = model.treeNodeBindings?.keys[index];
-    const successes = [merge, ...toList(success)];
-    this.invoke('fetchSetRelativeTo', [direction, key], successes, [report, ...toList(failure)]);
+    this.invoke('fetchSetRelativeTo', [direction, key], [merge, ...successes], [report, ...toList(failure)]);
   }
 
-  updateProviders(model: CollectionModel | undefined, rows?: Record<string, DataRecord> | null): void {
+  /** Where the row stands, when it has come too old to be of use; otherwise -1. */
+  private findOutdated(key: string | undefined, question: Question): number {
+    const bindings = getBindingsOf(getCachedModel(this.id));
+    const isOutdated =
+      key !== undefined &&
+      getRow(bindings, key) === undefined &&
+      !changedKeys.has(bindings) &&
+      question.hasChanged(namesOf(rowPath(this.id, key)));
+    return isOutdated ? bindings.keys.indexOf(key) : -1;
+  }
+
+  /** What has changed since the question was asked stays as it is. */
+  updateProviders(
+    model: CollectionModel | undefined,
+    rows?: Record<string, DataRecord> | null,
+    question?: Question,
+  ): void {
     if (!model?.treeNodeBindings) {
       const label = 'TreeNodeIterator.updateProviders';
       const key = 'MSG_ERROR_TREENODEITERATOR_UPDATE_PROVIDERS';
@@ -116,22 +150,33 @@ export class TreeNodeIterator extends CachedRows {
       return;
     }
     const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = rows ?? {};
-    Object.assign(model.treeNodeBindings.providers, arrived);
+    if (!question || question.isUndisputed()) {
+      Object.assign(model.treeNodeBindings.providers, arrived);
+      return;
+    }
+    for (const [key, row] of Object.entries(arrived)) {
+      cacheAnswer(rowPath(this.id, key), row, question);
+    }
   }
 
   /** Asks for the keys of all rows. */
   getKeys(success?: Success, failure?: Failures): void {
     const change = this.getChangeOfKeys();
+    const question = new Question();
+    const term = `${this.id}.collectionModel.treeNodeBindings.keys`;
     const update = (_request: unknown, keys: unknown) => {
-      if (Array.isArray(keys)) {
+      question.end();
+      if (Array.isArray(keys) && !question.hasChanged(namesOf(term))) {
         this.updateKeys(keys);
+        noteChange(term, question);
         // More rows may have come or gone since the request.
         if (this.getChangeOfKeys() === change) {
           changedKeys.delete(this.getTreeNodeBindings());
         }
       }
     };
-    this.invoke('getKeys', [], [update, ...toList(success)], failure);
+    const end = () => question.end();
+    this.invoke('getKeys', [], [update, ...toList(success)], [end, ...toList(failure)]);
   }
 
   updateKeys(keys: string[]): void {

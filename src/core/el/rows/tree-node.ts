@@ -17,6 +17,12 @@ export interface TreeNodeBindings {
 /** The collections in which rows have come or gone since their keys were sent, with a number for the last time. */
 export const changedKeys = new WeakMap<TreeNodeBindings, number>();
 
+export function noteChangedKeys({ treeNodeBindings }: CollectionModel): void {
+  if (treeNodeBindings) {
+    changedKeys.set(treeNodeBindings, qiv.vq.internal.context.getModId());
+  }
+}
+
 /** A collection as the Java side sends it; `id` is the path before ".collectionModel". */
 export interface CollectionModel {
   [TYPE_PROPERTY]?: string;

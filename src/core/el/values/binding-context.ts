@@ -7,6 +7,7 @@ import { logFine } from './fine-log';
 import { forgetAllAnswers } from './kept-answers';
 import { readCache } from './local-value';
 import { invokeModel } from './model';
+import { noteChange } from './question';
 
 type Successes = OneOrMore<Success>;
 type Failures = OneOrMore<Failure>;
@@ -17,12 +18,12 @@ export function setContext(name?: string | null, success?: Successes, failure?: 
   const stopTiming = () => stop(label);
   start(label);
   try {
-    forgetAllAnswers();
+    let bindings: object | undefined;
     if (!name) {
       logBindings('setContext');
-      resetBindingContext();
+      bindings = resetBindingContext();
     }
-    invokeModel('setContext', [name], [stopTiming, ...toList(success)], [stopTiming, ...toList(failure)]);
+    leave(bindings, 'setContext', [name], [stopTiming, ...toList(success)], [stopTiming, ...toList(failure)]);
   } catch (error) {
     stop(label, `${name} - error: ${error}`);
     logInfoResource('QIVInfoBundle', level.WARNING, 'qiv.setContext', 'MSG_EXCEPTION', error);
@@ -44,9 +45,8 @@ export function setContextInstance(
 ): void {
   try {
     if (contextId) {
-      forgetAllAnswers();
       switchBindingInstance(`${contextId}:${instanceId}`);
-      invokeModel('setContextInstance', [contextId, instanceId, flag1, flag2], success, failure);
+      leave(undefined, 'setContextInstance', [contextId, instanceId, flag1, flag2], success, failure);
     } else {
       logBindings('setContextInstance');
       removeContextInstance(contextId, instanceId);
@@ -62,9 +62,29 @@ export function removeContextInstance(
   success?: Successes,
   failure?: Failures,
 ): void {
-  forgetAllAnswers();
-  resetBindingContext();
-  invokeModel('removeContextInstance', [contextId, instanceId], success, failure);
+  leave(resetBindingContext(), 'removeContextInstance', [contextId, instanceId], success, failure);
+}
+
+/**
+ * The Java side speaks for the former context until it answers. What it says of `bindings` by then is dropped, and no
+ * answer to a question from before counts any more.
+ */
+function leave(
+  bindings: object | undefined,
+  method: string,
+  params: unknown[],
+  success?: Successes,
+  failure?: Failures,
+): void {
+  const forget = () => {
+    for (const name of Object.keys(bindings ?? {})) {
+      Reflect.deleteProperty(bindings!, name);
+    }
+    forgetAllAnswers();
+    noteChange('bindings');
+  };
+  forget();
+  invokeModel(method, params, [forget, ...toList(success)], [forget, ...toList(failure)]);
 }
 
 function logBindings(method: string): void {

@@ -36,16 +36,18 @@ export function switchBindingInstance(key: string): void {
   showBindings(current.bindings);
 }
 
-/** Starts with empty `bindings`. The current instance keeps its values for the next switch to it. */
-export function resetBindingContext(): void {
+/** Starts with empty `bindings`, which it returns. The current instance keeps its values for the next switch to it. */
+export function resetBindingContext(): object {
+  const bindings = {};
   try {
-    showBindings({});
+    showBindings(bindings);
     qiv.vq.internal.context.clearWeakReferences();
     current.dataChangeListeners = new Map();
   } catch (error) {
     const label = 'qiv.vq.internal.el.resetBindingContext';
     logInfoResource('QIVInfoBundle', level.SEVERE, label, 'MSG_ERROR_RESETTING_BINDING_CONTEXT', error);
   }
+  return bindings;
 }
 
 function showBindings(bindings: object): void {

@@ -1,38 +1,74 @@
 import { level } from '../../base';
-import { snapshot } from '../../perf/timing';
+import { isException, isType } from '../../util/type-tests';
 import { parse } from '../parser';
+import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import type { NameValuePair } from './callbacks';
 import { logFine } from './fine-log';
-import { writePairs } from './set-local-value';
+import { readAt, writeAt } from './model-values';
+import { type Names, namesOf, noteChange, Question, termOf } from './question';
+import { isCacheable } from './set-local-value';
 
-/**
- * Writes the pairs of a reply into the cache. An index may be read from another pair, so plain paths go
- * first, and a text that stands inside another one before that.
- */
+/** Writes the pairs of a reply that has just been made. */
 export function cacheResult(_request: unknown, reply: unknown): void {
-  if (!Array.isArray(reply)) {
-    return;
-  }
-  const pairs = (reply as NameValuePair[]).filter(({ name }) => isCacheable(name));
-  const indexed = pairs.filter(({ name }) => name.includes('['));
-  indexed.sort((a, b) => a.name.length - b.name.length);
-  for (const pair of [...pairs.filter(({ name }) => !name.includes('[')), ...indexed]) {
-    if (pair['.exception']) {
-      snapshot('qiv.vq.internal.el.cacheResult', `Caching [${pair.name}] as an exception`);
+  const question = new Question();
+  question.end();
+  cacheReply(reply, question);
+}
+
+/** Writes the pairs of a reply into the cache. What has changed since the question was asked stays as it is. */
+export function cacheReply(reply: unknown, question: Question): void {
+  for (const pair of Array.isArray(reply) ? sortByDepth(reply) : []) {
+    const log = (text: string) => logFine('qiv.vq.internal.el', 'cacheResult', () => text, level.FINER);
+    try {
+      if (!parse(pair.name).isPath()) {
+        log(`not caching complex expression [${pair.name}].`);
+      } else if (!question.isOutdated(pair.name)) {
+        cachePair(pair, question);
+      }
+    } catch (error) {
+      // Such as for an index that isn't known.
+      log(`not caching [${pair.name}]: ${error}`);
     }
-    writePairs([pair], [], []);
   }
 }
 
-function isCacheable(name: string): boolean {
-  const isPath = parse(name).isPath();
-  if (!isPath) {
-    logFine(
-      'qiv.vq.internal.el',
-      'cacheResult',
-      () => `not caching complex expression [${name}].`,
-      level.FINER,
-    );
+/** An index may be read from another pair, and one value may be a part of another. */
+function sortByDepth(pairs: NameValuePair[]): NameValuePair[] {
+  const hasIndex = ({ name }: NameValuePair) => Number(name.includes('['));
+  return [...pairs].sort((a, b) => hasIndex(a) - hasIndex(b) || a.name.length - b.name.length);
+}
+
+function cachePair(pair: NameValuePair, question: Question): void {
+  const term = termOf(pair.name);
+  if (!hasFailed(pair)) {
+    if (isCacheable(pair)) {
+      cacheAnswer(term, pair.value, question);
+    }
+  } else if (readAt(namesOf(term)) !== undefined) {
+    // The former value may be wrong by now.
+    cacheAnswer(term, undefined, question);
   }
-  return isPath;
+}
+
+/** Writes a value that the model has given, unless a newer one is there. Newer parts of it stay too. */
+export function cacheAnswer(term: string, value: unknown, question: Question): void {
+  const names = namesOf(term);
+  if (question.hasChanged(names)) {
+    return;
+  }
+  const changes = question.findChangesIn(names).map((part): [Names, unknown] => [part, readAt(part)]);
+  writeAt(names, value);
+  for (const [part, partValue] of changes) {
+    writeAt(part, partValue);
+  }
+  if (changes.length > 0 && isType(value, 'TreeBindings')) {
+    // Some of these may be rows that have come or gone.
+    noteChangedKeys(value as CollectionModel);
+  }
+  noteChange(term, question);
+}
+
+/** Whether the pair holds an error in the place of the value. */
+export function hasFailed(pair: NameValuePair): boolean {
+  return pair['.exception'] === true || isException(pair.value);
 }

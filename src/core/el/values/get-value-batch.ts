@@ -2,10 +2,14 @@ import { notifyDataChangeListeners } from '../../events/notification';
 import { ELException, IllegalStateException } from '../../util/exceptions';
 import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
+import { parse } from '../parser';
+import { cacheReply, hasFailed } from './cache-result';
 import type { NameValuePair } from './callbacks';
-import { getListOfTerms, getValue } from './get-value';
-import { dropReadAnswers, keepAnswer, refuseTerm } from './kept-answers';
+import { askModel, getListOfTerms, readLocally } from './get-value';
+import { dropReadAnswers, FAILED, keepAnswer } from './kept-answers';
 import { readCache } from './local-value';
+import { Question, termOf } from './question';
+import { isCacheable } from './set-local-value';
 
 /** From here on local reads note what the cache lacks. */
 export function startGetValueBatchRequest(): void {
@@ -23,50 +27,57 @@ export function flushGetValueBatchRequest(): void {
   }
   dropReadAnswers();
   try {
-    if (batch.length > 0) {
-      request(removeDuplicates([...batch]));
+    const missing = removeDuplicates([...batch]);
+    // Some may have come into the cache by now.
+    if (missing.length > 0 && !readLocally(missing, () => announce(missing))) {
+      ask(missing);
     }
   } finally {
     qiv.vq.internal.el.getValueBatch = undefined;
   }
 }
 
-function request(expressions: string[]): void {
-  getValue(
-    expressions,
-    (source, reply) => {
-      keepUncachedAnswers(expressions, reply);
-      announce(expressions, source);
-    },
-    (source) => {
-      expressions.forEach(refuseTerm);
-      announce(expressions, source);
-    },
-  );
+/**
+ * Asks the model for a value that the cache may have wrong, and tells the page what it says. When it can't say, there is
+ * no value.
+ */
+export function readAgain(expression: string): void {
+  const name = `#{${termOf(expression)}}`;
+  ask([name], (error) => [{ name, value: error, '.exception': true }]);
 }
 
-/** What the cache still lacks after a reply would be asked for again and again. */
-function keepUncachedAnswers(
-  expressions: readonly string[],
-  reply: NameValuePair[] | { [DEFERRED_PROPERTY]?: boolean },
-): void {
-  if (!Array.isArray(reply) && reply[DEFERRED_PROPERTY]) {
-    return;
-  }
-  const answers = new Map((Array.isArray(reply) ? reply : []).map(({ name, value }) => [name, value]));
+function ask(expressions: string[], toReply: (error: unknown) => NameValuePair[] = () => []): void {
+  const question = new Question();
+  const finish = (request: unknown, reply: unknown) => {
+    if (!(reply as { [DEFERRED_PROPERTY]?: boolean } | null)?.[DEFERRED_PROPERTY]) {
+      keepAnswers(expressions, question, reply);
+    }
+    announce(expressions, request);
+  };
+  const fail = (request: unknown, error: unknown) => {
+    const reply = toReply(error);
+    cacheReply(reply, question);
+    finish(request, reply);
+  };
+  askModel(expressions, finish, [fail], question);
+}
+
+/** What the cache still lacks would be asked for again and again. That is right only if the answer came too late. */
+function keepAnswers(expressions: readonly string[], question: Question, reply: unknown): void {
+  const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
+  const answers = new Map(pairs.map((pair) => [pair.name, pair]));
   for (const expression of expressions) {
-    if (readCache(expression) === undefined) {
-      if (answers.has(expression)) {
-        keepAnswer(expression, answers.get(expression) ?? null);
-      } else {
-        refuseTerm(expression);
-      }
+    if (readCache(expression) === undefined && !question.isOutdated(expression)) {
+      const pair = answers.get(expression);
+      const value = pair && (hasFailed(pair) ? FAILED : (pair.value ?? null));
+      const isLasting = !pair || value === FAILED || (parse(expression).isPath() && isCacheable(pair));
+      keepAnswer(expression, value, isLasting);
     }
   }
 }
 
 /** Names the terms that were sent; without a request the cache had them by now. */
-function announce(expressions: readonly string[], request: unknown): void {
-  const names = (request as { params?: string[][] }).params?.[0] ?? expressions;
+function announce(expressions: readonly string[], request?: unknown): void {
+  const names = (request as { params?: string[][] } | undefined)?.params?.[0] ?? expressions;
   notifyDataChangeListeners(getListOfTerms(names));
 }

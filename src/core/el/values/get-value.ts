@@ -3,7 +3,7 @@ import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { start, stop } from '../../perf/timing';
 import { ELException } from '../../util/exceptions';
 import { parse } from '../parser';
-import { cacheResult } from './cache-result';
+import { cacheReply } from './cache-result';
 import {
   callEach,
   type Failure,
@@ -15,6 +15,7 @@ import {
 import { logFine } from './fine-log';
 import { readCache } from './local-value';
 import { invokeModel } from './model';
+import { Question } from './question';
 
 const LABEL = 'qiv.vq.api.getValue';
 
@@ -57,27 +58,43 @@ function readAll(
   failures: Failure[],
   eatErrors: boolean,
 ): void {
+  if (!readLocally(expressions, success)) {
+    askModel(expressions, success, failures, new Question(), eatErrors ? nvpEatErrors : nvpSimulatedErrors);
+  }
+}
+
+/** Hands on the values when the cache has them all. */
+export function readLocally(expressions: string[], success: Success<NameValuePair[]>): boolean {
+  const pairs = readPairs(expressions);
+  if (pairs) {
+    logFine('qiv.vq.api', 'getValue', () => `qivvq- did not call the server for ${expressions.join(', ')}`);
+    callEach([success], [expressions, pairs], (index, error) =>
+      logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_GETVALUE_SUCCESS_CB_ERROR', index, error),
+    );
+  }
+  return pairs !== undefined;
+}
+
+/** Asks the Java side. The answer is in the cache, as far as it isn't outdated, before anybody hears of it. */
+export function askModel(
+  expressions: string[],
+  success: Success<NameValuePair[]>,
+  failures: Failure[],
+  question: Question,
+  scan: Success = nvpSimulatedErrors,
+): void {
   try {
-    const pairs = readPairs(expressions);
-    if (pairs) {
-      logFine('qiv.vq.api', 'getValue', () => `qivvq- did not call the server for ${expressions.join(', ')}`);
-      callEach([success], [expressions, pairs], (index, error) =>
-        logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_GETVALUE_SUCCESS_CB_ERROR', index, error),
-      );
-      return;
-    }
     const names = [...expressions, ...listTermNames(expressions)];
     logFine('qiv.vq.api', 'getValue', () => `qivvq- needs to call the server for ${names.join(', ')}`);
-    const stopTiming = () => stop(LABEL);
-    const scan = eatErrors ? nvpEatErrors : nvpSimulatedErrors;
+    const finish = () => {
+      question.end();
+      stop(LABEL);
+    };
+    const cache: Success = (_request, reply) => cacheReply(reply, question);
     start(LABEL);
-    invokeModel(
-      'getValue',
-      [names],
-      [scan, stopTiming, cacheResult, success as Success],
-      [stopTiming, ...failures],
-    );
+    invokeModel('getValue', [names], [scan, finish, cache, success as Success], [finish, ...failures]);
   } catch (error) {
+    question.end();
     const list = expressions.join(', ');
     logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_EXCEPTION_RESOLVING', error, list);
     callEach(failures, [expressions, error], (index, reason) =>

@@ -4,36 +4,40 @@ import { commonSpelling } from '../row-path';
 import { isTerm } from '../string-form';
 import { constantToken, type Token } from '../token';
 
-/**
- * Answers that the cache can't hold: results of calls, transient values. The pass that their arrival starts
- * reads them here; without them it would miss them and ask again, for ever.
- */
-const answers = new Map<string, { value: unknown; isRead: boolean }>();
+/** In the place of a value that can't be read. */
+export const FAILED = Symbol('failed');
 
-/** Terms that the Java side couldn't give. */
-const refused = new Set<string>();
+interface KeptAnswer {
+  /** Undefined when there was no answer to the request: what shows the value isn't drawn. */
+  value: unknown;
+  /** Whether it holds until the term changes; others serve one pass over the page. */
+  isLasting: boolean;
+  isRead: boolean;
+}
+
+/**
+ * Answers that the cache can't hold: failures, nulls for which it has no place, results of calls, transient values. The
+ * pass that their arrival starts reads them here; without them it would miss them and ask again, for ever.
+ */
+const answers = new Map<string, KeptAnswer>();
 
 function keyOf(expression: string): string {
   return commonSpelling(parse(expression).toString());
 }
 
-export function keepAnswer(expression: string, value: unknown): void {
-  answers.set(keyOf(expression), { value, isRead: false });
+export function keepAnswer(expression: string, value: unknown, isLasting: boolean): void {
+  answers.set(keyOf(expression), { value, isLasting, isRead: false });
 }
 
-/** Keeps the term from being asked for until it changes. */
-export function refuseTerm(expression: string): void {
-  refused.add(keyOf(expression));
-}
-
-export function isRefused(term: string): boolean {
-  return refused.size > 0 && refused.has(commonSpelling(term));
+/** Whether it makes no sense to ask for the term before it changes. */
+export function isAnswered(term: string): boolean {
+  return answers.size > 0 && answers.get(commonSpelling(term))?.isLasting === true;
 }
 
 /** Ends the pass in which the answers were read. */
 export function dropReadAnswers(): void {
   for (const [term, answer] of answers) {
-    if (answer.isRead) {
+    if (answer.isRead && !answer.isLasting) {
       answers.delete(term);
     }
   }
@@ -42,21 +46,21 @@ export function dropReadAnswers(): void {
 /** Forgets what the change of a term may have made wrong, or possible. */
 export function forgetAnswers(changedTerm: string): void {
   const name = commonSpelling(changedTerm);
-  for (const terms of [answers, refused]) {
-    for (const term of terms.keys()) {
-      if (term.includes(name)) {
-        terms.delete(term);
-      }
+  for (const term of answers.keys()) {
+    if (term.includes(name)) {
+      answers.delete(term);
     }
   }
 }
 
 export function forgetAllAnswers(): void {
   answers.clear();
-  refused.clear();
 }
 
-/** The value of an expression with the kept answers in place of the terms that they belong to. */
+/**
+ * The value of an expression with the kept answers in place of the terms that they belong to. One failure makes it null
+ * as a whole: whatever else it says, it wouldn't be known to be so.
+ */
 export function readWithAnswers(expression: string): unknown {
   if (answers.size === 0) {
     return undefined;
@@ -71,6 +75,12 @@ export function readWithAnswers(expression: string): unknown {
       if (answer) {
         answer.isRead = true;
         position = starts[position];
+        if (answer.value === undefined) {
+          return undefined;
+        }
+        if (answer.value === FAILED) {
+          return null;
+        }
       }
       tokens.unshift(answer ? constantToken(answer.value) : token);
     }

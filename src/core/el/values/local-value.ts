@@ -1,9 +1,9 @@
 import { level } from '../../base';
 import { notifyErrorHandlers } from '../../events/error-handlers';
+import { NULL_VALUE } from '../null-value';
 import { parse } from '../parser';
-import { NULL_VALUE } from '../read-path';
 import { logFine } from './fine-log';
-import { isRefused, readWithAnswers } from './kept-answers';
+import { isAnswered, readWithAnswers } from './kept-answers';
 
 /** The value of an expression as far as the cache can tell; undefined when a part of it is missing. */
 export function readCache(expression: string): unknown {
@@ -22,7 +22,11 @@ export function getLocalValue(expression: string): unknown {
   }
   logFine('qiv.vq.api', 'getLocalValue', () => `unable to resolve '${expression}' locally.`);
   const batch = qiv.vq.internal.el.getValueBatch;
-  return batch && (readWithAnswers(expression) ?? addMissingTerms(expression, batch));
+  if (!batch) {
+    return undefined;
+  }
+  const answer = readWithAnswers(expression);
+  return answer === undefined ? addMissingTerms(expression, batch) : answer;
 }
 
 /** Null when all that is missing would be found in the row of a plain list, which nobody else knows. */
@@ -33,7 +37,7 @@ function addMissingTerms(expression: string, batch: string[]): unknown {
     const missing = terms.filter((term) => readCache(`#{${term}}`) === undefined);
     const askable = missing.filter((term) => !variables.isOfPlainRow(term));
     for (const term of askable) {
-      if (!isRefused(term)) {
+      if (!isAnswered(term)) {
         batch.push(`#{${term}}`);
         const message = () => `we currently do not have term: #{${term}} cached, adding to the batch.`;
         logFine('qiv.vq.api', 'getLocalValue', message, level.FINER);

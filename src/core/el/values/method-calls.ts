@@ -1,5 +1,7 @@
-import type { Failure, OneOrMore, Success } from './callbacks';
+import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
+import { forgetAnswers } from './kept-answers';
 import { invokeModel } from './model';
+import { noteChange } from './question';
 
 type Callbacks = [success?: OneOrMore<Success>, failure?: OneOrMore<Failure>];
 
@@ -27,9 +29,23 @@ export function getContextInstanceId(...callbacks: Callbacks): void {
 }
 
 export function pushPageFlowScope(...callbacks: Callbacks): void {
-  invokeModel('pushPageFlowScope', [], ...callbacks);
+  exchangePageFlowScope('pushPageFlowScope', ...callbacks);
 }
 
 export function popPageFlowScope(...callbacks: Callbacks): void {
-  invokeModel('popPageFlowScope', [], ...callbacks);
+  exchangePageFlowScope('popPageFlowScope', ...callbacks);
+}
+
+/** Nobody knows which scope a question from before the answer was about. */
+function exchangePageFlowScope(
+  method: string,
+  success?: OneOrMore<Success>,
+  failure?: OneOrMore<Failure>,
+): void {
+  const forget = () => {
+    forgetAnswers('pageFlowScope');
+    noteChange('pageFlowScope');
+  };
+  forget();
+  invokeModel(method, [], [forget, ...toList(success)], failure);
 }

@@ -11,6 +11,7 @@ import {
   toList,
 } from './callbacks';
 import { logFine } from './fine-log';
+import { noteChange, termOf } from './question';
 
 const LABEL = 'qiv.vq.api.setLocalValue';
 const factory = new ExpressionFactory();
@@ -78,16 +79,24 @@ export function writePairs(
 
 function writePair(pair: NameValuePair): void {
   const { name, value } = pair;
-  const logWrite = (text: string) => logFine('qiv.vq.api', 'setLocalValue', () => text);
-  if (VALUE_REF_PROPERTY in pair || isMarked(value, VALUE_REF_PROPERTY)) {
-    logWrite(`qivvq- not caching '${name}' because it is value reference.`);
-  } else if (isMarked(value, TRANSIENT_FLAG_PROPERTY)) {
-    logWrite(`qivvq- not caching '${name}' because it is transient.`);
-  } else {
-    logWrite(`qivvq- setting local value : ${name}`);
+  if (isCacheable(pair)) {
+    logFine('qiv.vq.api', 'setLocalValue', () => `qivvq- setting local value : ${name}`);
     const context = qiv.vq.internal.context;
     factory.createValueExpression(context, name, 'object').setValue(context, value);
   }
+  noteChange(termOf(name));
+}
+
+/** Whether the value holds for longer than one read. */
+export function isCacheable(pair: NameValuePair): boolean {
+  const { name, value } = pair;
+  const isReference = VALUE_REF_PROPERTY in pair || isMarked(value, VALUE_REF_PROPERTY);
+  if (!isReference && !isMarked(value, TRANSIENT_FLAG_PROPERTY)) {
+    return true;
+  }
+  const reason = isReference ? 'value reference' : 'transient';
+  logFine('qiv.vq.api', 'setLocalValue', () => `qivvq- not caching '${name}' because it is ${reason}.`);
+  return false;
 }
 
 function isMarked(value: unknown, marker: string): boolean {

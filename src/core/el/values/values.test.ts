@@ -56,7 +56,7 @@ describe('a read', () => {
     expect(getLocalValue('#{bindings.list[2]}')).toBe('x');
   });
 
-  it('reports an error once, and caches it', () => {
+  it('reports an error once, and takes it for no value', () => {
     const handler = vi.fn();
     qiv.vq.internal.errorHandlers = [handler];
     getValue('#{bindings.a}', nothing, nothing);
@@ -65,7 +65,7 @@ describe('a read', () => {
     getValue('#{bindings.b}', nothing, nothing, true);
     calls[1].succeed([{ ...error, name: '#{bindings.b}' }]);
     expect(handler).toHaveBeenCalledExactlyOnceWith('#{bindings.a}', 'bad');
-    expect(getLocalValue('#{bindings.a}#{bindings.b}')).toBe('badbad');
+    expect(getLocalValue('#{bindings}')).toEqual({});
     qiv.vq.internal.errorHandlers = [qiv.vq.internal.logError];
   });
 });

@@ -1,0 +1,52 @@
+import { isNull } from '../null-value';
+import { PartialRecord } from '../partial-record';
+import type { Names } from './question';
+
+/** What is cached under these names. */
+export function readAt(names: Names): unknown {
+  return names.reduce<unknown>(readMember, null);
+}
+
+/**
+ * Writes what the model says. There may be no place for it: a null has no members, and a list ends where it ends. When
+ * the model says more than the cache knows of these, `makesPlace` puts it there all the same.
+ */
+export function writeAt(names: Names, value: unknown, makesPlace = false): boolean {
+  const { context } = qiv.vq.internal;
+  const resolver = context.getELResolver();
+  let holder: unknown = null;
+  for (const [index, name] of names.entries()) {
+    if (index > 0 && !hasPlace(holder, name, makesPlace)) {
+      return false;
+    }
+    if (index === names.length - 1) {
+      resolver.setValue(context, holder, name, value);
+      return true;
+    }
+    let member = readMember(holder, name, index);
+    if (member === undefined || (makesPlace && isNull(member))) {
+      member = new PartialRecord();
+      resolver.setValue(context, holder, name, member);
+    }
+    holder = member;
+  }
+  return false;
+}
+
+function readMember(holder: unknown, name: string, index: number): unknown {
+  if (index > 0 && (holder === undefined || isNull(holder))) {
+    return undefined;
+  }
+  const { context } = qiv.vq.internal;
+  try {
+    return context.getELResolver().getValue(context, holder, name);
+  } catch {
+    return undefined;
+  }
+}
+
+function hasPlace(holder: unknown, name: string, makesPlace: boolean): boolean {
+  return (
+    typeof holder === 'object' && !isNull(holder) && (makesPlace || !Array.isArray(holder) || name in holder)
+  );
+}
