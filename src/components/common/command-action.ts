@@ -3,7 +3,6 @@ import {
   ActionEvent,
   acceptEvent,
   findOnPage,
-  NO_ANSWER,
   navigateTo,
   processZuxEvent,
   takeOver,
@@ -61,6 +60,7 @@ export function raiseAction(node: ZuxNode, mayLeave = true): Result {
   };
   processZuxEvent(node, 'action', undefined, undefined, new ActionEvent())
     .done(goOn)
-    .fail((reason) => (reason === NO_ANSWER ? reacted.resolve() : goOn()));
+    // With a reason it doesn't count any more; a failure of its listeners doesn't keep the user here.
+    .fail((reason) => (reason ? reacted.resolve() : goOn()));
   return reacted;
 }

@@ -76,34 +76,34 @@ it('commits a typed value before the button acts', async () => {
   expect(steps).toEqual(['valueChange', 'action', 'next']);
 });
 
-it('acts although its row is made anew under the finger', async () => {
-  showPage(
-    `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="Go">
-      <zux:setPropertyListener from="#{job}" to="#{picked}"/>
-    </zux:commandButton></zux:iterator>`,
-    { jobs: ['Boiler'], picked: '' },
-  );
-  const button = document.querySelector('.zux-commandButton')!;
-  send(button, 'touchstart', [9, 9]);
-  setVariable('jobs', ['Pump']);
-  send(button, 'touchend', [9, 9]);
-  await settled();
-  expect([button.isConnected, getLocalValue('#{picked}')]).toEqual([false, 'Pump']);
-});
-
-it('does nothing when its row has gone under the finger', async () => {
+const [a, b, c] = ['a', 'b', 'c'].map((name, count) => ({ name, count }));
+it.each([
+  ['the row has moved up', [a, b, c], [b, c], 'action next', c],
+  ['rows have come before it', [a, b, c], [b, a, a, c], 'action next', c],
+  [
+    'its figures have changed',
+    [a, b, c],
+    [a, b, { name: 'c', count: 7 }],
+    'action next',
+    { name: 'c', count: 7 },
+  ],
+  ['it is one of several that are the same', [a, b, b], [b, b], 'action next', b],
+  ['the row has gone, and another is at its place', [a, b, c], [a, b, { name: 'd', count: 2 }], '', null],
+  ['nobody can tell which of the same rows has gone', [b, b, b], [b, b], '', null],
+  ['the row has gone, and none is at its place', [a, b, c], [a, b], '', null],
+])('acts on the record under the finger when %s', async (_case, jobs, others, expected, picked) => {
   const page = showPage(
-    `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="Open" action="next">
+    `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="Delete" action="next">
       <zux:setPropertyListener from="#{job}" to="#{picked}"/>
     </zux:commandButton></zux:iterator>`,
-    { jobs: ['Boiler', 'Pump'], picked: 'Boiler' },
+    { jobs, picked: null },
   );
-  const [, button] = page.querySelectorAll('.zux-commandButton');
+  const [, , button] = page.querySelectorAll('.zux-commandButton');
   send(button, 'touchstart', [9, 9]);
-  setVariable('jobs', ['Boiler']);
+  setVariable('jobs', others);
   send(button, 'touchend', [9, 9]);
   await settled();
-  expect([steps, getLocalValue('#{picked}')]).toEqual([[], 'Boiler']);
+  expect([steps.join(' '), getLocalValue('#{picked}')]).toEqual([expected, picked]);
 });
 
 it.each(['commandButton', 'commandLink'])('counts impatient taps on a <%s> once', async (tag) => {

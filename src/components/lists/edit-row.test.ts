@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { getData } from '../../platform/dom';
 import { processZuxEvent, ValueChangeEvent } from '../../runtime';
@@ -24,4 +25,36 @@ it.each([
     { params: [[{ name: '#{team.people["1"].name}', value: 'Bea' }]] },
   ]);
   calls[0].succeed([]);
+});
+
+const lines = ['Pipe', 'Valve', 'Pump'].map((item) => ({ item, count: 1, price: 0 }));
+const fields = `<zux:inputText id="count" value="#{line.count}"/><zux:inputText id="price" value="#{line.price}"/>`;
+
+it.each([
+  ['where its row is by then', [lines[1], lines[2]], ['#{order.lines["1"].price}']],
+  [
+    'when figures have been worked out anew',
+    [...lines.slice(0, 2), { ...lines[2], count: 7 }],
+    ['#{order.lines["2"].price}'],
+  ],
+  ['to no other row when its own has gone', [lines[0], lines[1], { ...lines[0], item: 'Hose' }], []],
+])('writes what waits for its turn %s', (_case, others, expected) => {
+  const page = showPage(`<zux:iterator value="#{order.lines}" var="line">${fields}</zux:iterator>`, {
+    order: { lines },
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  const [count, price] = [...page.querySelectorAll('.zux-inputText')]
+    .slice(-2)
+    .map((field) => getData(field, 'zuxNode')!);
+  processZuxEvent(count, 'valueChange', 'value', '7');
+  processZuxEvent(price, 'valueChange', 'value', '30');
+  processDataChangeEvent({ variableChanges: { 'order.lines': others } });
+  calls[0].succeed([[]]);
+  const written = calls.slice(1).flatMap(({ params }) => params[1]) as { params: [{ name: string }[]] }[];
+  expect(written.map(({ params }) => params[0][0].name)).toEqual(expected);
+  calls[1]?.succeed([[]]);
+  const shown = [...page.querySelectorAll<HTMLInputElement>('[id$="price__inputElement"]')].map(
+    ({ value }) => value,
+  );
+  expect(shown.filter((text) => text === '30')).toHaveLength(expected.length);
 });

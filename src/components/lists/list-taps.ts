@@ -1,5 +1,12 @@
 import { ElementSet, getData } from '../../platform/dom';
-import { acceptEvent, isValueTrue, processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
+import {
+  acceptEvent,
+  findOnPage,
+  isValueTrue,
+  processZuxEvent,
+  SelectionEvent,
+  type ZuxNode,
+} from '../../runtime';
 import { runCommand } from '../common';
 import { toggleDivider } from './dividers';
 import type { ListViewRenderer } from './list-view';
@@ -16,6 +23,8 @@ export function installListTapHandler(list: HTMLElement): void {
     if (!node || element.closest('.zux-listView') !== list) {
       return;
     }
+    const tapped = getData(element, 'zuxNode');
+    const row = (tapped && findOnPage(tapped)?.getElement()) ?? element;
     if (element.matches(DIVIDER)) {
       if (acceptEvent()) {
         toggleDivider(element);
@@ -30,10 +39,10 @@ export function installListTapHandler(list: HTMLElement): void {
       if (!isValueTrue(node.getAttribute('editMode')) && !runCommand(element, !isField)) {
         return;
       }
-      selectRow(list, element);
+      selectRow(list, row);
     }
     if (acceptEvent()) {
-      raiseSelection(node, element);
+      raiseSelection(node, row);
     }
   });
 }

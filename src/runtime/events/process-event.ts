@@ -4,6 +4,7 @@ import { byId, Deferred, type ElementLike, elementOf, getData, type Result } fro
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
 import { keepEntered } from '../tree/entered-values';
 import { getPageRootNode } from '../tree/page-root';
+import { findOnPage, isInPlainList } from '../tree/successor';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { VisitResult } from '../types';
@@ -13,6 +14,7 @@ import {
   leaveCriticalSection,
   runWhenFree,
 } from '../update/critical-section';
+import { applyChanges } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { isValueTrue } from '../util/values';
@@ -52,6 +54,9 @@ type Process = (
   done: Deferred,
 ) => void;
 
+/** What an event fails with when its row has left the list under the finger. */
+const ROW_GONE = new Error('The row has gone.');
+
 /** Whether the user may act on the page now. If so, he no longer waits for what is overdue. */
 export function acceptEvent(): boolean {
   if (zux.transitioning || isDesignTime()) {
@@ -84,10 +89,10 @@ export function processZuxEvent(
   const wait = isQueued && !isGentle(type) ? new Wait(() => wait?.end(() => done.reject(NO_ANSWER))) : null;
   const release = isQueued && name && isNode(node) ? keepEntered(node, name, value) : null;
   runWhenFree(() => {
-    release?.();
     if (done.state() === 'pending') {
       process(node, type, name, value, event, done);
     }
+    release?.();
     wait?.end();
   });
   return done;
@@ -133,28 +138,51 @@ function processWith(run: ActionRunner, label: string): Process {
     const node = nodeOf(target);
     let isReached = false;
     try {
-      root.visit(new VisitContext({ zuxNodes: node ? [findOnPage(node) ?? node] : [] }), (context, found) => {
-        isReached = true;
-        const action = {
-          node: found,
-          type,
-          name: name ?? undefined,
-          value,
-          event: event ?? undefined,
-          isOver,
-        };
-        perform(run, action, context, settle);
-        return VisitResult.COMPLETE;
-      });
+      // What the user has touched may stand elsewhere in the model by now, or be gone.
+      applyChanges();
+      isReached =
+        node !== undefined &&
+        visitNode(root, node, isGentle(type), (context, found) => {
+          const action = {
+            node: found,
+            type,
+            name: name ?? undefined,
+            value,
+            event: event ?? undefined,
+            isOver,
+          };
+          perform(run, action, context, settle);
+        });
     } catch (error) {
       isReached = true;
       report(error);
       settle(false);
     }
     if (!isReached) {
-      settle(true);
+      settle(!node || !isInPlainList(node), ROW_GONE);
     }
   };
+}
+
+/**
+ * Runs the step while the node's row is current; false when the node has left the page. What the user has entered is
+ * written all the same, unless nobody knows any more where its row is.
+ */
+function visitNode(
+  root: ZuxNode,
+  node: ZuxNode,
+  isEntered: boolean,
+  step: (context: VisitContext, node: ZuxNode) => void,
+): boolean {
+  const present = findOnPage(node) ?? node;
+  let isReached = false;
+  root.visit(new VisitContext({ zuxNodes: [present] }), (context) => {
+    isReached = true;
+    step(context, present);
+    return VisitResult.COMPLETE;
+  });
+  const mayGoOn = !isReached && isEntered && node.parent !== null && typeof node.key !== 'number';
+  return isReached || (mayGoOn && visitNode(root, node.parent!, true, (context) => step(context, node)));
 }
 
 export const processZuxEventImplBatch = processWith(
@@ -198,26 +226,6 @@ function perform(
 function findGroup(node: ZuxNode): HTMLElement | null {
   const closest = node.__getClosestRenderedNode();
   return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
-}
-
-/**
- * Rows that change get new nodes, maybe while the finger is still on one of them: what it does counts for the
- * component that stands there now. Null when there is none.
- */
-export function findOnPage(node: ZuxNode): ZuxNode | null {
-  if (!node.element && node.parent) {
-    const parent = findOnPage(node.parent);
-    return parent && findChild(parent, node);
-  }
-  const element = byId(node.getId());
-  const present = element && getData(element, 'zuxNode');
-  return present?.tag === node.tag ? present : null;
-}
-
-/** What a component draws for its children has no elements that tell their nodes. */
-function findChild(parent: ZuxNode, { tag, key, id }: ZuxNode): ZuxNode | null {
-  const siblings = [parent.getChildren(null, key), ...parent.getFacets(key).values()].flat();
-  return siblings.find((child) => child.tag === tag && child.id === id) ?? null;
 }
 
 function isNode(target: ZuxNode | ElementLike): target is ZuxNode {

@@ -20,6 +20,9 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
     node.isOutdated = false;
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
+  const rows = node.getAttribute('value');
+  // The list itself may change under the nodes.
+  node.setAttributeResolvedValue('_rows', Array.isArray(rows) ? [...rows] : undefined);
   walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
 }

@@ -20,22 +20,44 @@ const mustInvalidate = agent.type === 'Android' && /Android 4\.0(\.\d+)?;/.test(
 
 type Details = CollectionChangeDetails | null | undefined;
 
-/** What has changed while something else was under way. */
+/** What the page doesn't show yet. */
 let pending: { terms: Set<string>; details: CollectionChangeDetails } | null = null;
 
-/** Brings the page up to date with changed model values. */
+/** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
-  if (!terms || !getPageRootNode()) {
-    return;
-  }
-  if (isInsideCriticalSection()) {
+  if (terms && getPageRootNode()) {
+    const isFirst = !pending;
     keep(terms, details);
+    if (!isInsideCriticalSection()) {
+      update();
+    } else if (isFirst) {
+      queueCriticalSectionFunction(update, null);
+    }
+  }
+}
+
+function update(): void {
+  if (!pending) {
     return;
   }
   enterCriticalSection();
+  try {
+    applyChanges();
+  } finally {
+    leaveCriticalSection();
+  }
+}
+
+/** For whoever is inside the critical section, and needs the page as the model is now. */
+export function applyChanges(): void {
+  if (!pending) {
+    return;
+  }
+  const { terms, details } = pending;
+  pending = null;
   perf.start(LABEL);
   try {
-    const request = findAffected(terms, details);
+    const request = findAffected([...terms], details);
     if (request.getAffectedNodes().length > 0) {
       updateNodes(request);
       completePageBuild();
@@ -46,7 +68,6 @@ export function handleBatchDataChangeListener(terms: string[] | null, details?: 
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
   } finally {
-    leaveCriticalSection();
     perf.stop(LABEL);
   }
 }
@@ -84,23 +105,12 @@ export function completePageBuild(): void {
 
 /** Merges the changes, each term once; rows that change twice count as changed altogether. */
 function keep(terms: string[], details: Details): void {
-  if (!pending) {
-    pending = { terms: new Set(), details: Object.create(null) };
-    queueCriticalSectionFunction(flush, null);
-  }
+  pending ??= { terms: new Set(), details: Object.create(null) as CollectionChangeDetails };
   for (const term of terms) {
     pending.terms.add(term);
     const change = details?.[term];
     if (change) {
       pending.details[term] = term in pending.details ? { itemized: false } : change;
     }
-  }
-}
-
-function flush(): void {
-  const changes = pending;
-  pending = null;
-  if (changes) {
-    handleBatchDataChangeListener([...changes.terms], changes.details);
   }
 }

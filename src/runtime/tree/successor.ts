@@ -1,0 +1,47 @@
+import { byId, getData } from '../../platform/dom';
+import { findRow } from '../rows/same-row';
+import type { StampKey } from '../types';
+import type { ZuxNode } from './zux-node';
+
+/** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
+export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
+  if (node === former || node.tag !== former.tag || !node.parent || !former.parent) {
+    return node === former;
+  }
+  return isSuccessor(node.parent, former.parent) && String(findKey(former, node.parent)) === String(node.key);
+}
+
+/**
+ * Rows that change get new nodes, maybe while the finger is still on one of them: what it does counts for the
+ * component that stands there now. Null when there is none.
+ */
+export function findOnPage(node: ZuxNode): ZuxNode | null {
+  const { parent, element } = node;
+  if (parent && (!element || isInPlainList(node))) {
+    const found = findChild(node, findOnPage(parent));
+    return element && !found?.getElement() ? null : found;
+  }
+  const present = byId(node.getId());
+  const found = present && getData(present, 'zuxNode');
+  return found?.tag === node.tag ? found : null;
+}
+
+/** There, ids go by places, and another row may have come to this one's. */
+export function isInPlainList({ key, parent }: ZuxNode): boolean {
+  return typeof key === 'number' || (parent !== null && isInPlainList(parent));
+}
+
+function findChild(node: ZuxNode, parent: ZuxNode | null): ZuxNode | null {
+  const key = parent && findKey(node, parent);
+  if (!parent || key === undefined) {
+    return null;
+  }
+  const siblings = [parent.getChildren(null, key), ...parent.getFacets(key).values()].flat();
+  return siblings.find(({ tag }) => tag === node.tag) ?? null;
+}
+
+/** The key that the node's row has under that parent; undefined when the row has gone. */
+function findKey({ key, parent }: ZuxNode, present: ZuxNode): StampKey | undefined {
+  const [former, now] = [parent, present].map((each) => each?.attr.get('_rows') as unknown[] | undefined);
+  return typeof key === 'number' && former && now ? (findRow(former, key, now) ?? undefined) : key;
+}
