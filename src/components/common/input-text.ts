@@ -1,4 +1,4 @@
-import { byId, getData, make } from '../../platform/dom';
+import { byId, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
@@ -62,10 +62,6 @@ class InputText implements Renderer {
     field.fieldLabel.id = `${node.getId()}__fieldLabel`;
     node._oldValue = null;
     node._dirty = false;
-    // Its former editor commits nothing when it leaves the page. In a row that editor has a node of its own.
-    const former = byId(node.getId());
-    const formerNode = former && (getData(former, 'zuxNode') as InputTextNode | undefined);
-    if (formerNode) formerNode._dirty = false;
     const editor = field.isReadOnly ? createReadOnlyText(node) : this.createEditor(node);
     editor.setAttribute('role', 'textbox');
     editor.setAttribute('aria-labelledby', labelIdOf(node));

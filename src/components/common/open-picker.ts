@@ -38,10 +38,8 @@ export function bindPickerButtons(
   });
 }
 
-/** For a field that is taken away: its own control commits first, and its open picker goes with it. */
+/** For a field that is taken away: its open picker goes with it. */
 export function leaveField(field: HTMLElement): void {
-  // Not every web view does it by itself; what has been entered would go with the element.
-  field.querySelector<HTMLElement>('input, select')?.blur();
   if (current && field.contains(current.trigger)) {
     current.close();
     current = undefined;

@@ -1,5 +1,6 @@
-import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
+import { byId, type ElementLike, elementOf, getData, listen, raise } from '../../platform/dom';
 import { getPageRootNode } from '../tree/page-root';
+import { findOnPage } from '../tree/successor';
 
 type FocusCallback = (event: FocusEvent) => void;
 
@@ -9,6 +10,8 @@ let typed: string | null = null;
 let original = '';
 /** Lets the user go on in a field that hasn't come back yet; true once it has. */
 let interrupted: (() => boolean) | null = null;
+/** The field in an element that is being drawn anew. */
+let redrawn: HTMLElement | null = null;
 
 /** Keeps track of the field that has the focus; the callback runs afterwards. */
 export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
@@ -40,7 +43,10 @@ export function registerBlur(like: ElementLike, callback?: FocusCallback): void 
       if (focused === element) {
         focused = null;
       }
-      callback?.(event);
+      // Not every web view tells of a field that is taken away, and this one may come back at once.
+      if (redrawn !== element) {
+        callback?.(event);
+      }
     });
   }
 }
@@ -51,26 +57,36 @@ export function blurFocused(): void {
   focused?.blur();
 }
 
+/** For an element that is about to leave: what is being typed in there is committed. */
+export function leaveTyping(around: HTMLElement): void {
+  if (focused && focused !== redrawn && around.contains(focused)) {
+    focused.blur();
+  }
+}
+
 /**
  * For an element that is about to be drawn anew. What it answers, called afterwards, lets the user go on in the
- * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile. The field
- * may come back with a later drawing: a list can be without its rows until they are fetched.
+ * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile. A field that
+ * isn't there any more commits its text. It may come back with a later drawing.
  */
 export function keepTyping(around: HTMLElement): () => void {
   const field = focused as HTMLInputElement | null;
-  if (!field || !around.contains(field)) {
+  // Those without an id have committed their value when they are taken away.
+  if (!field?.id || !around.contains(field)) {
     return () => {
       if (interrupted?.()) {
         interrupted = null;
       }
     };
   }
+  redrawn = field;
   const page = getPageRootNode();
-  const { id, value, selectionStart, selectionEnd } = field;
-  const isTyped = value === typed;
+  const { value, selectionStart, selectionEnd } = field;
+  let isTyped = value === typed;
   const begun = original;
+  const findSuccessor = followField(field);
   const resume = () => {
-    const successor = byId<HTMLInputElement>(id);
+    const successor = findSuccessor();
     const isPageLeft = page !== getPageRootNode();
     if (!successor || isPageLeft) {
       return isPageLeft;
@@ -94,7 +110,23 @@ export function keepTyping(around: HTMLElement): () => void {
     return true;
   };
   return () => {
+    redrawn = null;
     interrupted = resume() ? null : resume;
+    if (interrupted) {
+      isTyped = false;
+      raise(field, 'blur');
+    }
+  };
+}
+
+/** Finds the field that takes the place of this one: in a list its component may get another id. */
+function followField({ id, parentElement }: HTMLElement): () => HTMLInputElement | null {
+  const component = parentElement?.closest<HTMLElement>('.zux-node');
+  const node = component && getData(component, 'zuxNode');
+  const suffix = node && id.slice(node.getId().length);
+  return () => {
+    const present = node && findOnPage(node);
+    return node && !present ? null : byId(present ? present.getId() + suffix : id);
   };
 }
 

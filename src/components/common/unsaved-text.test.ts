@@ -1,0 +1,94 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
+import { useJava } from '../../core/java.fixture';
+import { setCollection } from '../lists/collection.fixture';
+import '.';
+import '../lists';
+import '../panels';
+import '../splitter';
+
+const calls = useJava();
+const push = (variableChanges: object) => processDataChangeEvent({ variableChanges } as never);
+const editor = (id = 'note') => document.querySelector<HTMLInputElement>(`[id$="${id}__inputElement"]`);
+
+/** What has been written: where to, and the value. */
+const written = () =>
+  calls
+    .flatMap(
+      ({ params }) => (params[1] ?? []) as { method: string; params: [{ name: string; value: unknown }[]] }[],
+    )
+    .filter(({ method }) => method === 'setValue')
+    .map(({ params: [[{ name, value }]] }) => [name, value]);
+
+async function typeInto(tags: string, variables: Record<string, unknown>, field = 'note'): Promise<void> {
+  showPage(tags, variables);
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  editor(field)!.focus();
+  await userEvent.keyboard('typed');
+}
+
+const NOTE = '<zux:inputText id="note" value="#{job.note}"/>';
+
+it.each([
+  [
+    'its group vanishes',
+    `<zux:panelGroupLayout rendered="#{job.more}">${NOTE}</zux:panelGroupLayout>`,
+    'job.more',
+    false,
+    true,
+  ],
+  [
+    'another panel comes',
+    `<zux:panelSplitter selectedItem="#{job.panel}"><zux:panelItem id="a">${NOTE}</zux:panelItem><zux:panelItem id="b"/></zux:panelSplitter>`,
+    'job.panel',
+    'b',
+    'a',
+  ],
+])('is written when %s', async (_case, tags, term, other, former) => {
+  await typeInto(tags, { job: { note: '', more: true, panel: 'a' } });
+  push({ [term]: other });
+  expect([editor(), written()]).toEqual([null, [['#{job.note}', 'typed']]]);
+  push({ [term]: former });
+  calls[0].succeed([[]]);
+  expect(editor()!.value).toBe('typed');
+  expect(written()).toHaveLength(1);
+});
+
+it('is written when its row moves beyond those that have been fetched', async () => {
+  const names = ['a', 'b', 'c'];
+  setCollection(
+    'jobs',
+    names.map((name) => ({ name, note: '' })),
+  );
+  await typeInto(
+    '<zux:listView value="#{jobs.collectionModel}" var="job" maxRows="2"><zux:listItem><zux:inputText id="note" value="#{job.note}"/></zux:listItem></zux:listView>',
+    {},
+  );
+  expect(document.activeElement!.id).toContain('K0');
+  const keys = ['K1', 'K2', 'K0'];
+  const providers = { K1: { name: 'b', note: '' }, K2: { name: 'c', note: '' } };
+  push({
+    'jobs.collectionModel': {
+      '.type': 'TreeBindings',
+      id: 'jobs',
+      treeNodeBindings: { keys, providers, columnBindings: {} },
+    },
+  });
+  expect(written()).toEqual([['#{jobs.collectionModel.treeNodeBindings.providers["K0"].note}', 'typed']]);
+  calls[0].succeed([[]]);
+});
+
+it('goes on in its own row of a plain list, or is dropped with it', async () => {
+  const jobs = ['a', 'b', 'c'].map((name) => ({ name, note: '' }));
+  await typeInto(
+    '<zux:iterator value="#{jobs}" var="job"><zux:outputText value="#{job.name}"/><zux:inputText id="note" value="#{job.note}"/></zux:iterator>',
+    { jobs },
+    '1:note',
+  );
+  push({ jobs: jobs.slice(1) });
+  expect([document.activeElement, editor('0:note')!.value]).toEqual([editor('0:note'), 'typed']);
+  push({ jobs: [jobs[0], jobs[2]] });
+  expect([written(), editor('0:note')!.value, editor('1:note')!.value]).toEqual([[], '', '']);
+});
