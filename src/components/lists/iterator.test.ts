@@ -4,7 +4,7 @@ import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import '../common';
 import '.';
-import { setCollection, toProviders } from './collection.fixture';
+import { collectionModel, setCollection, toProviders } from './collection.fixture';
 
 const calls = useJava();
 const textOf = (value: string) => `<zux:outputText value="${value}"/>`;
@@ -43,4 +43,21 @@ it('waits for all rows of a collection, and draws changed ones anew', () => {
   expect(page.textContent).toBe('abc');
   processDataChangeEvent({ providerChanges: { parts: { providers: { update: { K1: { name: 'B' } } } } } });
   expect(page.textContent).toBe('aBc');
+});
+
+it('shows a collection that stands in a row, or behind an index, also after other changes', () => {
+  const inRow = "orders.collectionModel.treeNodeBindings.providers['K0'].lines";
+  const lines = collectionModel(inRow, [{ name: 'a' }]);
+  setCollection('orders', [{ name: 'A', lines: { collectionModel: lines } }]);
+  const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
+  const page = showPage(
+    `<zux:iterator value="#{orders.collectionModel}" var="order">${inner}</zux:iterator>` +
+      repeat("months['may'].collectionModel", textOf('#{row.name}')),
+    { months: { may: { collectionModel: collectionModel("months['may']", [{ name: 'm' }]) } } },
+  );
+  expect(page.textContent).toBe('am');
+  processDataChangeEvent({ variableChanges: { other: 1 } });
+  const update = { K0: { name: 'b' } };
+  processDataChangeEvent({ providerChanges: { [inRow]: { providers: { update } } } });
+  expect(page.textContent).toBe('bm');
 });

@@ -29,7 +29,7 @@ class KnownValues {
 
   /** Pushes one event with all that is different now. */
   pushChanges(read: (expression: string) => unknown): void {
-    const variableChanges: Record<string, unknown> = {};
+    const values = new Map<string, unknown>();
     const providerChanges: Record<string, unknown> = {};
     for (const [expression, former] of [...this.values]) {
       const value = this.tryToRead(expression, read);
@@ -41,10 +41,13 @@ class KnownValues {
       if (providers) {
         providerChanges[term.replace(/\.collectionModel$/, '')] = { providers };
       } else {
-        variableChanges[term] = value;
+        values.set(term, value);
       }
     }
-    if (Object.keys(variableChanges).length + Object.keys(providerChanges).length > 0) {
+    if (values.size + Object.keys(providerChanges).length > 0) {
+      const variableChanges = Object.fromEntries(
+        toWritingOrder([...values.keys()]).map((term) => [term, values.get(term)]),
+      );
       qiv.vq.api.processDataChangeEvent({ variableChanges, providerChanges } as never);
     }
   }
@@ -58,6 +61,13 @@ class KnownValues {
       return undefined;
     }
   }
+}
+
+/** What an index is read from goes before what it leads to, and what holds others after them. */
+function toWritingOrder(terms: string[]): string[] {
+  const isIndex = (term: string) => terms.some((other) => other.indexOf(term) > 0);
+  const longestFirst = [...terms].sort((a, b) => b.length - a.length);
+  return [...longestFirst.filter(isIndex).reverse(), ...longestFirst.filter((term) => !isIndex(term))];
 }
 
 type Rows = Record<string, unknown>;

@@ -124,6 +124,20 @@ it('tells all of the page of a value that one field has written', async () => {
   expect(push).toHaveBeenCalledWith({ variableChanges: { 'shop.count': 3 }, providerChanges: {} });
 });
 
+it('tells the page of changes behind an index', async () => {
+  const places = { items: [{ name: 'a' }, { name: 'b' }], at: 0, map: { k: 1 } };
+  model.define({ variables: { places } });
+  const expressions = ['#{places.items[places.at].name}', '#{places.items[1].name}', "#{places.map['k']}"];
+  const show = () => expressions.map(getLocalValue);
+  for (const expression of ['#{places.items}', '#{places.at}', ...expressions]) {
+    await read(expression);
+  }
+  model.change(() => Object.assign(places, { at: 1, map: { k: 2 } }));
+  expect(show()).toEqual(['b', 'b', 2]);
+  model.change(() => places.items.pop());
+  expect(getLocalValue('#{places.items}')).toEqual([{ name: 'a' }]);
+});
+
 it('knows a value by the longer names that pages have for it', async () => {
   const total =
     "#{bindings.orders.collectionModel.treeNodeBindings.providers['2'].bindings.total.inputValue}";
@@ -207,6 +221,20 @@ describe('rows', () => {
     model.change(() => orders.move('2', undefined));
     expect((await keys())[0]).toEqual(['a.b', '3', '2']);
   });
+});
+
+it('sends a collection that stands in a row, and its changes', async () => {
+  const lines = model.collection([{ id: 1, text: 'a' }]);
+  const days = model.collection([{ id: 'mon', lines }]);
+  model.define({ variables: { plan: { days } } });
+  const path = "plan.days.collectionModel.treeNodeBindings.providers['mon'].lines.collectionModel";
+  const text = `#{${path}.treeNodeBindings.providers['1'].text}`;
+  await read('#{plan.days.collectionModel}');
+  expect(getLocalValue(`#{${path}}`)).toBeUndefined();
+  await read(`#{${path}}`);
+  expect(getLocalValue(text)).toBe('a');
+  model.change(() => Object.assign(lines.rows[0], { text: 'b' }));
+  expect(getLocalValue(text)).toBe('b');
 });
 
 it('gives each task flow a scope and beans of its own', async () => {

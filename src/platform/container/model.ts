@@ -79,13 +79,13 @@ export class Model {
   /** The value of an expression, in the form in which the page gets it. */
   read(expression: string): unknown {
     const [, path] = /^#\{([^{}]+)\.collectionModel\}$/.exec(expression) ?? [];
-    const collection = path && this.evaluate(`#{${path}}`);
+    const collection = path && this.evaluate(this.locate(`#{${path}}`));
     const value =
       collection instanceof Collection
         ? collection.toModel(path)
         : toWire(this.evaluate(this.locate(expression)));
     // The page knows by itself what follows from a path's change.
-    if (!parse(expression).isComplexExpression()) {
+    if (parse(expression).isPath()) {
       known.note(expression, value);
     }
     return value;
@@ -93,7 +93,7 @@ export class Model {
 
   /** Pages may name a value `name.inputValue`, and one of a row `row.bindings.name.inputValue`. */
   private locate(expression: string): string {
-    const path = expression.replace('].bindings.', '].');
+    const path = expression.replace(/\]\.bindings\./g, '].');
     const value = path.replace(/\.inputValue\}$/, '}');
     const isOwnMember =
       value !== path && (this.evaluate(value) as Variables | null)?.inputValue !== undefined;
@@ -152,7 +152,7 @@ export class Model {
   }
 
   collectionAt(path: string): Collection {
-    const collection = this.evaluate(`#{${path}}`);
+    const collection = this.evaluate(this.locate(`#{${path}}`));
     if (collection instanceof Collection) {
       return collection;
     }

@@ -1,3 +1,5 @@
+import { Collection } from './collection';
+
 /** Values as they travel between the page and the Java side. */
 
 const NAME_VALUE_PAIR = 'vantrel.qivvq.framework.api.NameValuePair';
@@ -21,7 +23,10 @@ export function toWire(value: unknown): unknown {
     return value.map(toWire);
   }
   if (typeof value === 'object') {
-    const members = Object.entries(value).filter(([, member]) => typeof member !== 'function');
+    // A collection is asked for by its own name, wherever it stands.
+    const members = Object.entries(value).filter(
+      ([, member]) => typeof member !== 'function' && !(member instanceof Collection),
+    );
     return Object.fromEntries(members.map(([name, member]) => [name, toWire(member)]));
   }
   return value;

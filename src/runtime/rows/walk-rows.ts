@@ -1,4 +1,11 @@
-import { addVariable, getLocalValue, isType, type TreeNodeIterator, withRowVariable } from '../../core';
+import {
+  addVariable,
+  getLocalValue,
+  getValue,
+  isType,
+  type TreeNodeIterator,
+  withRowVariable,
+} from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -29,8 +36,8 @@ export function cursorOf(node: ZuxNode): TreeNodeIterator | null {
 /** After any change of the model the node's cursor looks its collection up for each step. */
 function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
   const isOld = cursor.modid !== qiv.vq.internal.context.getModId();
-  const current = isOld && getLocalValue(`#{${cursor.id}.collectionModel.iterator}`);
-  return (current || cursor) as TreeNodeIterator;
+  const collection = isOld && getLocalValue(`#{${cursor.id}.collectionModel}`);
+  return ((collection && getValue(collection, 'iterator')) || cursor) as TreeNodeIterator;
 }
 
 /** What is done for a row; true ends the walk. */

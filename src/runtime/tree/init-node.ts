@@ -1,4 +1,4 @@
-import { getLocalValue, isException, NULL_FLAG_PROPERTY } from '../../core';
+import { getLocalValue, getValue, isException, NULL_FLAG_PROPERTY } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -92,7 +92,7 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     misses.cacheMiss = true;
     misses.collectionModelMiss ||= isCollection;
   } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
-    const rows = readValue(`${text.slice(0, -1)}.iterator}`);
+    const rows = getValue(value, 'iterator') ?? readValue(`${text.slice(0, -1)}.iterator}`);
     misses.collectionModelMiss ||= rows === undefined;
     node.attr.set(name, rows);
   } else {
