@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { join } from 'node:path';
 import { build } from './build';
-import { samplePage, sendFile } from './server';
+import { isOwnName, samplePage, sendFile } from './server';
 
 const reloadOnChange = `<script>new EventSource('/changes').onmessage = () => location.reload();</script>`;
 /** Who writes a feature sees what is wrong with it, and not how long everything took. */
@@ -17,8 +17,11 @@ const warningsOnly = `<script>
 </script>`;
 const openPages = new Set<ServerResponse>();
 
+const host = process.env.HOST ?? 'localhost';
 const server = createServer((request, response) => {
-  if (request.url === '/changes') {
+  if (!isOwnName(request.headers.host, host)) {
+    response.writeHead(421).end('Open this page by an address that "npm start" has printed.');
+  } else if (request.url === '/changes') {
     response.writeHead(200, { 'content-type': 'text/event-stream' }).flushHeaders();
     openPages.add(response);
     response.on('close', () => openPages.delete(response));
@@ -77,7 +80,6 @@ function listHosts(): string[] {
 }
 
 await buildAndReload();
-const host = process.env.HOST ?? 'localhost';
 server.on('error', () => server.listen(0, host));
 server.on('listening', () => {
   for (const name of listHosts()) {

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
+import { isIP } from 'node:net';
 import { extname, normalize } from 'node:path';
 
 const types: Record<string, string> = {
@@ -17,6 +18,12 @@ const types: Record<string, string> = {
 /** The application page with the sample feature. */
 export const samplePage = '/bootstrap.html?featureRoot=/samples&file=jobs.zux';
 
+/** A website can have a name of its own lead to this machine, and would read all that is answered under it. */
+export function isOwnName(host = '', ownName = 'localhost'): boolean {
+  const name = host.toLowerCase().replace(/:\d+$/, '');
+  return name === 'localhost' || name === ownName.toLowerCase() || isIP(name.replace(/^\[|\]$/g, '')) > 0;
+}
+
 /** Answers with a file of the built runtime, or of a feature to try, under "/samples" or "/bench". */
 export async function sendFile(url: string, response: ServerResponse, afterPage = ''): Promise<void> {
   if (url === '/favicon.ico') {
@@ -30,6 +37,8 @@ export async function sendFile(url: string, response: ServerResponse, afterPage 
     response.writeHead(200, {
       'content-type': types[type] ?? 'application/octet-stream',
       'cache-control': 'no-store',
+      // No other website may load a feature and its model as scripts of its own.
+      'cross-origin-resource-policy': 'same-origin',
     });
     response.write(content);
     response.end(type === '.html' ? afterPage : '');

@@ -1,10 +1,21 @@
 import { spawn } from 'node:child_process';
 import { cpSync, mkdtempSync, renameSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import { get, type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { expect, it } from 'vitest';
 
-it('builds at every save, also of a file that has been replaced, and reports the error itself', async () => {
+/** Asks the server for a file, under the name by which a website may have found it. */
+function ask(address: string, host: string): Promise<IncomingMessage> {
+  return new Promise((answer, fail) => {
+    get(address, { headers: { host }, agent: false }, (response) => answer(response.resume())).on(
+      'error',
+      fail,
+    );
+  });
+}
+
+it('answers no foreign website, builds at every save, and reports the error itself', async () => {
   const project = mkdtempSync(join(tmpdir(), 'project-'));
   for (const part of ['build', 'samples', 'src', 'package.json', 'package-lock.json']) {
     cpSync(part, join(project, part), { recursive: true });
@@ -28,6 +39,13 @@ it('builds at every save, also of a file that has been replaced, and reports the
   };
   try {
     await hear(/http:.*bootstrap/);
+    const model = new URL('/samples/model.js', /http:\S+/.exec(said)?.[0]).href;
+    const answers = ['localhost:1', '127.0.0.1:1', '[::1]:1', 'evil.example:1'].map((host) =>
+      ask(model, host),
+    );
+    const [own, ...others] = await Promise.all(answers);
+    expect(own.headers['cross-origin-resource-policy']).toBe('same-origin');
+    expect(others.map(({ statusCode }) => statusCode)).toEqual([200, 200, 421]);
     save('const = 1;');
     await hear('core/login/index.ts');
     expect(said).not.toContain('ENOTEMPTY');
