@@ -2,6 +2,7 @@ import './publish';
 
 export * from './classes';
 export { pageColor } from './colors/page-color';
+export { isFollowed } from './followed-address';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
 export { atNextMouseUp } from './interaction/scrolling/press';
 export { publishLate } from './late-classes';

@@ -1,3 +1,4 @@
+import { isFollowed } from '../../toolkit';
 import type { ContainerPeer, Hyperlink } from '../context/peers';
 import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
@@ -94,7 +95,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
   }
 
   setHyperlink(link?: Hyperlink | null): void {
-    if (link?.destination) {
+    if (link?.destination && isFollowed(link.destination)) {
       this.anchor ??= this.createAnchor();
       setHref(this.anchor, link.destination);
       setAttribute(this.anchor, 'target', link.targetFrame);

@@ -132,6 +132,21 @@ describe('a shape with children', () => {
     shape.setHyperlink(null);
     expect(outline(stage)).toContain('(rect#r cursor)');
   });
+
+  it.each([
+    ['page.html', 1],
+    ['https://example.org/', 1],
+    ['javascript:alert(1)', 0],
+    ['java\tscript:alert(1)', 0],
+    ['data:text/html,x', 0],
+  ])('leads to %s: %i', (destination, links) => {
+    const context = createDrawing();
+    const group = new HyvContainer(context);
+    context.getStage().addChild(group);
+    group.setHyperlink({ destination: 'before.html' });
+    group.setHyperlink({ destination });
+    expect(context.getRoot().querySelectorAll('a')).toHaveLength(links);
+  });
 });
 
 describe('coordinates', () => {

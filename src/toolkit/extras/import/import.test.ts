@@ -74,6 +74,17 @@ test('an SVG drawing joins the display list', () => {
   expect([group.getNumChildren(), group.getChildAt(1)?.getNumChildren()]).toEqual([2, 0]);
 });
 
+test('a drawing of nested references ends before it fills the memory', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const groups = Array.from({ length: 8 }, (_, level) => {
+    const content = level ? `<use xlink:href="#g${level - 1}"/>`.repeat(10) : '<path d="M0,0L1,1"/>';
+    return `<g id="g${level}">${content}</g>`;
+  });
+  const map = convert(createDrawing(), `<defs>${groups.join('')}</defs><use xlink:href="#g7"/>`);
+  expect(map.getNumChildren()).toBe(1);
+  expect(warn).toHaveBeenCalledOnce();
+});
+
 test('a shape ends where the other one is', () => {
   const context = createDrawing();
   const from = new HyvRect(context, 0, 0, 10, 10);

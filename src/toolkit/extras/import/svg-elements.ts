@@ -15,6 +15,9 @@ import type { HyvContext } from '../../context/context';
 import type { HyvXmlNode } from '../../xml/xml-node';
 import { readTransform } from './transform-text';
 
+/** No page could draw more. A few nested references make millions. */
+const MOST_OBJECTS = 50_000;
+
 /** One drawing on its way into the display list. */
 interface Drawing {
   context: HyvContext;
@@ -24,6 +27,7 @@ interface Drawing {
   elements: Map<string, HyvXmlNode>;
   /** An element that refers to one around itself would never end. */
   open: Set<HyvXmlNode>;
+  objectCount: number;
   /** Takes the objects that outside code wants to find again. */
   registry?: Record<string, HyvContainer>;
 }
@@ -79,6 +83,7 @@ export function convertBasemapSvg(
     definitions: new Map(),
     elements: new Map(),
     open: new Set(),
+    objectCount: 0,
     registry,
   };
   for (const node of root.getChildNodes()) {
@@ -101,8 +106,12 @@ function convertElement(drawing: Drawing, node: HyvXmlNode): HyvContainer | null
   if (!convert) {
     console.log(`SVG element of type ${node.getName()} is not currently handled`);
   }
-  if (!convert || drawing.open.has(node)) {
+  if (!convert || drawing.open.has(node) || drawing.objectCount === MOST_OBJECTS) {
     return null;
+  }
+  drawing.objectCount++;
+  if (drawing.objectCount === MOST_OBJECTS) {
+    console.warn(`The SVG drawing ends here: it has more than ${MOST_OBJECTS} objects.`);
   }
   drawing.open.add(node);
   const object = convert(drawing, node);

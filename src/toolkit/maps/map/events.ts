@@ -6,6 +6,7 @@ import {
   HyvMapActionEvent,
   HyvSelectionEvent,
   type HyvSelectionHandler,
+  isFollowed,
 } from '../../../toolkit';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvComponentTouchEvent } from '../../interaction/events/internal';
@@ -180,15 +181,5 @@ export class HyvThematicMapEventManager extends HyvEventManager {
 
   override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
     this.setHovered(this.GetCurrentTargetForEvent(event), false);
-  }
-}
-
-/** Data must not bring scripts into the page. */
-export function isFollowed(address: string): boolean {
-  try {
-    return /^https?:$/.test(new URL(address).protocol);
-  } catch {
-    // Only a relative address has no meaning by itself.
-    return true;
   }
 }

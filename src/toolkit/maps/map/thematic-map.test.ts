@@ -6,7 +6,6 @@ import type { MapDataLayer, MapOptions } from '../description/records';
 import { convertJsonToXml } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
 import { HyvMapDrillEvent } from './drill-event';
-import { isFollowed } from './events';
 import { createMap } from './map.fixture';
 import type { HyvThematicMap } from './thematic-map';
 
@@ -260,14 +259,4 @@ test('keys move the focus, the map and the selection', () => {
   expect(canvas?.getZoom()).toBeCloseTo(0.063, 5);
   press(48);
   expect(canvas?.getZoom()).toBeCloseTo(0.06, 5);
-});
-
-test.each([
-  ['page.html', true],
-  ['https://example.org/', true],
-  ['javascript:alert(1)', false],
-  ['java\tscript:alert(1)', false],
-  ['data:text/html,x', false],
-])('follows %s: %s', (address, followed) => {
-  expect(isFollowed(address)).toBe(followed);
 });
