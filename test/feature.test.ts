@@ -69,7 +69,11 @@ it('plans the days by finger', async () => {
   await tap('Put off by a day');
   await expect.poll(titles).toEqual(['Leaking radiator', 'No hot water', 'New thermostat']);
   await tap('Sort');
-  await press('.zux-listItem-handle', 100);
+  await page.locator('.zux-listItem-handle').first().waitFor();
+  const [row, next] = await page
+    .locator('.zux-listItem')
+    .evaluateAll((rows) => rows.map((row) => row.clientHeight));
+  await press('.zux-listItem-handle', (row + next) / 2 + 10);
   await expect.poll(titles).toEqual(['No hot water', 'Leaking radiator', 'New thermostat']);
   await tap('Done', 'Load More Rows...');
   await expect.poll(() => page.locator('.zux-listItem').count()).toBe(16);
