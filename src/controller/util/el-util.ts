@@ -6,11 +6,9 @@ import {
   isException,
   isJavaAvailable,
   type NameValuePair,
-  parse,
   popPageFlowScope as popModelScope,
   pushPageFlowScope as pushModelScope,
   setContext,
-  setLocalValue,
   setValue as setModelValues,
 } from '../../core';
 import type { ManagedBeanDefinition, ManagedPropertyDefinition } from '../flows/managed-beans';
@@ -43,7 +41,6 @@ export function getValues(expressions: string[], success: PairsCallback, failure
     const pairs = Array.isArray(reply) ? reply.slice(0, count) : [];
     const failed = pairs.find(hasFailed);
     if (failed) {
-      forgetErrors(reply);
       failure(request, failed.value);
     } else if (pairs.length < count) {
       failure(request, 'the model gave no value');
@@ -57,13 +54,6 @@ export function getValues(expressions: string[], success: PairsCallback, failure
 /** The Java side flags what it couldn't read or write in a reply that counts as successful. */
 function hasFailed(pair: NameValuePair): boolean {
   return pair['.exception'] === true || isException(pair.value);
-}
-
-/** In the cache an error would stand for the value until that changes. Without it the next read asks again. */
-function forgetErrors(reply: NameValuePair[]): void {
-  const errors = reply.filter((pair) => hasFailed(pair) && parse(pair.name).isPath());
-  const missing = errors.map(({ name }) => ({ name, value: undefined }));
-  setLocalValue(missing, () => undefined, null);
 }
 
 export function setValues(pairs: NameValuePair[], success: Success, failure: Failure): void {

@@ -1,6 +1,7 @@
 import { level, logInfoResource } from '../base';
 import { ValueReference } from '../el/value-reference';
 import { logFine } from '../el/values/fine-log';
+import { noteChange } from '../el/values/question';
 
 interface Named {
   name: string;
@@ -37,5 +38,6 @@ export function removeCacheVariable(name: string): void {
   const { baseObject, propertyName } = new ValueReference(context, name, false);
   if (baseObject !== null) {
     context.getELResolver().setValue(context, baseObject, propertyName, null);
+    noteChange(name);
   }
 }

@@ -13,6 +13,8 @@ export const NO_DEPENDENCIES: readonly Dependency[] = [];
 
 /** Most terms are read by one node. */
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
+/** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
+const termsWithin = new Map<string, Set<string>>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
 
@@ -67,6 +69,17 @@ function addTerm(node: ZuxNode, term: string): void {
   } else if (nodes !== node) {
     nodesByTerm.set(term, nodes ? new Set([nodes, node]) : node);
   }
+  if (!nodes && !leadsIntoRow(term)) {
+    for (const { index } of term.matchAll(/[.[]/g)) {
+      const holder = term.slice(0, index);
+      termsWithin.set(holder, (termsWithin.get(holder) ?? new Set()).add(term));
+    }
+  }
+}
+
+/** The term, and those whose values change with it. */
+export function getTermsWithin(term: string): string[] {
+  return [term, ...(termsWithin.get(commonSpelling(term)) ?? [])];
 }
 
 export function removeFromIndex(node: ZuxNode): void {
@@ -118,5 +131,6 @@ export function getAttributesDependentOn(node: ZuxNode, term: string): string[] 
 
 export function clearBindings(): void {
   nodesByTerm.clear();
+  termsWithin.clear();
   nodesInRows.clear();
 }

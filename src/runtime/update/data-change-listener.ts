@@ -1,7 +1,7 @@
 import { type CollectionChangeDetails, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
-import { getNodesDependentOn } from '../tree/data-change-index';
+import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import { ZuxCollectionChange } from './changes';
 import {
@@ -80,11 +80,13 @@ function findAffected(terms: string[], details: Details): ZuxNodeUpdateArguments
     }
     const change = details?.[term];
     const collectionChange = change && new ZuxCollectionChange(change);
-    for (const node of getNodesDependentOn(term)) {
-      for (const name of node.getAttributesDependentOn(term)) {
-        request.setAffectedAttribute(node, name);
-        if (collectionChange) {
-          request.setCollectionChanges(node.getId(), name, collectionChange);
+    for (const read of getTermsWithin(term)) {
+      for (const node of getNodesDependentOn(read)) {
+        for (const name of node.getAttributesDependentOn(read)) {
+          request.setAffectedAttribute(node, name);
+          if (collectionChange) {
+            request.setCollectionChanges(node.getId(), name, collectionChange);
+          }
         }
       }
     }

@@ -110,6 +110,14 @@ describe('a changed value', () => {
     expect(drawn.mock.calls).toEqual([['b']]);
   });
 
+  it('may come with the record or list that it stands in', () => {
+    const tags = '<zux:text value="#{shop.name}"/><zux:text value=", 2. #{items[1].name}"/>';
+    const page = showPage(tags, { shop: { name: 'Nile' }, items: [{ name: 'a' }] });
+    expect(page.textContent).toBe('Nile, 2. ');
+    change({ shop: { name: 'Congo' }, items: [{ name: 'a' }, { name: 'b' }] });
+    expect(page.textContent).toBe('Congo, 2. b');
+  });
+
   it('shows and hides', () => {
     const page = showPage('<zux:text id="a" rendered="#{shop.open}" value="open"/>', {
       shop: { open: false },
@@ -144,6 +152,8 @@ describe('a changed value', () => {
     raise(editor(), 'input');
     change({ 'shop.open': true });
     expect([page.textContent, editor().value, document.activeElement]).toEqual(['open', 'Nil', editor()]);
+    change({ shop: { name: 'Nile', open: false } });
+    expect([page.textContent, editor().value, document.activeElement]).toEqual(['', 'Nil', editor()]);
     change({ 'shop.name': 'Congo' });
     expect([editor().value, document.activeElement]).toEqual(['Congo', editor()]);
   });

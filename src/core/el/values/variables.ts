@@ -1,4 +1,5 @@
 import { notifyDataChangeListeners } from '../../events/notification';
+import { noteChange } from './question';
 
 export function addVariable(name: string, value: unknown): void {
   qiv.vq.internal.context.setVariable(name, value);
@@ -35,5 +36,6 @@ export function withRowVariable<T>(name: string, walk: () => T): T {
 /** Sets the variable and tells the listeners of its name. */
 export function setVariable(name: string, value: unknown): void {
   addVariable(name, value);
+  noteChange(name);
   notifyDataChangeListeners(name);
 }
