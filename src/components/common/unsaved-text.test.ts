@@ -63,8 +63,8 @@ it('is written when its row moves beyond those that have been fetched', async ()
     names.map((name) => ({ name, note: '' })),
   );
   await typeInto(
-    '<zux:listView value="#{jobs.collectionModel}" var="job" maxRows="2"><zux:listItem><zux:inputText id="note" value="#{job.note}"/></zux:listItem></zux:listView>',
-    {},
+    '<zux:listView value="#{jobs.collectionModel}" var="job" maxRows="#{size}"><zux:listItem><zux:inputText id="note" value="#{job.note}"/></zux:listItem></zux:listView>',
+    { size: 2 },
   );
   expect(document.activeElement!.id).toContain('K0');
   const keys = ['K1', 'K2', 'K0'];
@@ -78,6 +78,9 @@ it('is written when its row moves beyond those that have been fetched', async ()
   });
   expect(written()).toEqual([['#{jobs.collectionModel.treeNodeBindings.providers["K0"].note}', 'typed']]);
   calls[0].succeed([[]]);
+  // Of the row only that is known, which is too little to show it.
+  push({ size: 3 });
+  expect(document.querySelectorAll('.zux-inputText')).toHaveLength(2);
 });
 
 it('goes on in its own row of a plain list, or is dropped with it', async () => {

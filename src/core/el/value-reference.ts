@@ -2,6 +2,7 @@ import { Framework, level } from '../base';
 import { IllegalArgumentException, PropertyNotFoundException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
+import { PartialRecord } from './partial-record';
 import { splitPath } from './split-path';
 
 /** A path's last name together with the value that holds it. Made for one read or write. */
@@ -38,10 +39,11 @@ export class ValueReference {
 
   private walk(names: string[]): void {
     this.propertyName = names.pop() ?? '';
-    for (const name of names) {
+    for (const [index, name] of names.entries()) {
       let value = this.read(name);
       if (value === undefined || (value === null && this.autoCreate)) {
-        value = this.create(name);
+        const isRow = names[index - 2] === 'treeNodeBindings' && names[index - 1] === 'providers';
+        value = this.create(name, isRow ? new PartialRecord() : {});
       }
       this.baseName = name;
       this.baseObject = value;
@@ -61,7 +63,7 @@ export class ValueReference {
     }
   }
 
-  private create(name: string): unknown {
+  private create(name: string, record: object): unknown {
     const log = (message: string) => Framework.logp(level.FINE, 'ValueReference', 'ValueReference', message);
     if (Framework.isLoggable(level.FINE)) {
       log(`Unable to resolve: ${stringify(this.baseObject)} property: ${name}`);
@@ -71,7 +73,6 @@ export class ValueReference {
       throw new PropertyNotFoundException(name);
     }
     log(`auto create is enabled, adding property: ${name}`);
-    const record = {};
     this.context.getELResolver().setValue(this.context, this.baseObject, name, record);
     return record;
   }

@@ -1,14 +1,16 @@
 import {
   flushBatchRequest,
   getContextFreeExpression,
+  isJavaAvailable,
   startBatchRequest,
   tokenSubsitution,
   VALUE_REF_PROPERTY,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
+import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import type { VisitContext } from '../tree/visit-context';
-import { setElValue } from '../util/el-values';
+import { findError, setElValue } from '../util/el-values';
 import {
   callListener,
   getListenerAttribute,
@@ -21,7 +23,7 @@ import { writeInput } from './user-input';
 
 /** Sends all that the event asks of the model as one request. A refusal doesn't fail the event. */
 export const runAsBatch: ActionRunner = (action, context) => {
-  const done = new Deferred<boolean>();
+  const done = new Deferred<unknown>();
   startBatchRequest();
   let popups: ZuxTag[] = [];
   let hasFailed = false;
@@ -32,19 +34,25 @@ export const runAsBatch: ActionRunner = (action, context) => {
     hasFailed = true;
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
-  const finish = () => {
+  const finish = (_request?: unknown, replies?: unknown) => {
+    // The value goes first.
+    const problem = action.target && Array.isArray(replies) ? findError(replies[0]) : undefined;
+    if (hasFailed) {
+      done.reject(problem);
+      return;
+    }
     for (const tag of popups) {
       whileCurrent(action, () => runPopupBehavior(action.node, tag));
     }
-    done.resolve(true);
+    done.resolve(problem);
   };
-  flushBatchRequest(false, hasFailed ? () => done.reject() : finish, () => done.resolve(false));
+  flushBatchRequest(false, finish, () => done.resolve(isJavaAvailable() ? NO_ANSWER : undefined));
   return done;
 };
 
 /** Returns the popup behaviours, whose turn comes when the model has answered. */
 function gatherRequests(action: ComponentAction, context: VisitContext): ZuxTag[] {
-  writeInput(action, context);
+  writeInput(action);
   const popups: ZuxTag[] = [];
   for (const tag of getReactingTags(action)) {
     if (tag.name === 'setPropertyListener') {

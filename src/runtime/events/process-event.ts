@@ -1,8 +1,8 @@
-import { perf } from '../../core';
+import { perf, readAgain } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { byId, Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
-import { keepEntered } from '../tree/entered-values';
+import { dropRefused, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode } from '../tree/page-root';
 import { findOnPage, isInPlainList } from '../tree/successor';
 import { VisitContext } from '../tree/visit-context';
@@ -22,10 +22,10 @@ import { requiredControlValueChanged } from '../validation/validate';
 import { runAsBatch } from './batch-event';
 import type { ComponentEvent } from './event-objects';
 import { runInSteps } from './serial-event';
-import { readInput } from './user-input';
+import { readInput, takeBack } from './user-input';
 
 /** One thing that the user has done to a component. */
-export interface ComponentAction {
+export interface UserAction {
   node: ZuxNode;
   type: string;
   /** The attribute that the user has changed, if any. */
@@ -33,17 +33,27 @@ export interface ComponentAction {
   value: unknown;
   /** Without an event object the value is written, and no listener hears of it. */
   event?: ComponentEvent;
-  /** What the attribute goes back to when the model refuses the value. */
-  former: unknown;
   /** True once nobody waits for it any more: then the rest of it is left out. */
   isOver(): boolean;
 }
 
+/** The same with the value as the model takes it. */
+export interface ComponentAction extends UserAction {
+  /** The value as the user has entered it. */
+  entered: unknown;
+  /** What the attribute goes back to when the model refuses the value. */
+  former: unknown;
+  /** The expression that the value is written to. */
+  target: string | null;
+  /** What the model had there before. */
+  modelValue: unknown;
+}
+
 /**
- * Performs the action and settles when all that belongs to it is done, with whether the model went along. Called
- * while the node's row is current.
+ * Performs the action and settles when all that belongs to it is done, with the error when the model hasn't taken the
+ * value. Called while the node's row is current.
  */
-export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<boolean>;
+export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<unknown>;
 
 type Process = (
   node: ZuxNode | ElementLike,
@@ -87,12 +97,18 @@ export function processZuxEvent(
   }
   const isQueued = isInsideCriticalSection();
   const wait = isQueued && !isGentle(type) ? new Wait(() => wait?.end(() => done.reject(NO_ANSWER))) : null;
-  const release = isQueued && name && isNode(node) ? keepEntered(node, name, value) : null;
+  if (name && isNode(node)) {
+    dropRefused(node, name);
+    if (isQueued) {
+      keepEntered({ node, name, value });
+    }
+  }
   runWhenFree(() => {
     if (done.state() === 'pending') {
       process(node, type, name, value, event, done);
+    } else if (name && isNode(node)) {
+      releaseEntered(node, name);
     }
-    release?.();
     wait?.end();
   });
   return done;
@@ -133,13 +149,15 @@ function processWith(run: ActionRunner, label: string): Process {
         }
         popNonBlockingCall();
       });
-    done.always(leaveCriticalSection);
 
     const node = nodeOf(target);
     let isReached = false;
     try {
       // What the user has touched may stand elsewhere in the model by now, or be gone.
       applyChanges();
+      if (node && name) {
+        releaseEntered(node, name);
+      }
       isReached =
         node !== undefined &&
         visitNode(root, node, isGentle(type), (context, found) => {
@@ -151,7 +169,7 @@ function processWith(run: ActionRunner, label: string): Process {
             event: event ?? undefined,
             isOver,
           };
-          perform(run, action, context, settle);
+          perform(run, action, context, done, settle);
         });
     } catch (error) {
       isReached = true;
@@ -161,6 +179,7 @@ function processWith(run: ActionRunner, label: string): Process {
     if (!isReached) {
       settle(!node || !isInPlainList(node), ROW_GONE);
     }
+    done.always(leaveCriticalSection);
   };
 }
 
@@ -196,8 +215,9 @@ export const processZuxEventImplSerial = processWith(
 
 function perform(
   run: ActionRunner,
-  action: Omit<ComponentAction, 'former'>,
+  action: UserAction,
   context: VisitContext,
+  done: Result,
   settle: (isDone: boolean) => void,
 ): void {
   const { node, type, name } = action;
@@ -205,21 +225,37 @@ function perform(
     settle(true);
     return;
   }
-  const input = readInput(action);
+  const input = readInput(action, context);
   if (!input) {
     settle(false);
     return;
   }
   const isValidated = type === 'valueChange' && name === node.__attrToValidate;
   const group = isValidated ? findGroup(node) : null;
-  run(input, context)
-    .done((isAccepted) => {
-      if (isAccepted && group && isValueTrue(node.getAttribute('required'))) {
-        requiredControlValueChanged(group);
+  const finish = (isDone: boolean, problem: unknown) => {
+    if (action.isOver()) {
+      // The page has gone back to what the model had before.
+      if (!problem && input.target) {
+        readAgain(input.target);
       }
-    })
-    .done(() => settle(true))
-    .fail(() => settle(false));
+      return;
+    }
+    if (problem) {
+      takeBack(input, group !== null, problem);
+    }
+    if (isDone && problem !== NO_ANSWER && group && isValueTrue(node.getAttribute('required'))) {
+      requiredControlValueChanged(group);
+    }
+    settle(isDone);
+  };
+  done.fail((reason) => {
+    if (reason === NO_ANSWER) {
+      takeBack(input, group !== null, reason);
+    }
+  });
+  run(input, context)
+    .done((problem) => finish(true, problem))
+    .fail((problem) => finish(false, problem));
 }
 
 /** The validation group that the control stands in. */

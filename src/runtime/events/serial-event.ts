@@ -2,6 +2,7 @@ import { getContextFreeExpression } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result, resultOf } from '../../platform/dom';
 import { serialResolve } from '../display/serial-resolve';
+import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { getElValue, setElValue } from '../util/el-values';
 import {
@@ -15,9 +16,9 @@ import type { ActionRunner, ComponentAction } from './process-event';
 import { writeInput } from './user-input';
 
 /** Does one thing after another: the value, the child tags, the listener attribute. A failure ends it. */
-export const runInSteps: ActionRunner = (action, context) => {
-  const done = new Deferred<boolean>();
-  const fail = (...keys: string[]) => {
+export const runInSteps: ActionRunner = (action) => {
+  const done = new Deferred<unknown>();
+  const fail = (keys: string[], problem?: unknown) => {
     for (const key of [...keys, 'LISTENERS_REJECTED']) {
       logInfoResource(
         'ZUXInfoBundle',
@@ -27,9 +28,9 @@ export const runInSteps: ActionRunner = (action, context) => {
         action.name,
       );
     }
-    done.reject();
+    done.reject(problem);
   };
-  writeInput(action, context)
+  writeInput(action)
     .done(() => {
       serialResolve(getReactingTags(action), (tag) => react(action, tag as ZuxTag))
         .done(() => {
@@ -37,11 +38,11 @@ export const runInSteps: ActionRunner = (action, context) => {
           const called = listener
             ? whileCurrent(action, () => callListener(listener, action))
             : resultOf(undefined);
-          called.always(() => done.resolve(true));
+          called.always(() => done.resolve(undefined));
         })
-        .fail(() => fail('CHILDREN_REJECTED'));
+        .fail(() => fail(['CHILDREN_REJECTED']));
     })
-    .fail(() => fail('SET_VALUE_REJECTED', 'CHILDREN_REJECTED'));
+    .fail((_request, error) => fail(['SET_VALUE_REJECTED', 'CHILDREN_REJECTED'], error ?? NO_ANSWER));
   return done;
 };
 

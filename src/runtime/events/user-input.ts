@@ -1,37 +1,82 @@
-import { tokenSubsitution } from '../../core';
+import { getLocalValue, readAgain, setLocalValue, tokenSubsitution } from '../../core';
+import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
+import { NO_ANSWER } from '../indicator/wait';
+import { requestUpdate } from '../rows/late-rows';
+import { findEntered, keepEntered } from '../tree/entered-values';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
 import { getTextValue } from '../util/values';
 import { ValueChangeEvent } from './event-objects';
-import type { ComponentAction } from './process-event';
+import type { ComponentAction, UserAction } from './process-event';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read. */
-export function readInput(action: Omit<ComponentAction, 'former'>): ComponentAction | null {
+export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
   const { node, name, value, event } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
   const object = converter ? converter.getAsObject(value, getTextValue(node.getAttribute('label'))) : value;
-  return converter?.failed ? null : { ...action, value: object, former };
+  const expression = name ? getTarget(node, name) : null;
+  const target = expression && context._map ? tokenSubsitution(expression, context._map) : expression;
+  return converter?.failed
+    ? null
+    : {
+        ...action,
+        value: object,
+        entered: value,
+        former,
+        target,
+        modelValue: target && getLocalValue(target),
+      };
 }
 
 /** Writes the changed attribute. The node goes on showing the value as text. */
-export function writeInput(action: ComponentAction, context: VisitContext): Result {
-  const { node, name, value, former } = action;
+export function writeInput(action: ComponentAction): Result {
+  const { node, name, value, former, target } = action;
   if (!name) {
     return resultOf(undefined);
   }
-  const target = getTarget(node, name);
-  const written = writeAttribute(node, name, value, {
-    former,
-    target: target && context._map ? tokenSubsitution(target, context._map) : target,
-  });
+  const written = writeAttribute(node, name, value, { former, target });
   const converter = converterOf(action);
   if (converter && written.state() !== 'rejected') {
     node.setAttributeResolvedValue(name, converter.getAsString(value));
   }
   return written;
+}
+
+/**
+ * For a value that the model hasn't taken: the page shows again what the model has. Only in its own field a text stays
+ * for correction, and so does what a validation holds the user to or what may be sent again.
+ */
+export function takeBack(action: ComponentAction, isValidated: boolean, error: unknown): void {
+  const { node, name, value, entered, target, modelValue } = action;
+  const isLost = error === NO_ANSWER;
+  if (!name || !target) {
+    return;
+  }
+  // The model may have changed it meanwhile.
+  if (getLocalValue(target) === value) {
+    setLocalValue({ name: target, value: modelValue }, () => {}, null);
+  }
+  if (!isValidated && !isLost && !node.getElement()?.querySelector('input, textarea')) {
+    requestUpdate(node, name);
+  } else if (!findEntered(node, name)) {
+    const refusal = { reason: describe(error), modelValue: getLocalValue(target), isLost };
+    keepEntered({ node, name, value: entered, refusal });
+    node.setAttributeResolvedValue(name, entered);
+  }
+  if (isLost) {
+    // It may have been stored all the same.
+    readAgain(target);
+  }
+}
+
+/** As the user has been told. */
+function describe(error: unknown): string {
+  const { message, batch } = error as { message?: string; batch?: { message?: string }[] };
+  const text = batch ? batch.map((each) => each.message).join('\n') : message;
+  return (error !== NO_ANSWER && text) || getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') || '';
 }
 
 function converterOf({ node, type, name }: Pick<ComponentAction, 'node' | 'type' | 'name'>) {

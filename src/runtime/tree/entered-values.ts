@@ -1,25 +1,71 @@
+import { stringify } from '../../core';
+import { getPageRootNode } from './page-root';
 import { isSuccessor } from './successor';
 import type { ZuxNode } from './zux-node';
 
-interface Entered {
+/** A value that the user has entered and the model doesn't have. */
+export interface Entered {
   readonly node: ZuxNode;
   readonly name: string;
   readonly value: unknown;
+  /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */
+  readonly refusal?: {
+    readonly reason: string;
+    readonly modelValue: unknown;
+    /** The model hasn't judged it: it may just be sent again. */
+    readonly isLost: boolean;
+  };
 }
 
-/** What the user has entered and the model hasn't been sent yet, the latest last. */
+/** The latest last. */
 const entered = new Set<Entered>();
 
-/** Keeps the attribute's value as the user sees it, whatever the model says, until the answer is called. */
-export function keepEntered(node: ZuxNode, name: string, value: unknown): () => void {
-  const kept = { node, name, value };
+/** Keeps the attribute's value as the user sees it, whatever the model says. */
+export function keepEntered(kept: Entered): void {
   entered.add(kept);
-  return () => entered.delete(kept);
 }
 
-/** The node may have been made anew since. */
-export function findEntered(node: ZuxNode, name: string): { readonly value: unknown } | undefined {
+/** The latest of what has been entered there. The node may have been made anew since. */
+export function findEntered(node: ZuxNode, name: string): Entered | undefined {
+  return listEntered(node, name).pop();
+}
+
+/** Ends with the first of what has been entered there: its turn to be sent has come. */
+export function releaseEntered(node: ZuxNode, name: string): void {
+  const [first] = listEntered(node, name);
+  entered.delete(first);
+}
+
+function listEntered(node: ZuxNode, name: string): Entered[] {
   return entered.size > 0
-    ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node)).pop()
-    : undefined;
+    ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node))
+    : [];
+}
+
+/** Called when the user enters another value there. Those of pages that have been left go too. */
+export function dropRefused(node: ZuxNode, name: string): void {
+  for (const kept of entered) {
+    const isLeft = rootOf(kept.node) !== getPageRootNode();
+    if (kept.refusal && (isLeft || (kept.name === name && isSuccessor(node, kept.node)))) {
+      entered.delete(kept);
+    }
+  }
+}
+
+/** Drops a refused value when the model has got another one since. */
+export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
+  const isOvertaken =
+    kept.refusal !== undefined &&
+    modelValue !== undefined &&
+    stringify(modelValue) !== stringify(kept.refusal.modelValue);
+  return isOvertaken && entered.delete(kept);
+}
+
+/** What has been entered on this page and hasn't reached the model. */
+export function findLost(): Entered[] {
+  return [...entered].filter(({ node, refusal }) => refusal?.isLost && rootOf(node) === getPageRootNode());
+}
+
+function rootOf(node: ZuxNode): ZuxNode {
+  return node.parent ? rootOf(node.parent) : node;
 }

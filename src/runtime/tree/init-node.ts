@@ -6,7 +6,7 @@ import { isValueTrue } from '../util/values';
 import { convertValue, findConverterTag, setUpConverter } from './converter';
 import { createChildren } from './create-children';
 import { addToIndex } from './data-change-index';
-import { findEntered } from './entered-values';
+import { dropOvertaken, findEntered } from './entered-values';
 import { createUniqueId } from './unique-id';
 import type { ZuxNode } from './zux-node';
 
@@ -78,7 +78,7 @@ export function readRendered(tag: ZuxTag): boolean | undefined {
 export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, known?: unknown): boolean {
   const text = node.tag.getAttribute(name) as string;
   const entered = findEntered(node, name);
-  if (entered) {
+  if (entered && !dropOvertaken(entered, readValue(text))) {
     node.attr.set(name, entered.value);
     return true;
   }

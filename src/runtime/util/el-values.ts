@@ -78,7 +78,14 @@ export function setElValue(pairs: NameValuePair | NameValuePair[]): Result<unkno
   try {
     setValue(
       pairs,
-      (request: unknown, reply: unknown) => written.resolve(request, reply),
+      (request: unknown, reply: unknown) => {
+        const error = findError(reply);
+        if (error) {
+          written.reject(request, error);
+        } else {
+          written.resolve(request, reply);
+        }
+      },
       (request: unknown, error: unknown) => {
         log(level.SEVERE, 'setElValue', 'MSG_SETVALUE_FAILED', names.join(), describeError(error));
         written.reject(request, error);
@@ -89,6 +96,12 @@ export function setElValue(pairs: NameValuePair | NameValuePair[]): Result<unkno
     written.resolve(undefined);
   }
   return written;
+}
+
+/** The error in the answer to a write, which may stand there in the place of a value. */
+export function findError(reply: unknown): unknown {
+  const failed = [reply].flat().find(isException) as { value?: unknown } | undefined;
+  return failed?.value ?? failed;
 }
 
 /** Calls a method of the model. */

@@ -8,10 +8,13 @@ import {
   type Result,
   resultOf,
 } from '../../platform/dom';
+import { ValueChangeEvent } from '../events/event-objects';
+import { processZuxEvent } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
+import { findLost } from '../tree/entered-values';
 import { getElValue, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { evaluate, type ValidationResult } from './evaluate';
@@ -22,10 +25,16 @@ import { gatherValidationData, markVisited, type ValidationData } from './valida
 export const validationsUnsetListEl = '#{validationScope.unsetList}';
 export const validationsValidListEl = '#{validationScope.validList}';
 
-/** Checks the groups that a command names. Rejects, and tells the user why, when it must not go ahead. */
+/**
+ * Checks the groups that a command names. Rejects, and tells the user why, when it must not go ahead. What hasn't
+ * reached the model before is sent again first.
+ */
 export function validate(command: ElementLike): Result {
   const outcome = new Deferred();
   const element = elementOf(command) as HTMLElement;
+  for (const { node, name, value, refusal } of findLost()) {
+    processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
+  }
   perf.start('zux.validate');
   setValidating(true);
   const wait = new Wait(() => finish(false));
@@ -125,13 +134,12 @@ function showMessages(groupIds: string[]): void {
     return;
   }
   const show = (result: ValidationResult | undefined) => {
-    // The user may have just been told what can't be read.
-    const shown = shownTexts();
     for (const group of groupIds.flatMap((id) => result?.get(id) ?? [])) {
       for (const { name, value } of group.invalid.flat()) {
         addMessage(name.toLowerCase(), value);
       }
-      for (const text of group.required.filter((text) => !shown.includes(text))) {
+      // The user may have just been told what can't be read.
+      for (const text of group.required.filter((each) => !shownTexts().includes(each))) {
         addMessage('error', text);
       }
     }

@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { getData } from '../../platform/dom';
+import { findEntered } from '../tree/entered-values';
 import type { ZuxNode } from '../tree/zux-node';
 import { getElsFromString, getTextValue, isValueTrue } from '../util/values';
 import { isNodeRendered } from './node-visibility';
@@ -7,7 +8,7 @@ import { isNodeRendered } from './node-visibility';
 export interface ValidationData {
   /** Which groups hold controls that are bound to an expression, as written in the page. */
   el: Map<string, string[]>;
-  /** What the user is told of the controls of each group that are empty though required, or can't be read. */
+  /** What the user is told of the controls of each group that are empty though required, or not written. */
   required: Map<string, string[]>;
 }
 
@@ -65,13 +66,14 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  const complaint = checksRequired && findComplaint(node, node.getAttribute(name));
+  const complaint = checksRequired && (findComplaint(node, name) ?? findEntered(node, name)?.refusal?.reason);
   if (complaint) {
     required.set(groupId, [...(required.get(groupId) ?? []), complaint]);
   }
 }
 
-function findComplaint(node: ZuxNode, value: unknown): string | undefined {
+function findComplaint(node: ZuxNode, name: string): string | undefined {
+  const value = node.getAttribute(name);
   if (isEmpty(value)) {
     return isValueTrue(node.getAttribute('required')) ? describeMissing(node) : undefined;
   }

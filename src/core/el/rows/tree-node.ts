@@ -1,5 +1,6 @@
 import { TYPE_PROPERTY } from '../../util/markers';
 import { ownMember } from '../own-member';
+import { PartialRecord } from '../partial-record';
 import { rowPath } from '../row-path';
 import { TREE_NODE_TYPE } from '../runtime-object';
 import { logFine } from '../values/fine-log';
@@ -51,12 +52,13 @@ export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindi
   return model?.treeNodeBindings ?? { keys: [], providers: {} };
 }
 
-/** The cached row of that key; null when it is cached as null. */
+/** The cached row of that key; null when it is cached as null. One of which only single values are known isn't there. */
 export function getRow(
   { providers }: TreeNodeBindings,
   key: string | null | undefined,
 ): DataRecord | null | undefined {
-  return key == null ? undefined : (ownMember(providers, key) as DataRecord | null | undefined);
+  const row = key == null ? undefined : ownMember(providers, key);
+  return row instanceof PartialRecord ? undefined : (row as DataRecord | null | undefined);
 }
 
 /** One row of a collection: what a row variable holds. */

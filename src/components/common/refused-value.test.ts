@@ -1,0 +1,91 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { pairs, useJava } from '../../core/java.fixture';
+import { byId } from '../../platform/dom';
+import { takeOver, validate } from '../../runtime';
+import { errorHandlerImpl } from '../../runtime/messages/error-handler';
+import '.';
+import '../selects';
+
+const calls = useJava();
+const editor = () => byId<HTMLInputElement>('count__inputElement')!;
+const shown = () => [editor().value, byId('other')!.textContent];
+const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 100 pieces' };
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+function showForm(): void {
+  showPage(
+    `<zux:validationGroup id="group"><zux:inputText id="count" value="#{order.count}"/></zux:validationGroup>
+    <zux:selectBooleanCheckbox id="fast" value="#{order.isFast}"/>
+    <zux:outputText id="other" value="#{order.count}"/>
+    <zux:commandButton id="save" text="Save"><zux:validationBehavior group="group"/></zux:commandButton>`,
+    { order: { count: 7, isFast: false }, validationScope: { unsetList: [], invalidList: {} } },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
+  qiv.vq.internal.zux.errorHandlerImpl = errorHandlerImpl;
+}
+
+async function enter(text: string): Promise<void> {
+  editor().select();
+  await userEvent.keyboard(text);
+  editor().blur();
+}
+
+/** What keeps the user from saving. */
+function save(): (string | null)[] {
+  const outcome = vi.fn();
+  validate(byId('save')!)
+    .done(() => outcome('valid'))
+    .fail(() => outcome('invalid'));
+  const texts = [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
+  return [outcome.mock.calls[0]?.[0], ...texts];
+}
+
+it('stays for correction, and its group fails', async () => {
+  showForm();
+  await enter('999');
+  calls[0].succeed([refusal]);
+  expect([shown(), save()]).toEqual([
+    ['999', '7'],
+    ['invalid', 'At most 100 pieces'],
+  ]);
+
+  await enter('50');
+  calls[1].succeed([[]]);
+  expect(save()[0]).toBe('valid');
+});
+
+it('gives way to what the model has where there is nothing to correct', () => {
+  showForm();
+  touch(byId('fast')!.querySelector('.checkbox')!);
+  expect(byId('fast')!.matches('.on')).toBe(true);
+  calls[0].succeed([refusal]);
+  expect(byId('fast')!.matches('.on')).toBe(false);
+});
+
+it('is looked up when there was no answer, and sent again with the next command', async () => {
+  showForm();
+  const now = performance.now();
+  const loseAnswer = async () => {
+    vi.restoreAllMocks();
+    await enter('999');
+    vi.spyOn(performance, 'now').mockReturnValue(now + 60_000);
+    takeOver();
+    expect(shown()).toEqual(['999', '7']);
+  };
+  await loseAnswer();
+  calls[1].succeed(pairs({ '#{order.count}': 7 }));
+  expect([shown(), save()[0], calls.length]).toEqual([['999', '7'], undefined, 3]);
+  calls[2].succeed([refusal]);
+  expect([shown(), save()[0]]).toEqual([['999', '7'], 'invalid']);
+
+  await loseAnswer();
+  calls[4].succeed(pairs({ '#{order.count}': 999 }));
+  expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
+});
