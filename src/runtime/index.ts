@@ -46,7 +46,7 @@ export { flip, slide } from './transitions/page-transitions';
 export { buildVisitCallback } from './tree/build-visit';
 export type { Converter, ConverterFactory } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
-export { findOnPage } from './tree/successor';
+export { findOnPage, isSuccessor } from './tree/successor';
 export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';

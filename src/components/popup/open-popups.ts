@@ -2,6 +2,7 @@ import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
   getTextValue,
+  isSuccessor,
   isValueTrue,
   keepTyping,
   processDestroy,
@@ -18,11 +19,12 @@ import { slideIn } from './slide-in';
 /** Taps that are under way when a popup closes still meet its screen, not the page behind it. */
 const CLOSING_TIME = 300;
 
-/** By node id, in the order in which they were opened. */
-const openPopups = new Map<string, Popup>();
+/** In the order in which they were opened. */
+const openPopups = new Set<Popup>();
 
+/** The node may have been made anew since. */
 export function getOpenPopup(node: ZuxNode): Popup | undefined {
-  return openPopups.get(node.getId());
+  return [...openPopups].find((popup) => isSuccessor(node, popup.node));
 }
 
 /** One that is open already is only placed anew. */
@@ -36,20 +38,20 @@ export function openPopup(node: ZuxNode): void {
   if (!holder) return;
   releaseIds(byId(popupElementId(node)));
   const popup = new Popup(node, holder);
-  openPopups.set(node.getId(), popup);
+  openPopups.add(popup);
   popup.show();
 }
 
 /** Called before the page is left. */
 export function closePopups(): void {
-  for (const popup of [...openPopups.values()].reverse()) popup.end();
+  for (const popup of [...openPopups].reverse()) popup.end();
   // The next page may use the same ids.
   for (const element of bodyPage().querySelectorAll(':scope > .zux-popup')) releaseIds(element);
 }
 
 listen(window, 'resize', (event) => {
   if (event.target !== window) return;
-  for (const popup of openPopups.values()) popup.place();
+  for (const popup of openPopups) popup.place();
 });
 
 class Popup {
@@ -60,7 +62,7 @@ class Popup {
   private readonly sizeObserver = new ResizeObserver(() => this.place());
 
   constructor(
-    private node: ZuxNode,
+    public node: ZuxNode,
     /** Stands where the popup's tag does, and tells how it is to look. */
     public holder: HTMLElement,
   ) {
@@ -137,7 +139,7 @@ class Popup {
 
   /** Closes it without saving its state, which another page would get while that comes in. */
   end(): void {
-    openPopups.delete(this.node.getId());
+    openPopups.delete(this);
     this.node.setAttributeResolvedValue('_renderPopup', false);
     this.sizeObserver.disconnect();
     processDestroy(this.element);

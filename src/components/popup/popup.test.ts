@@ -123,12 +123,13 @@ it.each([true, false])(
 );
 
 it('opens the popup of the row that was tapped', async () => {
+  const boiler = { item: 'Boiler', count: 1 };
   showPage(
     `<zux:iterator value="#{jobs}" var="job">
       ${opener('go', 'popupId="it" alignId="go" align="overlapTop"')}
-      <zux:popup id="it"><zux:outputText value="#{job}"/>${closer('done', 'popupId="it"')}</zux:popup>
+      <zux:popup id="it"><zux:outputText value="#{job.item} #{job.count}"/>${closer('done', 'popupId="it"')}</zux:popup>
     </zux:iterator>`,
-    { jobs: ['Boiler', 'Pump'] },
+    { jobs: [boiler, { item: 'Pump', count: 1 }, boiler] },
   );
   const [, button] = document.querySelectorAll('.zux-commandButton');
   touch(button);
@@ -137,10 +138,10 @@ it('opens the popup of the row that was tapped', async () => {
   await vi.waitFor(() =>
     expect(popup.getBoundingClientRect().left).toBe(button.getBoundingClientRect().left + 8),
   );
-  // The rows are made anew: the user goes on in the popup.
-  setVariable('jobs', ['Boiler', 'Pump and valve']);
+  // The rows are made anew: the user goes on in the popup, wherever its row stands now.
+  setVariable('jobs', [{ item: 'Pump', count: 2 }, boiler]);
   expect(button.isConnected).toBe(false);
-  expect([popup.isConnected, popup.textContent]).toEqual([true, expect.stringContaining('Pump and valve')]);
+  expect([popup.isConnected, popup.textContent]).toEqual([true, expect.stringContaining('Pump 2')]);
   touch(popup.querySelector('.zux-commandButton')!);
   await allClosed();
 });
