@@ -2,7 +2,7 @@ import { logicalViewIdToActivityId } from './flows/activity-id';
 import type { NavigationResult } from './navigation-result';
 import { doRouting } from './routing/control-flow-engine';
 import { findFirstView } from './routing/first-view';
-import { keepingViewOnTop, leaveView } from './routing/leave-flows';
+import { keepingViewOnTop, leaveFlowsWithoutView, takeBack } from './routing/leave-flows';
 import type { ModelValue } from './routing/model';
 import { RoutingState } from './routing/routing-state';
 import { answerOf, run, type Work } from './routing/work';
@@ -78,10 +78,15 @@ function navigate<Request>(
 
 /** Takes back the view that a navigation has entered, when its page can't be shown. */
 export function takeBackView(done: () => void): void {
-  run(inTurn(leaveView()), done, (message) => {
+  run(inTurn(takeBack()), done, (message) => {
     severe(message);
     done();
   });
+}
+
+/** Calls back, at once if possible, when no navigation is under way and the model is in step with the view on top. */
+export function settle(success: () => void, failure: (message: string) => void): void {
+  run(inTurn(leaveFlowsWithoutView()), success, failure);
 }
 
 const waiting: (() => void)[] = [];

@@ -208,6 +208,16 @@ describe('with the Java side', () => {
     expect(await go('order')).toEqual([false, false, null, null, 'slide']);
     expect(currentView()).toBe('/home');
     expect(java.scopes).toHaveLength(1);
+
+    let refusals = 4;
+    Object.defineProperty(java, 'refused', {
+      get: () => refusals && 'popPageFlowScope',
+      set: () => refusals--,
+    });
+    await expect(go('order')).rejects.toThrow('refused');
+    expect([currentView(), java.scopes.length]).toEqual(['/home', 2]);
+    await new Promise<void>((resolve, reject) => ViewHistory.settle(resolve, reject));
+    expect([java.scopes.length, java.beans]).toEqual([1, ['prefs', 'cart']]);
   });
 
   it('lets a second navigation wait for the first', async () => {

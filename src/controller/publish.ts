@@ -6,7 +6,7 @@ import { ManagedBeanDefinition, ManagedPropertyDefinition } from './flows/manage
 import { getTaskFlowDefinition } from './flows/metadata-service';
 import { TaskFlowDefinition, TaskFlowInputParameter } from './flows/task-flow-definition';
 import { TaskFlowId } from './flows/task-flow-id';
-import { getInitialViewId, handleNavigation, takeBackView } from './navigation-handler';
+import { getInitialViewId, handleNavigation, settle, takeBackView } from './navigation-handler';
 import { NavigationResult } from './navigation-result';
 import { publishGetters } from './published-getters';
 import { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD } from './routing/control-flow-engine';
@@ -63,7 +63,8 @@ const internalNames = {
 
 /** The view on screen, for the page runtime. */
 const ViewHistory = {
-  peek: () => QivcContext.getControllerState().peekTaskFlowStack()?.peekViewHistory(),
+  peek: () => QivcContext.getControllerState().peekView(),
+  settle,
   takeBack: takeBackView,
   giveUp,
 };

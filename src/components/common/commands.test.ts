@@ -29,8 +29,9 @@ beforeAll(() => {
     }
   };
   vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
+  const view = { viewId: 'job' };
   Object.assign(qiv.vq.internal.controller, {
-    ViewHistory: { peek: () => ({ viewId: 'job' }), giveUp: () => {} },
+    ViewHistory: { peek: () => view, settle: (done: () => void) => done(), giveUp: () => {} },
   });
 });
 afterAll(() => {

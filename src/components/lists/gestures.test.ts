@@ -73,7 +73,9 @@ it('does nothing but tell while the rows are edited', () => {
 it('lets the user fill in a field in a row that leads elsewhere', async () => {
   const handleNavigation = vi.fn((_request, done) => done(null, { getVdlDocumentPath: () => null }));
   vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
-  qiv.vq.internal.controller.ViewHistory = { peek: () => ({ viewId: 'jobs' }) } as never;
+  const view = { viewId: 'jobs' };
+  const settle = (done: () => void) => done();
+  qiv.vq.internal.controller.ViewHistory = { peek: () => view, settle } as never;
   const list = show('', '<zux:listItem action="job"><zux:inputText value="#{job}"/></zux:listItem>');
   const settled = () => vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
   touch(list.children[1].querySelector('input')!);

@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import type { TaskFlowCallActivity } from '../flows/activities';
 import { getTaskFlowDefinition } from '../flows/metadata-service';
 import type { TaskFlowDefinition } from '../flows/task-flow-definition';
@@ -92,6 +93,9 @@ export function* invokeTaskFlow(
   yield* writeValues(inputPairs(definition, inputs));
   if (definition.initializer) {
     yield* callMethod(definition.initializer);
+  }
+  if (!definition.defaultActivityId) {
+    warnOnce('QIVc', 'routing', `The task flow ${definition.taskFlowId} has no default-activity.`);
   }
   state.nextActivityId = definition.defaultActivityId;
   state.currentOutcome = null;

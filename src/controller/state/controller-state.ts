@@ -7,15 +7,20 @@ import { type Failure, popPageFlowScope, pushPageFlowScope, setBeanDefinitions }
 import { messageOf } from '../util/error-message';
 import { fine, severe, showAlert } from '../util/log-util';
 import { TaskFlowStackEntry } from './task-flow-stack-entry';
+import type { ViewHistoryItem } from './view-history-item';
 
 const nothing = () => {};
 
 /**
- * The running task flows, the unbounded one at the bottom. The model mirrors every push and pop; it takes back one that
- * comes too late.
+ * The running task flows, the unbounded one at the bottom. The model mirrors every push and pop; where it refuses or
+ * answers too late, it is brought back in step.
  */
 export class ControllerState {
   private readonly taskFlowStack: TaskFlowStackEntry[] = [];
+  /** How many scopes the model still has to drop. */
+  private leftScopes = 0;
+  /** The flow whose beans the model has. */
+  private beansOwner?: TaskFlowStackEntry;
 
   getTaskFlowStackSize(): number {
     return this.taskFlowStack.length;
@@ -23,6 +28,14 @@ export class ControllerState {
 
   peekTaskFlowStack(): TaskFlowStackEntry | undefined {
     return this.taskFlowStack[this.taskFlowStack.length - 1];
+  }
+
+  /** The view on screen: a flow that is being entered has none yet. */
+  peekView(): ViewHistoryItem | undefined {
+    return [...this.taskFlowStack]
+      .reverse()
+      .find((entry) => entry.getViewHistoryLength())
+      ?.peekViewHistory();
   }
 
   pushTaskFlow(
@@ -35,7 +48,7 @@ export class ControllerState {
     const isWaiting = watchWaiting();
     const enter = () => {
       if (!isWaiting()) {
-        popPageFlowScope(nothing, nothing);
+        this.dropScope(nothing, nothing);
         return;
       }
       const entry = new TaskFlowStackEntry(definition, callActivity, callingView);
@@ -51,23 +64,73 @@ export class ControllerState {
   popTaskFlow(success: (popped: TaskFlowStackEntry) => void, failure: (message: string) => void): void {
     const isWaiting = watchWaiting();
     const leave = () => {
-      if (!isWaiting()) {
-        pushPageFlowScope(nothing, nothing);
-        return;
+      // Whoever has given up the wait has left the flow by then.
+      if (isWaiting()) {
+        const entry = this.taskFlowStack.pop()!;
+        this.updateBeanDefinitions(() => {
+          fine(`QIVc: popped task flow, ${describe(entry)}`);
+          entry.clearViewHistory();
+          success(entry);
+        }, failure);
       }
-      const entry = this.taskFlowStack.pop()!;
-      this.updateBeanDefinitions(() => {
-        fine(`QIVc: popped task flow, ${describe(entry)}`);
-        entry.clearViewHistory();
-        success(entry);
-      }, failure);
     };
-    popPageFlowScope(leave, (_request, error) => failure(messageOf(error)));
+    popPageFlowScope(leave, (_request, error) => {
+      if (isWaiting()) {
+        failure(messageOf(error));
+      } else {
+        this.dropScope(nothing, nothing);
+      }
+    });
+  }
+
+  /** Leaves the flow on top without asking the model. */
+  dropTaskFlow(): void {
+    this.taskFlowStack.pop()?.clearViewHistory();
+  }
+
+  /** Leaves the flows on top that show no view: the page on screen belongs to a flow below them. */
+  dropFlowsWithoutView(): void {
+    while (this.taskFlowStack.length > 1 && !this.peekTaskFlowStack()?.getViewHistoryLength()) {
+      this.dropTaskFlow();
+      this.leftScopes++;
+    }
+  }
+
+  isModelBehind(): boolean {
+    return this.leftScopes > 0 || this.beansOwner !== this.peekTaskFlowStack();
+  }
+
+  /** Tells the model one thing of those that it doesn't know yet, or has refused. */
+  bringModelOn(success: () => void, failure: (message: string) => void): void {
+    if (this.leftScopes) {
+      this.leftScopes--;
+      this.dropScope(success, failure);
+    } else {
+      this.updateBeanDefinitions(success, failure);
+    }
+  }
+
+  private dropScope(success: () => void, failure: (message: string) => void): void {
+    popPageFlowScope(
+      () => success(),
+      (_request, error) => {
+        this.leftScopes++;
+        failure(messageOf(error));
+      },
+    );
   }
 
   /** Sends all beans that can be used now: they take the place of the ones sent before. */
   updateBeanDefinitions(success: () => void, failure: (message: string) => void): void {
     const isWaiting = watchWaiting();
+    const owner = this.peekTaskFlowStack();
+    this.beansOwner = undefined;
+    const succeed = () => {
+      this.beansOwner = owner;
+      if (isWaiting()) {
+        success();
+      }
+    };
     const fail: Failure = (_request, error) => {
       if (!isWaiting()) {
         return;
@@ -77,7 +140,7 @@ export class ControllerState {
       showAlert(message);
       failure(messageOf(error));
     };
-    setBeanDefinitions(this.currentBeans(), () => success(), fail);
+    setBeanDefinitions(this.currentBeans(), succeed, fail);
   }
 
   private currentBeans(): ManagedBeanDefinition[] {

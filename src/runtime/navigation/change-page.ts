@@ -13,43 +13,52 @@ import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
 import type { Direction } from './find-direction';
 
-/** Shows the page that an action leads to. When that can't be the user gets back to where he was. */
-export async function changePage({ from, page, result }: Direction): Promise<void> {
-  const { ViewHistory } = qiv.vq.internal.controller;
-  const left = new AbortController();
-  let isLeft = false;
+/** Shows the page that an action leads to. When that can't be, its view is no longer on top. */
+export async function changePage({ page, result }: Direction): Promise<void> {
   try {
     await loadPage(page);
-    isLeft = true;
-    leavePage();
-    // Its components are gone, but a touch still tells that the user waits no longer.
-    listen(document, inputEvents().end, takeOver, left.signal);
-    await enterPage(page, result.getTransitionType(), result.isBackNavigation());
+    await replacePage(page, result.getTransitionType(), result.isBackNavigation());
   } catch (error) {
-    if (error !== NO_ANSWER) {
-      qiv.vq.internal.zux.errorHandlerImpl(null, error);
-    }
     if (result.isNewViewId()) {
-      await new Promise<void>(ViewHistory.takeBack);
+      await new Promise<void>(qiv.vq.internal.controller.ViewHistory.takeBack);
     }
-    const current = ViewHistory.peek();
-    if (current && (isLeft || current !== from)) {
-      await returnTo(current.zuxPage);
-    }
-  } finally {
-    left.abort();
+    throw error;
   }
 }
 
 /** Without any page the user would be lost, so it is tried again as long as there is no answer. */
-async function returnTo(page: string): Promise<void> {
+export async function showViewOnTop(): Promise<void> {
+  const { ViewHistory } = qiv.vq.internal.controller;
+  await new Promise<void>((resolve) => ViewHistory.settle(resolve, () => resolve()));
+  const view = ViewHistory.peek();
   try {
-    await enterPage(page, '', true);
+    if (view) {
+      await replacePage(view.zuxPage, '', true);
+    }
   } catch (error) {
     if (error !== NO_ANSWER) {
       throw error;
     }
-    await returnTo(page);
+    await showViewOnTop();
+  }
+}
+
+/** Whether the page on the screen is only there until another one comes in. */
+export function isPageLeft(): boolean {
+  return getCurrentContainer()!.inert;
+}
+
+async function replacePage(path: string, transition: string, isBack: boolean): Promise<void> {
+  const replaced = new AbortController();
+  if (!isPageLeft()) {
+    leavePage();
+  }
+  // Its components are gone, but a touch still tells that the user waits no longer.
+  listen(document, inputEvents().end, takeOver, replaced.signal);
+  try {
+    await enterPage(path, transition, isBack);
+  } finally {
+    replaced.abort();
   }
 }
 

@@ -3,7 +3,7 @@ import { level, logInfoResource } from '../../core/base';
 import { Deferred } from '../../platform/dom';
 import { blurFocused } from '../gestures/focus';
 import { NO_ANSWER, Wait } from '../indicator/wait';
-import { changePage } from './change-page';
+import { changePage, isPageLeft, showViewOnTop } from './change-page';
 import { type Direction, findDirection } from './find-direction';
 
 let isUnderWay = false;
@@ -30,9 +30,11 @@ export async function navigateTo(action: string): Promise<void> {
     return;
   }
   isUnderWay = true;
+  const { ViewHistory } = qiv.vq.internal.controller;
+  const from = ViewHistory.peek()!;
   const direction = new Deferred<Direction | null>();
   const wait = new Wait(() => {
-    qiv.vq.internal.controller.ViewHistory.giveUp();
+    ViewHistory.giveUp();
     direction.reject(NO_ANSWER);
   });
   const end = () =>
@@ -40,23 +42,37 @@ export async function navigateTo(action: string): Promise<void> {
       isUnderWay = zux.transitioning = false;
       perf.stop('zux.doNavigation');
     });
+  /** The way to the next page may have led out of the flow that the page belongs to: then nothing on it counts. */
+  const stay = async () => {
+    if (ViewHistory.peek() !== from || isPageLeft()) {
+      zux.transitioning = true;
+      await showViewOnTop().catch(report);
+    }
+    end();
+  };
   // What is being typed belongs to this page; where to go may depend on it.
   blurFocused();
   perf.start('zux.doNavigation', String(action));
-  findDirection(action, () => direction.state() === 'pending').then(
+  findDirection(action, from.viewId, () => direction.state() === 'pending').then(
     (found) => void direction.resolve(found),
     (error) => void direction.reject(error),
   );
+  let staying: Promise<void> | undefined;
   // Within the tap that has given it up: that may lead to another page.
-  direction.fail(end);
+  direction.fail(() => {
+    staying = stay();
+  });
   try {
     const found = await direction;
-    if (found) {
-      await changePage(found).catch(report);
+    if (!found) {
+      await stay();
+      return;
     }
+    await changePage(found);
     end();
   } catch (error) {
     report(error);
+    await (staying ?? stay());
   }
 }
 

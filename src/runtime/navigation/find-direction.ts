@@ -2,50 +2,61 @@ import type { NavigationResult } from '../../controller';
 import { invoke } from '../../core';
 import { Framework, level } from '../../core/base';
 import { getCurrentContainer } from '../display/page-container';
+import { shownTexts } from '../messages/message-box';
 import { processPreDestroy } from '../render/removal';
 import { getElsFromString, getObjectValue } from '../util/values';
 
 export interface Direction {
-  /** The view that is left. */
-  from: { viewId: string; zuxPage: string };
   page: string;
   result: NavigationResult;
 }
 
 /** Asks where the action leads; null when the page stays. Nothing more is done once it isn't wanted any more. */
-export async function findDirection(action: string, isWanted: () => boolean): Promise<Direction | null> {
+export async function findDirection(
+  action: string,
+  viewId: string,
+  isWanted: () => boolean,
+): Promise<Direction | null> {
   const outcome = await resolveOutcome(action);
   if (outcome === undefined || !isWanted()) {
     return null;
   }
-  const from = qiv.vq.internal.controller.ViewHistory.peek()!;
   // Components save their state before the history moves on.
   processPreDestroy(getCurrentContainer()!);
-  const result = await askController(from.viewId, outcome);
+  const result = await askController(viewId, outcome);
   const page = result?.getVdlDocumentPath();
-  return result && page ? { from, page, result } : null;
+  return result && page ? { page, result } : null;
 }
 
 /** Undefined when the method has failed: the error handlers have told of it, as of every failed call. */
-async function resolveOutcome(action: string): Promise<string | null | undefined> {
-  if (getElsFromString(action).length === 0) {
-    return action;
-  }
-  return new Promise((resolve) => {
+function resolveOutcome(action: string): Promise<string | null | undefined> {
+  return new Promise((resolve, reject) => {
     const succeed = (_request: unknown, reply: unknown) => resolve(getObjectValue(reply) as string | null);
-    invoke(action, [], 'java.lang.String', [], succeed, () => resolve(undefined));
+    const ask = () => {
+      if (getElsFromString(action).length === 0) {
+        resolve(action);
+      } else {
+        invoke(action, [], 'java.lang.String', [], succeed, () => resolve(undefined));
+      }
+    };
+    // A navigation that was given up may still be cleaning up, and the model may be behind.
+    qiv.vq.internal.controller.ViewHistory.settle(ask, (message) => reject(failure(message)));
   });
 }
 
-/** Null when there is no way back: the user sees that he is where he was. */
+/**
+ * Null when there is no way back: the user sees that he is where he was. Also when he has been told of the failure: the
+ * error handlers hear of all that the model refuses.
+ */
 function askController(currentViewId: string, outcome: string | null): Promise<NavigationResult | null> {
+  const told = shownTexts().length;
   return new Promise((resolve, reject) => {
     const fail = (message: string) => {
-      if (message === qivc.internal.ControlFlowEngine.NO_WAY_BACK) {
+      if (message === qivc.internal.ControlFlowEngine.NO_WAY_BACK || shownTexts().length > told) {
         Framework.logp(level.WARNING, 'zux', 'doNavigation', `${message}: ${currentViewId}`);
         resolve(null);
       } else {
-        reject(new Error(`Navigation failed: ${message}`));
+        reject(failure(message));
       }
     };
     try {
@@ -60,3 +71,5 @@ function askController(currentViewId: string, outcome: string | null): Promise<N
     }
   });
 }
+
+const failure = (message: string) => new Error(`Navigation failed: ${message}`);

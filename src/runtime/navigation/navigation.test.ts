@@ -10,7 +10,7 @@ import { showFirstZuxPage } from '../boot/show-first-page';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
 const views = ['jobs', 'job', 'missing', 'faulty'];
-const cases = [...views, 'visit'].map(
+const cases = [...views, 'blank', 'visit'].map(
   (view) => `<control-flow-case>
     <from-outcome>${view}</from-outcome><to-activity-id>${view}</to-activity-id>
     <transition>${view === 'job' ? 'turn' : 'none'}</transition>
@@ -20,8 +20,11 @@ const files = {
   'js/zux-resources.json': '{}',
   '/f/public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
     ${views.map((view) => `<view id="${view}"><page>/${view}.zux</page></view>`).join('')}
+    <view id="blank"/>
     <task-flow-call id="visit">
       <task-flow-reference><document>/visit.xml</document><id>visit</id></task-flow-reference>
+      <return-value><name>count</name></return-value>
+      <after-listener>#{visits.show}</after-listener>
     </task-flow-call>
     <control-flow-rule><from-activity-id>*</from-activity-id>${cases.join('')}</control-flow-rule>
   </qivc-mobile-config>`,
@@ -29,7 +32,15 @@ const files = {
     <zux:loadBundle basename="texts.Jobs" var="texts"/>
     <zux:text id="title" value="Jobs"/><zux:text id="count" value="#{jobs.count}"/>`),
   '/f/public_html/visit.xml': `<task-flow-definition id="visit"><default-activity>job</default-activity>
-    <view id="job"><page>/job.zux</page></view></task-flow-definition>`,
+    <initializer>#{visits.open}</initializer>
+    <return-value-definition><name>count</name><value>#{jobs.count}</value></return-value-definition>
+    <view id="job"><page>/job.zux</page></view>
+    <task-flow-return id="done"><outcome><name>done</name></outcome></task-flow-return>
+    <task-flow-return id="blank"><outcome><name>blank</name></outcome></task-flow-return>
+    <control-flow-rule><from-activity-id>*</from-activity-id>
+      <control-flow-case><from-outcome>done</from-outcome><to-activity-id>done</to-activity-id></control-flow-case>
+      <control-flow-case><from-outcome>blank</from-outcome><to-activity-id>blank</to-activity-id></control-flow-case>
+    </control-flow-rule></task-flow-definition>`,
   '/f/public_html/job.zux': page('<zux:text id="title" value="Job"/>'),
   '/f/public_html/faulty.zux': '<zux:faulty xmlns:zux="http://qiv.example/qiv/vq/zux"/>',
 };
@@ -44,17 +55,23 @@ let loaded: string[];
 /** The call that gets no answer the next time it is made. */
 let lost = '';
 let answerLate: () => void;
+/** Whether the Java side does nothing else meanwhile. */
+let isBusy = false;
 let java: FakeJava;
 
 beforeAll(async () => {
   document.body.replaceChildren(make('div', { id: 'bodyPage' }), make('div', { id: 'zux-loading' }));
   history.replaceState(null, '', '?featureRoot=/f&file=jobs.zux');
   qiv.vq.environment.profile = { dtMode: false, mockData: false };
-  internals.errorHandlerImpl = (_request, error) => told.push((error as Error).message);
+  internals.errorHandlerImpl = (request, error) => {
+    told.push((error as Error).message);
+    errorHandler(request, error);
+  };
   addErrorHandler(internals.errorHandlerImpl);
   loaded = serveFiles(files);
   java = new FakeJava();
   java.values = { '#{jobs.count}': 3 };
+  java.methods = { '#{visits.open}': () => null, '#{visits.show}': () => null };
   const { integration } = container.internal.device;
   const { invoke } = integration.vmchannel;
   integration.vmchannel.invoke = (request, ...callbacks) => {
@@ -64,6 +81,12 @@ beforeAll(async () => {
     if (call === lost) {
       lost = '';
       answerLate = answer;
+    } else if (isBusy && !lost) {
+      const before = answerLate;
+      answerLate = () => {
+        before();
+        answer();
+      };
     } else {
       answer();
     }
@@ -106,6 +129,7 @@ afterAll(() => {
 
 beforeEach(() => {
   told.length = life.length = moves.length = 0;
+  document.querySelector('.messageBox')?.remove();
 });
 
 /** On a busy machine the page takes its time. */
@@ -237,6 +261,47 @@ it.each([
   expect(await go('jobs')).toBe('Jobs 4');
   expect([told, messages().length]).toEqual([[], 1]);
   document.querySelector('.messageBox')?.remove();
+});
+
+const fail = () => {
+  throw new Error('no connection');
+};
+it.each([
+  ['an after-listener that throws', 'done', () => Object.assign(java.methods, { '#{visits.show}': fail })],
+  ['a return value that is refused', 'done', () => Object.assign(java, { refused: 'setValue' })],
+  ['beans that are refused', 'done', () => Object.assign(java, { refused: 'setBeanDefinitions' })],
+  ['a view without a page', 'blank', () => undefined],
+])('shows the view that called the flow when the return fails by %s', async (_case, outcome, breakIt) => {
+  vi.stubGlobal('alert', () => undefined);
+  expect(await go('visit')).toBe('Job');
+  breakIt();
+  expect(await go(outcome)).toBe('Jobs 4');
+  expect([told.length, messages().length, java.scopes.length]).toEqual([1, 1, 1]);
+  java.methods['#{visits.show}'] = () => null;
+  expect([await go('job'), await go('__back')]).toEqual(['Job', 'Jobs 4']);
+});
+
+it.each([
+  ['a flow that opens slowly', 'visit', 'Job'],
+  ['a slow return, which has left the page of the tap', 'done', 'Jobs 4'],
+])('lets a tap wait for what it has ended: %s', async (_case, action, page) => {
+  if (action === 'done') {
+    await go('visit');
+  }
+  lost = 'evaluateMethodExpression';
+  isBusy = true;
+  doNavigation(action);
+  await eventually(() => expect(lost).toBe(''));
+  internals.killLoadingIndicator();
+  if (acceptEvent()) {
+    doNavigation('job');
+  }
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  isBusy = false;
+  answerLate();
+  await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual([page, 0]));
+  expect([told, messages().length, java.scopes.length]).toEqual([[], 1, 1]);
+  expect(await go(page === 'Job' ? '__back' : 'elsewhere')).toBe('Jobs 4');
 });
 
 it('moves on to a placeholder at once when the application wants that', async () => {
