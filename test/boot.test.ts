@@ -20,3 +20,32 @@ it.skipIf(!existsSync('src/runtime/boot'))('boots a feature and shows its first 
   );
   expect(scripts).toEqual(['qiv.base.js', 'first-page.js', 'phone-bridge.js']);
 });
+
+it.each(['setBeanDefinitions', 'setContext'])(
+  'says so when %s gets no answer, and goes on with a late one',
+  async (method) => {
+    const page = await phone.open('/qiv.login.android.html');
+    await page.clock.install();
+    await page.addInitScript((lost) => {
+      document.addEventListener('deviceready', () => {
+        const { exec } = phoneBridge;
+        phoneBridge.exec = (...args) => {
+          if (JSON.stringify(args).includes(lost)) {
+            phoneBridge.exec = exec;
+            Object.assign(window, { answerLate: () => exec(...args) });
+          } else {
+            exec(...args);
+          }
+        };
+      });
+    }, method);
+    await page.goto(samplePage);
+    await page.waitForFunction('window.answerLate');
+    await page.clock.runFor(10_000);
+    await page.getByText('There was no answer.').waitFor();
+    await page.clock.runFor(1000);
+    await page.getByRole('button', { name: 'OK' }).tap();
+    await page.evaluate('answerLate()');
+    await page.getByText('Today', { exact: true }).waitFor();
+  },
+);

@@ -25,7 +25,7 @@ export {
   hideLoadingIndicatorOnlyIfFirstTime,
   showLoadingIndicator,
 } from './indicator/loading-indicator';
-export { NO_ANSWER, takeOver } from './indicator/wait';
+export { NO_ANSWER, takeOver, watchStart } from './indicator/wait';
 export { doNavigation, navigateTo } from './navigation/do-navigation';
 export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';

@@ -11,15 +11,17 @@ import {
   showAlert,
 } from '../../controller';
 import { getQueryString } from '../../core/base';
-import { displayZuxPage, hideLoadingIndicatorOnlyIfFirstTime } from '../../runtime';
+import { displayZuxPage, hideLoadingIndicatorOnlyIfFirstTime, watchStart } from '../../runtime';
 
 /** Shows the page that the feature starts with. */
 export async function showFirstZuxPage(): Promise<void> {
   fine('BEGIN: showFirstZuxPage()');
+  const endWatch = watchStart();
   let page: string;
   try {
     page = await findFirstPage(getQueryString());
   } catch (error) {
+    endWatch();
     showAlert((error as Error).message);
     // Nothing else will: the native host waits for the page to be complete.
     hideLoadingIndicatorOnlyIfFirstTime();
@@ -28,6 +30,7 @@ export async function showFirstZuxPage(): Promise<void> {
   fine(`displaying initial view, page=${page}`);
   perfLog('BEGIN: display first ZUX page');
   displayZuxPage(page)
+    .always(endWatch)
     .done(() => perfLog('END: display first ZUX page'))
     .fail((error) => qiv.vq.internal.zux.errorHandlerImpl(null, error));
 }

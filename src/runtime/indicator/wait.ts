@@ -1,6 +1,12 @@
 import { getInfoString } from '../../core/base';
 import { addMessage } from '../messages/message-box';
-import { FAIL_SAFE, hideLoadingIndicator, killCount, showLoadingIndicator } from './loading-indicator';
+import {
+  FAIL_SAFE,
+  hideLoadingIndicator,
+  killCount,
+  killLoadingIndicator,
+  showLoadingIndicator,
+} from './loading-indicator';
 
 /** What a wait that was given up fails with. The user has been told by then. */
 export const NO_ANSWER = new Error('There was no answer.');
@@ -71,5 +77,18 @@ export function takeOver(): void {
   for (const wait of all.filter((each) => !each.isGentle || each.isLate())) {
     wait.stop();
   }
+  tellNoAnswer();
+}
+
+/** Tells the user when the first page lets him wait too long; it still comes when the answer does. Call the result then. */
+export function watchStart(): () => void {
+  const overdue = setTimeout(() => {
+    killLoadingIndicator();
+    tellNoAnswer();
+  }, FAIL_SAFE);
+  return () => clearTimeout(overdue);
+}
+
+function tellNoAnswer(): void {
   addMessage('error', getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') ?? '');
 }
