@@ -69,6 +69,9 @@ it('shows a marker for each place of a row, and follows the model on the same ma
 
 it('runs the listeners and the action of the tapped marker, also in the second place of the first row', () => {
   show(LAYER);
+  const view = { viewId: 'places' };
+  const settle = (done: () => void) => done();
+  qiv.vq.internal.controller.ViewHistory = { peek: () => view, settle } as never;
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   click('A');
   const value = expect.stringMatching(/^#{rows\[.0.\]\.id}$/);

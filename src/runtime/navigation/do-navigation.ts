@@ -25,13 +25,13 @@ export function deprecatedDoNavigation(action: string): void {
 
 /** Does the same, and resolves when the page has changed or stays. */
 export async function navigateTo(action: string): Promise<void> {
+  const { ViewHistory } = qiv.vq.internal.controller;
+  const from = ViewHistory.peek();
   // One at a time: a long wait uncovers the old page, whose buttons no longer count.
-  if (isUnderWay) {
+  if (isUnderWay || !from) {
     return;
   }
   isUnderWay = true;
-  const { ViewHistory } = qiv.vq.internal.controller;
-  const from = ViewHistory.peek()!;
   const direction = new Deferred<Direction | null>();
   const wait = new Wait(() => {
     ViewHistory.giveUp();
