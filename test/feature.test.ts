@@ -117,12 +117,21 @@ it('scrolls under a finger on anything, and changes nothing by that', async () =
 
 it('shows the week', async () => {
   const page = await phone.open(samplePage);
-  const { see, tap } = user(page);
+  const { see, tap, press } = user(page);
   await tap('My week');
   await see('Wednesday: 5 jobs');
   await page.locator('#jobs polygon').first().tap();
   await see('Monday: 4 jobs');
   await page.locator('#stars svg').tap();
+  await see('3 of 5');
+  const content = page.locator('.zux-panelPage-content').last();
+  for (const drawn of ['#stars svg', '#trips svg text', '#jobs svg polygon']) {
+    const start = await content.evaluate((element) => element.scrollTop);
+    await press(drawn, 100);
+    await expect
+      .poll(() => content.evaluate((element) => element.scrollTop), { message: drawn })
+      .toBeLessThan(start);
+  }
   await see('3 of 5');
 });
 

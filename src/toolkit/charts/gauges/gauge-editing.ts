@@ -1,4 +1,4 @@
-import { HyvEventManager, type HyvTouch } from '../../../toolkit';
+import { HyvEventManager, type HyvTouch, hasLeftStart, isCancelled, isSideways } from '../../../toolkit';
 import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { HyvGauge } from './gauge';
 import { hasData } from './thresholds';
@@ -8,6 +8,8 @@ export class HyvGaugeEventManager extends HyvEventManager {
   protected isEditing = false;
   /** The finger that sets the value; others are ignored as long as it is down. */
   private finger?: number;
+  /** Where it went down, until it is clear whether it sets the value or scrolls the page. */
+  private undecided?: HyvTouch;
 
   constructor(protected readonly gauge: HyvGauge) {
     super(gauge.getContext(), gauge.__dispatchEvent, gauge);
@@ -55,25 +57,68 @@ export class HyvGaugeEventManager extends HyvEventManager {
 
   override PreEventBubble(event: TouchInput): void {
     if (event.type === 'touchstart' && this.isEditable()) {
-      event.preventDefault();
-      if (!this.isFingerDown(event)) {
-        this.finger = event.changedTouches[0].identifier;
-        this.isEditing = true;
-        this.follow(event.changedTouches, (x, y) => this.gauge.__processValueChangeStart(x, y));
-      }
+      this.startTouch(event);
     } else if (event.type === 'touchmove' && this.isEditing) {
-      event.preventDefault();
-      this.follow(event.touches, (x, y) => this.gauge.__processValueChangeMove(x, y));
+      this.moveTouch(event);
     } else if (event.type === 'touchend' && this.isEditing) {
-      event.preventDefault();
-      this.follow(event.changedTouches, (x, y) => {
-        this.isEditing = false;
-        this.finger = undefined;
-        this.gauge.__processValueChangeEnd(x, y);
-      });
+      this.endTouch(event);
     } else {
       super.PreEventBubble(event);
     }
+  }
+
+  private startTouch(event: TouchInput): void {
+    if (!this.isFingerDown(event)) {
+      const [touch] = event.changedTouches;
+      this.finger = touch.identifier;
+      this.isEditing = true;
+      this.undecided = this.gauge.isLevel() ? touch : undefined;
+      this.follow(event.changedTouches, (x, y) => this.gauge.__processValueChangeStart(x, y));
+    }
+    if (!this.undecided) {
+      event.preventDefault();
+    }
+  }
+
+  private moveTouch(event: TouchInput): void {
+    const touch = event.touches.find(({ identifier }) => identifier === this.finger);
+    if (this.undecided && touch) {
+      const scrolls = event.getNativeEvent()?.cancelable === false;
+      if (scrolls || hasLeftStart(this.undecided, touch)) {
+        if (scrolls || !isSideways(this.undecided, touch)) {
+          this.cancel();
+          return;
+        }
+        this.undecided = undefined;
+      }
+    }
+    if (!this.undecided) {
+      event.preventDefault();
+    }
+    this.follow(event.touches, (x, y) => this.gauge.__processValueChangeMove(x, y));
+  }
+
+  private endTouch(event: TouchInput): void {
+    event.preventDefault();
+    this.follow(event.changedTouches, (x, y) => {
+      if (isCancelled(event)) {
+        this.cancel();
+      } else {
+        this.letGo();
+        this.gauge.__processValueChangeEnd(x, y);
+      }
+    });
+  }
+
+  private cancel(): void {
+    this.letGo();
+    this.gauge.__processValueChangeCancel();
+  }
+
+  private letGo(): void {
+    this.isEditing = false;
+    this.finger = undefined;
+    this.undecided = undefined;
   }
 
   /** The page may have lost the end of a finger, whose number the next one then gets. */

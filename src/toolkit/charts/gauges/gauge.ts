@@ -215,6 +215,21 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     this.__dispatchEvent(new HyvValueChangeEvent(oldValue, this.Data.value));
   }
 
+  /** Whether its values run from left to right, so that a finger that goes up or down means the page. */
+  isLevel(): boolean {
+    return true;
+  }
+
+  /** The value is again what it was before the finger came down. */
+  __processValueChangeCancel(): void {
+    if (this.isEditing) {
+      this.Data.value = this.savedValue;
+      this.isEditing = false;
+      this.savedValue = null;
+      this.render();
+    }
+  }
+
   __dispatchEvent(event: HyvBaseComponentEvent): void {
     HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
   }

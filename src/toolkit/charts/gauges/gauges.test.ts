@@ -153,6 +153,38 @@ test('a finger drags the value, and the page hears of one change', () => {
   ]);
 });
 
+test.each<[string, [x: number, y: number][], string, unknown[]]>([
+  ['up scrolls the page', [[101, 0]], 'touchend', []],
+  [
+    'up and then sideways still scrolls it',
+    [
+      [101, 0],
+      [181, 0],
+    ],
+    'touchend',
+    [],
+  ],
+  [
+    'sideways and then up sets the value',
+    [
+      [151, 20],
+      [181, 0],
+    ],
+    'touchend',
+    [[10, 90]],
+  ],
+  ['sideways and is taken away by the phone sets nothing', [[151, 20]], 'touchcancel', []],
+])('a finger that goes %s', (_, way, end, expected) => {
+  const { gauge, changes } = createGauge(HyvStatusMeterGauge, { readOnly: false }, { value: 10 });
+  const hand = new Hand();
+  hand.down(101, 20);
+  for (const [x, y] of way) {
+    hand.move(x, y);
+  }
+  hand.up(0, end);
+  expect([changes, gauge.__getData().value]).toEqual([expected, expected.length ? 90 : 10]);
+});
+
 test('only the boolean false lets a finger change the value', () => {
   const { changes } = createGauge(HyvStatusMeterGauge, { readOnly: 'false' }, { value: 10 });
   new Hand().tap(101, 20);

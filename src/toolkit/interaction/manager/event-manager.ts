@@ -151,6 +151,7 @@ export class HyvEventManager extends TouchInputManager {
       this.followTouched(event.target);
       if (event.isInitialTouch()) {
         this.popupJustClosed = false;
+        this.clearJustOffered = false;
       }
     } else if (event.type === 'touchend' && !event.touches.length) {
       this.forgetTouched();

@@ -1,3 +1,4 @@
+import { HyvAgent } from '../../agent/agent';
 import type { HyvContext } from '../../context/context';
 import type { RichTooltipManager } from '../../context/impl-factory';
 import type { HyvDisplayable } from '../../display/displayable';
@@ -27,6 +28,7 @@ export class HyvCustomTooltipManager extends HyvObj {
   private lens?: HyvMagnifyLens;
   private openFor: HyvDisplayable | null = null;
   private forgetRelease?: () => void;
+  private opening = new AbortController();
 
   constructor(
     private readonly context: HyvContext,
@@ -126,6 +128,25 @@ export class HyvCustomTooltipManager extends HyvObj {
     manager.showRichElementAtPosition(pageX, pageY, popup, true, false, ACTION_POPUP_CLASS);
     this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_STARTED_TYPE, target));
     this.openFor = target;
+    this.awaitPressOutside();
+  }
+
+  /** Whoever does anything else on the page leaves the popup. */
+  private awaitPressOutside(): void {
+    this.opening.abort();
+    this.opening = new AbortController();
+    const { signal } = this.opening;
+    const popup = this.GetRichTooltipManager().getTooltipElem();
+    const leave = ({ target }: Event) => {
+      // The component's own press closes the popup by itself first, and does nothing else.
+      if (!(target instanceof Node && popup.contains(target))) {
+        setTimeout(() => signal.aborted || this.closeActionTooltip());
+      }
+    };
+    const press = HyvAgent.getAgent().isTouchDevice() ? 'touchstart' : 'mousedown';
+    for (const type of [press, 'scroll', 'resize']) {
+      window.addEventListener(type, leave, { capture: true, signal });
+    }
   }
 
   /** What the popup is open for. */
@@ -134,6 +155,7 @@ export class HyvCustomTooltipManager extends HyvObj {
   }
 
   closeActionTooltip(): void {
+    this.opening.abort();
     const target = this.openFor;
     this.openFor = null;
     this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_CLOSED_TYPE, target));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { HyvContextMenuHandler, HyvShowPopupBehavior, HyvXmlParser } from '../..';
 import type { HyvBaseComponentEvent } from '../events/component-event';
 import type { HyvContextMenuSelectEvent, HyvShowPopupEvent } from '../events/host';
-import { createBars } from '../touches.fixture';
+import { createBars, type Hand } from '../touches.fixture';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -46,6 +46,24 @@ describe('the drawn popup', () => {
       bars.context.getStage().removeChildren();
       document.querySelector('#chart_svg')?.parentElement?.remove();
     }
+  });
+
+  it.each<[string, (hand: Hand) => void]>([
+    ['a touch beside the component', (hand) => hand.tap(500, 350)],
+    ['scrolling', () => document.body.dispatchEvent(new Event('scroll'))],
+    ['a turned phone', () => window.dispatchEvent(new Event('resize'))],
+  ])('%s closes it, and the next tap offers it again', (_, leave) => {
+    const { hand, items } = createBars();
+    const isOpen = [50, 150, 350, 0, 350].map((x) => {
+      if (x) {
+        hand.tap(x, 50);
+      } else {
+        leave(hand);
+      }
+      vi.runAllTimers();
+      return !!getMenu();
+    });
+    expect([isOpen, items.a.selected]).toEqual([[false, false, true, false, true], true]);
   });
 
   it('closes at the next touch, which does nothing else', () => {

@@ -62,6 +62,16 @@ it('rows follow a finger, and stay within their ends', () => {
   vi.runAllTimers();
 });
 
+it('a tap on a button moves the rows by one', () => {
+  const { hand, handle } = createLegend();
+  const places = [192, 192, 108].map((y) => {
+    hand.tap(50, y);
+    vi.runAllTimers();
+    return handle.getY();
+  });
+  expect(places).toEqual([1, -14, 1]);
+});
+
 it('a held button scrolls faster and faster, until it is released or the legend goes', () => {
   const { hand, handle, manager } = createLegend();
   const release = [() => hand.up(), () => manager.destroy()];

@@ -7,7 +7,7 @@ import type { HyvTouch } from '../../events/touch';
 import { HyvPoint, HyvRectangle } from '../../geometry/values';
 import { HyvRect } from '../../shapes/rect';
 import type { HyvCategoryRolloverEvent } from '../events/categories';
-import type { TouchInput } from '../input';
+import { isCancelled, type TouchInput } from '../input';
 import type { LogicalObject } from '../logical-object';
 import type { HyvHandle } from './handle';
 import { type HyvBaseScroller, HyvDownScroller, HyvUpScroller } from './legend-buttons';
@@ -45,6 +45,8 @@ export class HyvScrollableLegend extends HyvRect {
   private velocity = 0;
   private lastTick = 0;
   private lastTouchY = 0;
+  /** Where the rows stood when the button was pressed. */
+  private pressedY = 0;
 
   constructor(
     context: HyvContext,
@@ -157,6 +159,7 @@ export class HyvScrollableLegend extends HyvRect {
       atNextMouseUp(() => timer.stop());
     }
     this.velocity = 0;
+    this.pressedY = this.handle.getY();
     this.lastTick = Date.now();
     timer.start();
   }
@@ -272,10 +275,9 @@ export class HyvScrollableLegend extends HyvRect {
     this.claim(event, touch, this.top, 'scrollablelegendtop', this.OnTouchEndTopScroller);
   }
 
-  /** To the components around the legend, a prevented touch is no tap beside their items. */
   OnTouchEndTopScroller(event?: TouchInput | null): void {
+    this.endPress(event, this.pressedY + this.rowHeight);
     this.processStopTopScroller();
-    event?.preventDefault();
   }
 
   OnTouchStartBottomScroller(event: TouchInput, touch: HyvTouch): void {
@@ -284,7 +286,16 @@ export class HyvScrollableLegend extends HyvRect {
   }
 
   OnTouchEndBottomScroller(event?: TouchInput | null): void {
+    this.endPress(event, this.pressedY - this.rowHeight);
     this.processStopBottomScroller();
+  }
+
+  /** A tap moves the rows by one, as a click does. */
+  private endPress(event: TouchInput | null | undefined, y: number): void {
+    if (event && !isCancelled(event) && Math.abs(this.handle.getY() - this.pressedY) < this.rowHeight) {
+      this.scrollTo(this.maxY - y);
+    }
+    // To the components around the legend, a prevented touch is no tap beside their items.
     event?.preventDefault();
   }
 

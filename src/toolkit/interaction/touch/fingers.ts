@@ -56,10 +56,15 @@ export function createFinger(touch: HyvTouch, target: HyvDisplayable | null): Fi
 }
 
 /** Measured in the window: a finger that scrolls the page stays at its place of the page. */
-export function hasLeftStart({ startTouch }: Finger, { clientX, clientY }: HyvTouch): boolean {
-  return Math.hypot(clientX - startTouch.clientX, clientY - startTouch.clientY) > TOLERANCE;
+export function hasLeftStart(start: HyvTouch, { clientX, clientY }: HyvTouch): boolean {
+  return Math.hypot(clientX - start.clientX, clientY - start.clientY) > TOLERANCE;
 }
 
-export function hasMovedSideways({ startTouch }: Finger, { clientX }: HyvTouch): boolean {
-  return Math.abs(clientX - startTouch.clientX) > TOLERANCE;
+export function hasMovedSideways(start: HyvTouch, { clientX }: HyvTouch): boolean {
+  return Math.abs(clientX - start.clientX) > TOLERANCE;
+}
+
+/** A finger that goes up or down scrolls the page. */
+export function isSideways(start: HyvTouch, { clientX, clientY }: HyvTouch): boolean {
+  return Math.abs(clientX - start.clientX) > Math.abs(clientY - start.clientY);
 }

@@ -6,6 +6,7 @@ import { HyvComponentTouchEvent as TouchEvent } from '../events/internal';
 import type { TouchInput } from '../input';
 import { type EventListener, Listeners } from '../listeners';
 import { ClaimedFingers } from './claims';
+import { createFinger } from './fingers';
 
 const HOLD_DELAY = 200;
 const HOVER_TOUCH_KEY = 'hoverTouch';
@@ -137,6 +138,19 @@ export abstract class HeldFingers extends ClaimedFingers {
     for (const id of this.getTouchIdsForObj(HOVER_TOUCH_KEY)) {
       this.cancelFinger(id);
     }
+  }
+
+  /** Held fingers are as if they had just come down: one more has joined them for something else. */
+  releaseHeldFingers(): HyvTouch[] {
+    return this.getTouchIdsForObj(HOVER_TOUCH_KEY).flatMap((id) => {
+      const touch = this.fingers.get(id)?.touch;
+      this.cancelFinger(id);
+      if (!touch) {
+        return [];
+      }
+      this.fingers.set(id, { ...createFinger(touch, this.getObjectAt(touch)), fireClick: false });
+      return [touch];
+    });
   }
 
   /** Something else than the finger has ended it. */

@@ -1,11 +1,8 @@
-import { HyvAgent } from '../../agent/agent';
 import { HyvTimer } from '../../animation/timer';
 import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
-import { HyvMarker } from '../../markers/marker';
-import { HyvText } from '../../text/text';
 import { HyvComponentTouchEvent as TouchEvent } from '../events/internal';
 import { isCancelled, type TouchInput } from '../input';
 import { createFinger, type Finger, hasLeftStart, hasMovedSideways } from './fingers';
@@ -63,6 +60,10 @@ export class HyvTouchManager extends HeldFingers {
       this.fingers.set(touch.identifier, createFinger(touch, this.getObjectAt(touch)));
     }
     const fingers = [...this.fingers.values()];
+    for (const finger of fingers) {
+      // What fingers do together begins with the last of them.
+      Object.assign(finger, { origx: finger.x, origy: finger.y, touchtype: null });
+    }
     if (fingers.some((finger) => finger.mode === 'longPressMode')) {
       event.blockTouchHold();
     } else if (fingers.length > 1 && !fingers.some((finger) => finger.touchMoved)) {
@@ -102,10 +103,13 @@ export class HyvTouchManager extends HeldFingers {
   private followFinger(event: TouchInput, finger: Finger, touch: HyvTouch): void {
     // What can't be prevented any more is the page that scrolls.
     const scrolls = event.getNativeEvent()?.cancelable === false;
-    const moves = hasLeftStart(finger, touch);
+    const moves = hasLeftStart(finger.startTouch, touch);
     const drags = moves && this.isDragged(event, touch.identifier);
     finger.touchMoved ||= scrolls || moves;
-    if (this.holdCandidate === touch.identifier && (scrolls || drags || hasMovedSideways(finger, touch))) {
+    if (
+      this.holdCandidate === touch.identifier &&
+      (scrolls || drags || hasMovedSideways(finger.startTouch, touch))
+    ) {
       this.resetTouchHold();
     }
     finger.touch = touch;
@@ -148,10 +152,8 @@ export class HyvTouchManager extends HeldFingers {
         this.awaitHold(touch.identifier);
       }
     }
-    const target = this.fingers.get(event.changedTouches[0]?.identifier)?.currentObj;
-    const isLabel = target instanceof HyvMarker || target instanceof HyvText;
-    // A second tap would zoom the page, and a long press on a label selects its text.
-    if (this.firstTap || (isLabel && HyvAgent.getAgent().isChrome())) {
+    // A second tap would zoom the page.
+    if (this.firstTap) {
       event.preventDefault();
     }
   }
@@ -237,9 +239,10 @@ export class HyvTouchManager extends HeldFingers {
     if (ids.length !== 2 || !second) {
       return null;
     }
-    const kind = classify(first, second);
-    first.touchtype = kind ?? first.touchtype;
-    return kind === 'pinch' ? getZoomDelta(first, second) : null;
+    if (first.touchtype !== 'pinch') {
+      first.touchtype = classify(first, second) ?? first.touchtype;
+    }
+    return first.touchtype === 'pinch' ? getZoomDelta(first, second) : null;
   }
 
   /** How far fingers scroll; null when they pinch, absent while that isn't clear. */

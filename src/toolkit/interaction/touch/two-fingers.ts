@@ -2,15 +2,21 @@ import type { Finger } from './fingers';
 
 /** A direction is clear after a hundredth of the window's width. */
 const MIN_WAY = 0.01;
+/** Two fingers seldom start at once. When one has gone this far, the other rests. */
+const WAY_BESIDE_REST = 0.03;
 /** A way that is four times as long to one side has no second direction. */
 const MIN_SLOPE = 0.25;
 const ZOOM_PER_PIXEL = 0.1;
 
+function hasGone({ x, y, origx, origy }: Finger, way: number): boolean {
+  return Math.hypot(x - origx, y - origy) >= way * window.innerWidth;
+}
+
 /** Up or down, then left or right; "r" alone is a level way. */
-function getDirection({ x, y, origx, origy }: Finger): string | null {
-  const dx = x - origx;
-  const dy = y - origy;
-  if (Math.hypot(dx, dy) < MIN_WAY * window.innerWidth) {
+function getDirection(finger: Finger): string | null {
+  const dx = finger.x - finger.origx;
+  const dy = finger.y - finger.origy;
+  if (!hasGone(finger, MIN_WAY)) {
     return null;
   }
   const vertical = Math.abs(dy / dx) >= MIN_SLOPE ? (dy < 0 ? 'u' : 'd') : '';
@@ -23,11 +29,11 @@ function isSameDirection(first: string, second: string): boolean {
   return first.includes(second) || second.includes(first);
 }
 
-/** Fingers that go the same way scroll, others pinch. Without a clear direction of both there is no answer. */
+/** Fingers that go the same way scroll, others pinch, and one may rest. As long as that isn't clear there is no answer. */
 export function classify(first: Finger, second: Finger): Finger['touchtype'] {
   const [one, other] = [getDirection(first), getDirection(second)];
   if (!one || !other) {
-    return null;
+    return hasGone(one ? first : second, WAY_BESIDE_REST) ? 'pinch' : null;
   }
   return isSameDirection(one, other) ? 'scroll' : 'pinch';
 }

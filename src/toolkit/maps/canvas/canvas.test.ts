@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
+  HyvAgent,
   HyvAnimator,
   HyvPanEvent,
   HyvRect,
@@ -7,12 +8,18 @@ import {
   HyvSolidFill,
   HyvZoomEvent,
 } from '../../../toolkit';
+import { Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { createBackgroundGradient } from './background';
 import { HyvPanZoomCanvas } from './canvas';
 
 beforeEach(() => {
   document.body.replaceChildren();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 /** A view of 400 by 300 on content of 800 by 500. */
@@ -77,6 +84,46 @@ test('moves on one animator build on each other', () => {
   animator.play();
   animator.stop(true);
   expect(getPlace()).toEqual([1, 35, 45]);
+});
+
+test.each<[string, (hand: Hand) => void]>([
+  [
+    'two fingers that part',
+    (hand) => {
+      hand.down(150, 150);
+      hand.down(250, 150, 1);
+      hand.move(100, 150);
+    },
+  ],
+  [
+    'one beside a finger that rests',
+    (hand) => {
+      hand.down(150, 150);
+      vi.advanceTimersByTime(500);
+      hand.down(250, 150, 1);
+    },
+  ],
+  [
+    'one beside a finger that has moved the map',
+    (hand) => {
+      hand.down(200, 150);
+      hand.move(150, 150);
+      hand.down(250, 150, 1);
+      vi.advanceTimersByTime(500);
+    },
+  ],
+])('%s zoom', (_, begin) => {
+  vi.useFakeTimers();
+  vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
+  const { canvas } = createCanvas();
+  canvas.zoomTo(0.3);
+  const hand = new Hand();
+  begin(hand);
+  const before = canvas.getZoom();
+  for (const x of [270, 290, 310, 330]) {
+    hand.move(x, 150, 1);
+  }
+  expect(canvas.getZoom() / before).toBeGreaterThan(1.3);
 });
 
 test('the light behind a component falls on its middle, in its colour', () => {

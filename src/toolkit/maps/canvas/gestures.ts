@@ -127,7 +127,13 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   }
 
   override HandleImmediateTouchStartInternal(event: TouchInput): void {
-    for (const touch of event.changedTouches) {
+    const joined = event.touches.length > 1 ? this.TouchManager?.releaseHeldFingers() : null;
+    if (joined) {
+      // One of two fingers may rest.
+      event.blockTouchHold();
+      this.TouchManager?.resetTouchHold();
+    }
+    for (const touch of [...(joined ?? []), ...event.changedTouches]) {
       if (this.canvas.isZoomingEnabled()) {
         this.ZoomStartTouch(event, touch);
       }

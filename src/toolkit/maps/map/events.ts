@@ -10,7 +10,7 @@ import {
 } from '../../../toolkit';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvComponentTouchEvent } from '../../interaction/events/internal';
-import type { MouseInput } from '../../interaction/input';
+import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { LogicalObject } from '../../interaction/logical-object';
 import { isZero } from '../canvas/keys';
 import { HyvMapDataObject } from '../objects/data-object';
@@ -79,6 +79,12 @@ export class HyvThematicMapEventManager extends HyvEventManager {
       this.activate(item);
     } else {
       this.clearSelections(false);
+    }
+  }
+
+  override HandleImmediateTouchStartInternal(event: TouchInput): void {
+    if (event.touches.length > 1) {
+      this.TouchManager?.cancelTouchHold();
     }
   }
 

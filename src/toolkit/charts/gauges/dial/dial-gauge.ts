@@ -44,6 +44,10 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
     return this.moveShapes(shapes, seconds, () => start, overshoot);
   }
 
+  override isLevel(): boolean {
+    return false;
+  }
+
   override GetValueAt(x: number, y: number): number | null {
     const pivot = this.__anchorPt;
     if (!pivot) {

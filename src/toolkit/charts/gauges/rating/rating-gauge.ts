@@ -117,6 +117,10 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     this.__processHoverStart(x, y);
   }
 
+  override __processValueChangeCancel(): void {
+    this.__processHoverEnd();
+  }
+
   override __processValueChangeEnd(x: number, _y: number): void {
     const oldValue = this.Data.value;
     const value = this.GetValueAt(x) ?? oldValue;
