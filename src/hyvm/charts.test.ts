@@ -102,16 +102,29 @@ it('runs the listeners of the bar that was tapped, also when its row has been re
 });
 
 it('waits for its data object, draws a copy and takes a new one', () => {
-  const data = (y: number) => ({ groups: ['a'], series: [{ name: 'S', data: [y] }] });
+  const selection = [{ series: 'S', group: 'a' }];
+  const data = (y: number) => ({ groups: ['a'], series: [{ name: 'S', data: [y] }], selection });
   const first = data(1);
   const tags = '<hyvm:barChart id="it" data="#{own}" title="T"><hyvm:xAxis title="X"/></hyvm:barChart>';
   showPage(tags.replace('Chart ', `Chart ${NAMESPACE} `));
   calls[0].succeed(pairs({ '#{own}': first }));
   expect([drawn(), first]).toEqual(['S 1', data(1)]);
-  expect(nodeOf('it')._componentInstance!.getData().xAxis?.title).toBe('X');
+  expect(nodeOf('it')._componentInstance!.getData()).toMatchObject({ xAxis: { title: 'X' }, selection });
   change({ own: data(2) });
   expect(drawn()).toBe('S 2');
   expect(RESIZE_CALLBACKS.filter(({ id }) => id === 'it')).toHaveLength(1);
+});
+
+it('asks at once for all that its items read beside their rows, and has its room from the start', () => {
+  const tags = BARS.replace('id="it"', 'id="it" inlineStyle="height: 80px"')
+    .replace('#{days}', '#{late}')
+    .replace('"Calls"', '"#{kind}"');
+  showPage(tags.replace('Chart ', `Chart ${NAMESPACE} `), { title: 'T', shown: true });
+  expect(new Set(calls[0].params[0] as string[])).toEqual(new Set(['#{late}', '#{kind}']));
+  calls[0].succeed(pairs({ '#{late}': days }));
+  expect([byId('it')!.offsetHeight, byId('it')!.querySelector('svg')]).toEqual([80, null]);
+  change({ kind: 'Calls' });
+  expect(drawn()).toBe('Jobs 3,5; Calls 1,2');
 });
 
 it('draws outside the page too, and samples while the page is being designed', () => {

@@ -50,6 +50,22 @@ it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
   },
 );
 
+it.each([
+  ['statusMeterGauge', 40, 300],
+  ['ratingGauge', 30, 50],
+  ['ledGauge', 80, 300],
+  ['dialGauge', 150, 300],
+])('a %s is %i pixels high where nothing says more, and takes %i of 300', (tag, standard, most) => {
+  show(`<hyvm:${tag} id="it"/>`);
+  const page = byId('it')!.parentElement!;
+  const heights = ['auto', '300px'].map((height) => {
+    page.style.height = height;
+    dispatchEvent(new Event('resize'));
+    return byId('it')!.offsetHeight;
+  });
+  expect(heights).toEqual([standard, most]);
+});
+
 it('writes what the user sets into the model, once', () => {
   show('<hyvm:ratingGauge id="it" value="#{stars}"/><zux:outputText id="text" value="#{stars}"/>', {
     stars: 2,
@@ -108,6 +124,7 @@ it.each([
   ['indicator="needleDark"', 'dark/bg-circle', 'needleDark'],
   ['background="domeLightCustom"', 'light/bg-dome-200x200-noLabels', 'needleLight'],
   ['background="constructor"', 'antique/bg-circle', 'needleAntique'],
+  ['background="circleLight" maxValue="300"', 'light/bg-circle-200x200-noLabels', 'needleLight'],
   ['background="own" indicator="needleLight"', 'http://images/own.png', 'needleLight'],
 ])('a dial with %s has the face %s and a needle that goes with it', (attributes, face, needle) => {
   const images = [{ source: 'http://images/own.png', width: 9, height: 9 }];

@@ -13,20 +13,23 @@ import { newComponent } from './components';
 const SURFACE = ':scope > svg, :scope > canvas';
 
 export function initChartDomNode(element: HTMLElement, node: DrawnNode): void {
-  initHyvmComponent(element, node.getId(), () => {
+  initHyvmComponent(element, node, () => {
     if (!isSvgAvailable()) {
       // A canvas keeps the size that it was made with.
       renderChart(element, node);
     } else if (node._componentInstance) {
-      const { width, height } = measure(element);
+      const { width, height } = measure(element, node);
       node._componentInstance.render(null, width, height);
     }
   });
 }
 
-/** Draws the chart at the size of its element. Without complete data the former drawing stays. */
+/** Draws the chart at the size of its element. Without complete data the former drawing stays, or the room for it. */
 export function renderChart(element: HTMLElement, node: DrawnNode): void {
   if (node._dataDirty) {
+    if (element.isConnected) {
+      getComponentHeight(element, node);
+    }
     return;
   }
   const name = node.getTag().getName();
@@ -38,7 +41,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     if (target !== element || !node._stylesResolved) {
       setCssBasedProperties(target, node);
     }
-    const { width, height } = measure(target);
+    const { width, height } = measure(target, node);
     if (!isSvgAvailable()) {
       dropComponent(target, node);
     }
@@ -47,7 +50,9 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       component.setOptions(node._optionsObj);
       node._optionsDirty = false;
     }
-    component.render({ ...node._dataObj, selection: node._selection }, width, height);
+    // That of the page's data counts until the user selects something.
+    const selection = node._selection && { selection: node._selection };
+    component.render({ ...node._dataObj, ...selection }, width, height);
   } catch (error) {
     logError(source, method, error);
     dropComponent(target, node);
@@ -76,9 +81,9 @@ function createCopy(element: HTMLElement): HTMLElement {
   return copy;
 }
 
-function measure(element: HTMLElement): { width: number; height: number } {
-  const height = getComponentHeight(element);
-  return { width: getComponentWidth(element), height: getContentSize(element).height || height };
+function measure(element: HTMLElement, node: DrawnNode): { width: number; height: number } {
+  const height = getComponentHeight(element, node);
+  return { width: getComponentWidth(element, node), height: getContentSize(element).height || height };
 }
 
 function createComponent(target: HTMLElement, node: DrawnNode, width: number, height: number): Component {

@@ -1,5 +1,6 @@
 import { Framework, level } from '../../core/base';
 import { byId, listen } from '../../platform/dom';
+import type { ZuxNode } from '../../runtime';
 import { logError } from './errors';
 import { _parseStyleSize, getComponentHeight, getComponentWidth } from './size';
 
@@ -68,15 +69,15 @@ function resizeAll(event: Event): void {
  * Notes what size the page's author has asked for, and draws the component again when its room changes. Containers
  * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does.
  */
-export function initHyvmComponent(element: HTMLElement, id: string, rerender: () => void): void {
+export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender: () => void): void {
   const { style } = element;
   const [width, height] = [_parseStyleSize(style.width), _parseStyleSize(style.height)];
   if (height > 0) {
     element.setAttribute('_userheight', String(height));
   } else {
     element.setAttribute('_relativeheight', String(_parseStyleSize(style.height, true)));
+    style.height = '0';
   }
-  style.height = '0';
   if (width > 0 && height > 0) {
     return;
   }
@@ -90,9 +91,9 @@ export function initHyvmComponent(element: HTMLElement, id: string, rerender: ()
     style.height = '0';
     return former;
   };
-  addResizeCallback(id, collapse, (former) => {
-    const isTaller = getComponentHeight(element) !== former.height;
-    if (getComponentWidth(element) !== former.width || isTaller) {
+  addResizeCallback(node.getId(), collapse, (former) => {
+    const isTaller = getComponentHeight(element, node) !== former.height;
+    if (getComponentWidth(element, node) !== former.width || isTaller) {
       const message = 'Re-rendering component due to a window resize event.';
       Framework.logp(level.INFO, 'hyvm.component', 'postResizeCallback', message);
       rerender();

@@ -1,5 +1,27 @@
+import type { ZuxNode } from '../../runtime';
+
 export const DEFAULT_CHART_WIDTH = 300;
 export const DEFAULT_CHART_HEIGHT = 200;
+
+interface StandardSize {
+  width: number;
+  height: number;
+  'max-height'?: number;
+}
+
+/** Where neither the page nor the room around says more; what isn't listed is as large as a chart. */
+export const DEFAULT_COMPONENT_SIZES: Readonly<Record<string, StandardSize | undefined>> = {
+  sparkChart: { width: 300, height: 100 },
+  ledGauge: { width: 100, height: 80 },
+  dialGauge: { width: 150, height: 150 },
+  statusMeterGauge: { width: 300, height: 40 },
+  ratingGauge: { width: 160, height: 30, 'max-height': 50 },
+};
+const CHART_SIZE: StandardSize = { width: DEFAULT_CHART_WIDTH, height: DEFAULT_CHART_HEIGHT };
+
+function getStandardSize(node: ZuxNode): StandardSize {
+  return DEFAULT_COMPONENT_SIZES[node.getTag().getName()] ?? CHART_SIZE;
+}
 
 /** The element's room for content, which paddings don't belong to. */
 export function getContentSize(element: HTMLElement): { width: number; height: number } {
@@ -12,13 +34,13 @@ export function getContentSize(element: HTMLElement): { width: number; height: n
   };
 }
 
-export function getComponentWidth(element: HTMLElement): number {
+export function getComponentWidth(element: HTMLElement, node: ZuxNode): number {
   const sizes = [
     () => readNumber(element, '_computedwidth'),
     () => getContentSize(element).width,
     () => (element.parentElement ? getContentSize(element.parentElement).width : 0),
   ];
-  let width = DEFAULT_CHART_WIDTH;
+  let { width } = getStandardSize(node);
   for (const getSize of sizes) {
     const size = getSize();
     if (size >= 1) {
@@ -31,7 +53,7 @@ export function getComponentWidth(element: HTMLElement): number {
 }
 
 /** Gives the element its height: its own, or its share of what its neighbours leave. */
-export function getComponentHeight(element: HTMLElement): number {
+export function getComponentHeight(element: HTMLElement, node: ZuxNode): number {
   let height = readNumber(element, '_computedheight');
   if (height < 1) {
     height = readNumber(element, '_userheight');
@@ -39,9 +61,8 @@ export function getComponentHeight(element: HTMLElement): number {
   if (height < 1 && element.parentElement) {
     height = getShare(element, element.parentElement);
   }
-  if (height < 1) {
-    height = DEFAULT_CHART_HEIGHT;
-  }
+  const { height: standard, 'max-height': most = height } = getStandardSize(node);
+  height = height < 1 ? standard : Math.min(height, most);
   element.setAttribute('_computedheight', String(height));
   element.style.height = `${height}px`;
   return height;

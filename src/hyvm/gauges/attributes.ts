@@ -1,4 +1,5 @@
 import { isValueFalse, isValueTrue } from '../../runtime';
+import type { GaugeData } from '../../toolkit/charts/gauges/records';
 import {
   type DrawnNode,
   sameNames,
@@ -44,7 +45,9 @@ export function setStatusMeterGaugeProperties(node: DrawnNode): void {
 
 export function setDialGaugeProperties(node: DrawnNode): void {
   const read = (name: string) => String(node.getAttribute(name) ?? '');
-  const { background, indicator } = chooseDial(read('background'), read('indicator'));
+  const { minValue, maxValue } = node._dataObj as GaugeData;
+  const isPercent = minValue === 0 && maxValue === 100;
+  const { background, indicator } = chooseDial(read('background'), read('indicator'), isPercent);
   setOption(node, 'background', background);
   setOption(node, 'indicator', indicator);
 }

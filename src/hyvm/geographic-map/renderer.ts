@@ -57,7 +57,7 @@ export const geographicMapRenderer: GeographicMapRenderer = {
 
   init(root, source) {
     const node = source as GeoMapNode;
-    initHyvmComponent(root, node.getId(), () => renderGeographicMap(root, node));
+    initHyvmComponent(root, node, () => renderGeographicMap(root, node));
     new ElementSet(root)
       .tap(() => {
         if (acceptEvent()) {
@@ -139,8 +139,8 @@ export function renderGeographicMap(root: HTMLElement, node: GeoMapNode): void {
     return;
   }
   // The map's place has its final size from the start.
-  getComponentWidth(root);
-  getComponentHeight(root);
+  getComponentWidth(root, node);
+  getComponentHeight(root, node);
   const map = node._componentInstance ?? createComponent(node);
   const draw = () => {
     const library = libraries.get(map);
@@ -171,7 +171,7 @@ function createComponent(node: GeoMapNode): HyvGeographicMap {
 
 function drawMap(root: HTMLElement, node: GeoMapNode, map: HyvGeographicMap): void {
   const mapCanvas = root.firstElementChild as HTMLElement;
-  const [width, height] = [getComponentWidth(root), getComponentHeight(root)];
+  const [width, height] = [getComponentWidth(root, node), getComponentHeight(root, node)];
   Object.assign(geoMapContext, { zuxNode: node, mapCanvas, width, height });
   map.render(mapCanvas, node._dataObj, width, height);
 }

@@ -43,7 +43,7 @@ export const thematicMapRenderer: MapRenderer = {
   },
 
   init(element, node) {
-    initHyvmComponent(element, node.getId(), () => renderChart(element, node as MapNode));
+    initHyvmComponent(element, node, () => renderChart(element, node as MapNode));
   },
 
   postDisplay(element, node) {

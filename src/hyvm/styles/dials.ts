@@ -11,15 +11,20 @@ interface DialStyles {
 /** Relative to the host page. */
 export const DIAL_GAUGE_IMAGE_PATH = 'css/images/chart/gauge/';
 
+/** The face without numbers, for each built-in one whose picture has those from 0 to 100. */
+const unnumbered = new Map<DialBackground, DialBackground>();
+
 function createBackgrounds(): Named<DialBackground> {
   const backgrounds: Named<DialBackground> = {};
   for (const [name, [scale, heights, [x, y, width, height], radius]] of Object.entries(FACES)) {
     const [anchorX, anchorY, startAngle, angleExtent, indicatorLength] = scale;
     const metricLabelBounds = { x, y, width, height };
     const face = { anchorX, anchorY, startAngle, angleExtent, indicatorLength, metricLabelBounds };
-    backgrounds[name] = { ...face, images: listImages(name, heights, '-bidi', '') };
+    const numbered = { ...face, images: listImages(name, heights, '-bidi', '') };
     const images = listImages(name, heights, '-noLabels', '-noLabels');
-    backgrounds[`${name}Custom`] = { ...face, radius, majorTickCount: 6, images };
+    const other = { ...face, radius, majorTickCount: 6, images };
+    Object.assign(backgrounds, { [name]: numbered, [`${name}Custom`]: other });
+    unnumbered.set(numbered, other);
   }
   return backgrounds;
 }
@@ -86,10 +91,14 @@ function withPaths<Kind extends DialIndicator>(records: Named<Kind> = {}): Named
   );
 }
 
-/** A face without a needle gets the one that goes with it, and the other way round. */
+/**
+ * A face without a needle gets the one that goes with it, and the other way round. One with numbers of its own is
+ * for values from 0 to 100.
+ */
 export function chooseDial(
   face: string,
   needle: string,
+  isPercent: boolean,
 ): { background: DialBackground; indicator: DialIndicator } {
   if (!Object.keys(dialGaugeStyles.backgrounds).length) {
     resolveDialGaugeStyles();
@@ -107,7 +116,11 @@ export function chooseDial(
     : has(backgroundToIndicator, background)
       ? backgroundToIndicator[background]
       : standard.indicator;
-  return { background: backgrounds[background], indicator: indicators[indicator] };
+  const chosen = backgrounds[background];
+  return {
+    background: (!isPercent && unnumbered.get(chosen)) || chosen,
+    indicator: indicators[indicator],
+  };
 }
 
 /** Pages name the entries, so that what all objects have is none. */

@@ -17,7 +17,10 @@ export const DefaultGaugeStyle = { VERSION_1, SKIN_VEMI };
 export function applyGaugeStyle(node: DrawnNode): void {
   const { merge } = toolkit.HyvJSONUtils;
   const { CustomGaugeStyle } = globalThis as { CustomGaugeStyle?: object | null };
-  const initial = { metricLabel: { rendered: false, scaling: 'auto' }, tickLabel: { scaling: 'auto' } };
+  const initial = {
+    metricLabel: { rendered: false, scaling: 'auto' },
+    tickLabel: { rendered: true, scaling: 'auto' },
+  };
   const skin = merge(isMirelo() ? VERSION_1 : SKIN_VEMI, initial);
   node._optionsObj = merge(CustomGaugeStyle, skin) as Tree;
   node._optionsDirty = true;

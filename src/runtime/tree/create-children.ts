@@ -1,4 +1,4 @@
-import { getLocalValue } from '../../core';
+import { getLocalValue, getTerms } from '../../core';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { type StampKey, ZuxNodeStates } from '../types';
@@ -49,6 +49,26 @@ export function preload(tag: ZuxTag, names: readonly string[]): boolean {
     (name) => tag.isAttributeElBound(name) && getLocalValue(tag.getAttribute(name) as string) === undefined,
   );
   return missing.length > 0;
+}
+
+/**
+ * For a tag whose rows are yet to come: what the tags below it read that is no part of a row. Asked for only with the
+ * rows, it would keep the user waiting once more.
+ */
+export function preloadBesideRows(tag: ZuxTag, outer: (string | undefined)[] = []): void {
+  const variables = [...outer, tag.attr.get('var')];
+  const isBesideRows = (expression: string) =>
+    getTerms(expression).every((term) => !variables.includes(/^[^.[]*/.exec(term)?.[0]));
+  for (const child of tag.children) {
+    // Whether the others are ever shown isn't known yet.
+    if ((child.attr.get('rendered') ?? 'true') === 'true') {
+      preload(
+        child,
+        child.getEvaluatedAttributes().filter((name) => isBesideRows(child.attr.get(name) as string)),
+      );
+      preloadBesideRows(child, variables);
+    }
+  }
 }
 
 /**

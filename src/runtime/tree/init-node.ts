@@ -4,7 +4,7 @@ import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { convertValue, findConverterTag, setUpConverter } from './converter';
-import { createChildren } from './create-children';
+import { createChildren, preloadBesideRows } from './create-children';
 import { addToIndex } from './data-change-index';
 import { dropOvertaken, findEntered } from './entered-values';
 import { createUniqueId } from './unique-id';
@@ -52,12 +52,14 @@ export function initNode(node: ZuxNode): void {
   }
   if (misses.collectionModelMiss) {
     node.state = INITIAL;
-    return;
+  } else {
+    node.state = misses.cacheMiss ? WAITING_ON_EL_EVALUATION : ABLE_TO_RENDER;
+    createChildren(node);
   }
-  node.state = misses.cacheMiss ? WAITING_ON_EL_EVALUATION : ABLE_TO_RENDER;
-  createChildren(node);
   // The renderer may have asked to be called again later.
-  if (node.getState() !== INITIAL && setUpConverter(node)) {
+  if (node.getState() === INITIAL) {
+    preloadBesideRows(tag);
+  } else if (setUpConverter(node)) {
     convertValue(node);
   }
 }

@@ -1,6 +1,7 @@
 import {
   type HyvContainer,
   HyvCSSStyle,
+  HyvMatrix,
   HyvObj,
   HyvRectangle,
   HyvSimpleObjPeer,
@@ -45,7 +46,7 @@ export function renderLabel(
     if (color) {
       text.setFill(new HyvSolidFill(color));
     }
-    drawText(gauge, container, text, bounds);
+    drawNumbers(container, [text], bounds);
   }
 }
 
@@ -79,15 +80,38 @@ export function drawText(
   }
 }
 
+/** Writes numbers smaller, all alike, until each fits: what is left of one that is cut reads as another value. */
+export function drawNumbers(
+  container: HyvContainer,
+  texts: HyvText[],
+  { w, h }: { w: number; h: number },
+): void {
+  let scale = 1;
+  for (const text of texts) {
+    container.addChild(text);
+    const size = text.getCachedDims();
+    if (size) {
+      scale = Math.max(Math.min(scale, (w + TOLERANCE) / size.w, (h + TOLERANCE) / size.h), 0);
+    }
+  }
+  if (scale < 1) {
+    for (const text of texts) {
+      const [x, y] = [text.getX(), text.getY()].map((place) => place * (1 - scale));
+      text.setMatrix(new HyvMatrix(container.getContext(), scale, 0, 0, scale, x, y));
+    }
+  }
+}
+
 export function formatLabelValue(value: number, gauge: HyvGauge): string {
   return keepMinusInFront(format(value, gauge, gauge.__getOptions().metricLabel));
 }
 
-export function formatTickLabelValue(value: number, gauge: HyvGauge): string {
-  return keepMinusInFront(format(value, gauge, gauge.__getOptions().tickLabel ?? {}));
+/** With all values of the scale at hand, it gets no more decimals than these need. */
+export function formatTickLabelValue(value: number, gauge: HyvGauge, ticks?: number[]): string {
+  return keepMinusInFront(format(value, gauge, gauge.__getOptions().tickLabel ?? {}, ticks));
 }
 
-function format(value: number, gauge: HyvGauge, options: LabelOptions): string {
+function format(value: number, gauge: HyvGauge, options: LabelOptions, ticks?: number[]): string {
   const { converter, scaling } = options.rendered === true ? options : {};
   if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value) ?? '';
@@ -101,7 +125,8 @@ function format(value: number, gauge: HyvGauge, options: LabelOptions): string {
   }
   const { minValue, maxValue } = gauge.__getData();
   const range = maxValue - minValue;
-  const increment = range / (range < 1000 ? 100 : 1000);
+  const increment = range / (ticks ? ticks.length - 1 : range < 1000 ? 100 : 1000);
   const precision = options.autoPrecision || 'on';
-  return new Formatter(gauge.__getBundle(), minValue, maxValue, increment, scaling, precision).format(value);
+  const bundle = gauge.__getBundle();
+  return new Formatter(bundle, minValue, maxValue, increment, scaling, precision, ticks).format(value);
 }

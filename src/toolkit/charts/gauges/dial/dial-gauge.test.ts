@@ -71,6 +71,39 @@ test('everything on the face keeps its place at any size', () => {
   ]);
 });
 
+const auto = { rendered: true, scaling: 'auto' };
+
+test.each([
+  [-1, 1, auto, '-1.0 -0.6 -0.2 0.2 0.6 1.0'],
+  [0, 1e6, auto, '0.0M 0.2M 0.4M 0.6M 0.8M 1.0M'],
+  [-1, 1, undefined, '-1 -0.6 -0.2 0.2 0.6 1'],
+])('a scale from %f to %f has as many decimals as its step needs', (minValue, maxValue, tickLabel, texts) => {
+  const face = { ...background, radius: 60, majorTickCount: 6 };
+  createGauge(HyvDialGauge, { background: face, tickLabel }, { value: 0, minValue, maxValue }, 200, 200);
+  expect(getTexts().join(' ')).toBe(texts);
+});
+
+test.each([40, 400])('at a size of %i no number is cut, and none lies on another', (size) => {
+  const metricLabelBounds = { x: 80, y: 80, width: 40, height: 40 };
+  const face = { ...background, radius: 60, majorTickCount: 6, metricLabelBounds };
+  const converter = { getAsString: (number: number) => number.toFixed(3), getAsObject: Number };
+  const label = { rendered: true, converter };
+  const options = { background: face, metricLabel: label, tickLabel: label };
+  createGauge(HyvDialGauge, options, { value: 1234.5, maxValue: 5000 }, size, size);
+  expect(getTexts()).toEqual(
+    ['0', '1000', '2000', '3000', '4000', '5000', '1234.5'].map((text) =>
+      converter.getAsString(Number(text)),
+    ),
+  );
+  const boxes = getShapes('text').map((text) => text.getBoundingClientRect());
+  const overlaps = boxes.flatMap((a, i) =>
+    boxes.filter(
+      (b, j) => j > i && a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom,
+    ),
+  );
+  expect(overlaps).toEqual([]);
+});
+
 test('numbers of the scale can be hidden', () => {
   const face = { ...background, radius: 50, majorTickCount: 3 };
   createGauge(HyvDialGauge, { background: face, tickLabel: { rendered: false } }, { value: 7 }, 200, 200);

@@ -1,12 +1,15 @@
 import { HyvContainer, HyvImage, HyvRectangle, HyvSimpleObjPeer, isLocaleR2L } from '../../../../toolkit';
 import { holdWithin } from '../data';
-import { createText, drawText, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
+import { createText, drawNumbers, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
 import type { GaugeData } from '../records';
 import { hasData } from '../thresholds';
 import { getTurn } from './angles';
 import type { HyvDialGauge } from './dial-gauge';
 import { chooseImage, drawFace, type Face } from './face';
 import { HyvDialGaugeIndicator } from './needle';
+
+/** The room of a number on the scale, by the radius of their circle: it ends at the marks. */
+const LABEL_SIZE = 0.35;
 
 export function render(gauge: HyvDialGauge, container: HyvContainer, width: number, height: number): void {
   const bounds = new HyvRectangle(0, 0, width, height);
@@ -37,21 +40,25 @@ function getRange({ minValue, maxValue }: GaugeData): number {
   return Math.max(maxValue - minValue, 0);
 }
 
-function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot, radius }: Face): void {
+function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { pivot, radius }: Face): void {
   const { background, tickLabel } = gauge.__getOptions();
-  const count = background.majorTickCount ?? 0;
   if (!radius || tickLabel?.rendered === false) {
     return;
   }
   const data = gauge.__getData();
-  for (let i = 0; i < count; i++) {
-    const value = data.minValue + (getRange(data) * i) / Math.max(count - 1, 1);
+  const count = background.majorTickCount ?? 0;
+  // Without the traces that reckoning in binary fractions leaves.
+  const ticks = Array.from({ length: count }, (_, i) =>
+    Number((data.minValue + (getRange(data) * i) / Math.max(count - 1, 1)).toPrecision(12)),
+  );
+  const texts = ticks.map((value) => {
     const turn = _getRotation(gauge, value);
     const [x, y] = [pivot.x + radius * Math.sin(turn), pivot.y - radius * Math.cos(turn)];
-    const text = formatTickLabelValue(value, gauge);
-    const place = new HyvRectangle(x, y, 0, 0);
-    drawText(gauge, container, createText(gauge, text, place, tickLabel?.labelStyle), bounds);
-  }
+    const text = formatTickLabelValue(value, gauge, ticks);
+    return createText(gauge, text, new HyvRectangle(x, y, 0, 0), tickLabel?.labelStyle);
+  });
+  const room = LABEL_SIZE * radius;
+  drawNumbers(container, texts, { w: room, h: room });
 }
 
 function drawNeedle(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot }: Face): void {

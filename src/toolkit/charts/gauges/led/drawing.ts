@@ -40,10 +40,20 @@ const labelShifts: Record<string, Record<number, [x: number, y: number] | undefi
   arrow: { 0: [-0.14, 0], 180: [0.14, 0] },
 };
 
+/** How much of a shape's size a label can take: beside the shape nobody would see it. */
+const labelWidths: Record<string, number | undefined> = {
+  rectangle: 0.9,
+  diamond: 0.65,
+  triangle: 0.5,
+  star: 0.5,
+  arrow: 0.5,
+};
+
 function getLabelBounds(type: string, angle: number, { x, y, w, h }: HyvRectangle): HyvRectangle {
   const size = Math.min(w, h);
   const [dx, dy] = type === 'star' ? [0, 0.06] : (labelShifts[type]?.[angle] ?? [0, 0]);
-  return new HyvRectangle(x + dx * size, y + dy * size, w, h);
+  const width = (type === 'rectangle' ? w : size) * (labelWidths[type] ?? 0.8);
+  return new HyvRectangle(x + dx * size + (w - width) / 2, y + dy * size, width, h);
 }
 
 function getContrastColor(color: string): string {

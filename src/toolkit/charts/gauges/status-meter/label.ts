@@ -1,5 +1,5 @@
 import { type HyvContainer, HyvLayoutUtils, type HyvRectangle, isLocaleR2L } from '../../../../toolkit';
-import { createText, drawText, formatLabelValue } from '../gauge-text';
+import { createText, drawNumbers, formatLabelValue } from '../gauge-text';
 import type { HyvStatusMeterGauge } from './status-meter-gauge';
 
 /** Writes the value beside the bar and takes the room from the bounds. */
@@ -16,9 +16,10 @@ export function _renderLabel(
   const measure = (number: number): number => {
     const text = createText(gauge, formatLabelValue(number, gauge), bounds, metricLabel.labelStyle);
     container.addChild(text);
-    const width = text.getCachedDims()?.w ?? 0;
+    const { w, h } = text.getCachedDims() ?? { w: 0, h: 0 };
     container.removeChild(text);
-    return width;
+    // In a low meter it is written smaller.
+    return h > bounds.h ? (w * bounds.h) / h : w;
   };
   /** Takes room at one end and answers its right edge. */
   const takeSlot = (width: number, isLeft: boolean): number => {
@@ -42,5 +43,5 @@ export function _renderLabel(
   const text = createText(gauge, formatLabelValue(value, gauge), bounds, metricLabel.labelStyle);
   text.setX(edge);
   HyvLayoutUtils.alignTextEnd(text);
-  drawText(gauge, container, text, { w: room, h: bounds.h });
+  drawNumbers(container, [text], { w: room, h: bounds.h });
 }
