@@ -1,4 +1,4 @@
-import { all, type Result, transitionsOver } from '../../platform/dom';
+import { all, raise, type Result, transitionsOver } from '../../platform/dom';
 
 interface Move {
   /** The skin's class that gives the containers their time. */
@@ -20,6 +20,11 @@ export function runTransition(leaving: HTMLElement, entering: HTMLElement, move:
     leaving.remove();
     entering.classList.remove(move.timing, 'face');
     entering.classList.replace('showing', 'current');
+    const { offsetWidth: width, offsetHeight: height } = entering;
     entering.removeAttribute('style');
+    if (entering.offsetWidth !== width || entering.offsetHeight !== height) {
+      // The phone was turned meanwhile.
+      raise(entering, 'resize');
+    }
   });
 }
