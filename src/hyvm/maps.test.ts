@@ -5,8 +5,10 @@ import '../toolkit';
 import '../toolkit/svg';
 import '../toolkit/charts/legend';
 import '../toolkit/maps';
+import { serveFiles } from '../../test/served-files';
 import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
+import { keepText } from '../core/base';
 import { useJava } from '../core/java.fixture';
 import { byId, getData } from '../platform/dom';
 import { HyvMapActionEvent, HyvSelectionEvent } from '../toolkit';
@@ -49,7 +51,8 @@ beforeEach(() => {
   const square = (x: number) => `M${x} 0h900v900h-900Z`;
   const names = { A: ['A', 'Area A'], B: ['B', 'Area B'] } as const;
   const paths = { A: square(0), B: square(1000) };
-  HyvBaseMapManager.registerBaseMapLayer('land', 'parts', names as never, paths, null, null, 0);
+  const boxes = { A: [[0, 0, 900, 900]] } as never;
+  HyvBaseMapManager.registerBaseMapLayer('land', 'parts', names as never, paths, null, boxes, 0);
 });
 
 it('colours an area for each row, and lists the colours in the legend after the layers', () => {
@@ -124,15 +127,29 @@ it('runs no script that a name from data points to', () => {
   expect([included, byId('it')!.querySelector('svg')]).toEqual([[], null]);
 });
 
-it('draws a basemap of its own, which a page that is not found is none', () => {
-  const load = (text: string) =>
-    show('<hyvm:areaLayer layer="floor"/>', `source="data:text/xml,${encodeURIComponent(text)}"`)._optionsObj;
+it('draws a basemap of its own once it has come, from its own server only', async () => {
   const picture = 'data:image/gif,';
   const markup = `<basemap id="plan"><layer id="floor"><image source="${picture}" width="9" height="9"/></layer></basemap>`;
-  expect(load(`<?xml version="1.0"?>${markup}`)).toMatchObject({ basemap: 'plan', customBasemap: markup });
+  const asked = serveFiles({ 'none.xml': '<p>Not found<br></p>' });
+  keepText('plan.xml', `<?xml version="1.0"?>${markup}`);
+  const load = (source: string) => show('<hyvm:areaLayer layer="floor"/>', `source="${source}"`)._optionsObj;
+  expect(load('none.xml').customBasemap).toBeNull();
+  expect(load('http://other.example/plan.xml').customBasemap).toBeNull();
+  expect(load('plan.xml').customBasemap).toBeNull();
+  await Promise.resolve();
+  expect(nodeOf()._optionsObj).toMatchObject({ basemap: 'plan', customBasemap: markup });
   expect(byId('it')!.querySelectorAll('image')).toHaveLength(1);
-  expect(load('<p>Not found<br></p>').customBasemap).toBeNull();
-  expect(included).toEqual([]);
+  expect([included, asked]).toEqual([[], ['none.xml']]);
+});
+
+it('shows a picture in the middle of its area, which keeps its colour', () => {
+  const node = show(`<hyvm:areaLayer layer="parts"><hyvm:areaDataLayer>
+    <hyvm:areaLocation name="A"><hyvm:area fillColor="#0000ff"/>
+      <hyvm:image source="http://images/van.png" width="40" height="40"/></hyvm:areaLocation>
+  </hyvm:areaDataLayer></hyvm:areaLayer>`);
+  expect(dataOf(node)[0]).toMatchObject([{ type: 'area' }, { type: 'marker', width: '40' }]);
+  expect(byId('it')!.querySelector<SVGImageElement>('image')?.href.baseVal).toBe('http://images/van.png');
+  expect(byId('it')!.querySelector('path[fill="#0000ff"]')).not.toBeNull();
 });
 
 it.each([

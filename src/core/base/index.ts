@@ -1,5 +1,6 @@
 import './publish';
 
+export { isForeign } from './boot/foreign-address';
 export { whenStyleSheetsSettled } from './boot/style-sheets';
 export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';

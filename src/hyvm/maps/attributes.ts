@@ -31,7 +31,11 @@ export function setThematicMapProperties(node: MapNode): void {
   const source = node.getAttribute('source');
   if (source) {
     const path = buildRelativePath(String(source));
-    const basemap = readOwnBasemap(path);
+    const basemap = readOwnBasemap(path, () => {
+      if (node.element?.isConnected) {
+        node.rerenderNode();
+      }
+    });
     setOption(node, 'source', path);
     setOption(node, 'customBasemap', basemap?.description ?? null);
     if (!getOption(node, 'basemap')) {

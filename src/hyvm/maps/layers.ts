@@ -53,7 +53,8 @@ function readAreas(node: MapNode, layer: ZuxNode, associatedLayer: unknown): voi
   });
   forEachShownLocation(layer, 'areaLocation', (place, key) => {
     for (const item of getReady(place.getChildren())) {
-      const type = item.getTag().getName();
+      // A picture is the look of a marker.
+      const type = item.getTag().getName() === 'area' ? 'area' : 'marker';
       record.data.push(readItem(node, item, key, { type, location: place.getAttribute('name') }));
     }
   });

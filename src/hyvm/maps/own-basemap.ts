@@ -1,4 +1,4 @@
-import { loadFileWithAjax } from '../../core/base';
+import { isForeign, loadFileWithAjax } from '../../core/base';
 import { buildRelativePath } from '../../runtime';
 
 export interface OwnBasemap {
@@ -10,22 +10,23 @@ export interface OwnBasemap {
 /** By address, for all maps. */
 const basemaps = new Map<string, OwnBasemap>();
 
-/** Reads a basemap that the feature brings; null when there is none at this address. */
-export function readOwnBasemap(path: string): OwnBasemap | null {
-  if (!basemaps.has(path)) {
-    loadFileWithAjax(
-      path,
-      false,
-      (text) => {
-        const root = new DOMParser().parseFromString(text, 'text/xml').documentElement;
-        if (!root.ownerDocument.querySelector('parsererror')) {
-          basemaps.set(path, describe(root));
-        }
-      },
-      () => {},
-    );
+/**
+ * A basemap that the feature brings. The callback hears of one that isn't there yet, once it has come; a page from
+ * elsewhere is none.
+ */
+export function readOwnBasemap(path: string, onLoad: () => void): OwnBasemap | null {
+  const known = basemaps.get(path);
+  if (!known && !isForeign(path, new URL(location.href))) {
+    const read = (text: string) => {
+      const root = new DOMParser().parseFromString(text, 'text/xml').documentElement;
+      if (!root.ownerDocument.querySelector('parsererror')) {
+        basemaps.set(path, describe(root));
+        onLoad();
+      }
+    };
+    loadFileWithAjax(path, true, read, () => {});
   }
-  return basemaps.get(path) ?? null;
+  return known ?? null;
 }
 
 function describe(root: Element): OwnBasemap {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import '..';
 import { ElementSet, make, type Result } from '../../platform/dom';
 import { getTransitionHandler } from './registry';
@@ -65,6 +65,16 @@ it.each(['slide', 'flipUp', 'fadeOut'])('%s leaves the new page alone and curren
   expect(entering.className).toBe('zux-view-container current');
   expect(entering.style).toHaveLength(0);
   expect(document.getElementById('bodyPage')?.className).toBe('');
+});
+
+it('tells the page of its new size when the phone was turned meanwhile', async () => {
+  const heard = vi.fn();
+  entering.addEventListener('resize', heard);
+  const over = run('slide');
+  document.getElementById('bodyPage')!.style.width = '500px';
+  expect(entering.offsetWidth).toBe(300);
+  await over;
+  expect([entering.offsetWidth, heard.mock.calls.length]).toEqual([500, 1]);
 });
 
 it('ends without a skin, too', () => {

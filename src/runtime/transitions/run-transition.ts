@@ -1,4 +1,4 @@
-import { all, raise, type Result, transitionsOver } from '../../platform/dom';
+import { all, type Result, raise, transitionsOver } from '../../platform/dom';
 
 interface Move {
   /** The skin's class that gives the containers their time. */

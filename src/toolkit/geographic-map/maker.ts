@@ -1,5 +1,4 @@
 import { loadScriptFile } from '../../core/base';
-import { TERRAVO_GEOCODER_URL } from './addresses';
 import type { HyvGeographicMap } from './map';
 import { getParams, getPosition, type MarkerParams } from './markers';
 import type { Position } from './records';
@@ -151,7 +150,7 @@ function geocode(address: string, answer: (found: Position | null) => void): voi
       }
     };
     loadScriptFile(
-      TERRAVO_GEOCODER_URL,
+      services.HyvGeographicMapRenderer.TERRAVO_GEOCODER_URL,
       false,
       () => end(true),
       () => end(false),

@@ -179,20 +179,23 @@ it('places markers at once when all addresses are found, and drops late answers 
 });
 
 it("loads the maker's geocoder once for all addresses, and again after a failure", () => {
-  const scripts: HTMLScriptElement[] = [];
-  const append = vi.spyOn(document.head, 'append').mockImplementation((script) => {
-    scripts.push(script as HTMLScriptElement);
-  });
+  const TERRAVO_GEOCODER_URL = 'https://own.example/geocoder';
+  vi.stubGlobal('HyvGeographicMapRenderer', { TERRAVO_GEOCODER_URL });
+  // Outside the page no script loads.
+  const head = document.createElement('head');
+  const append = vi.spyOn(document.head, 'append').mockImplementation((...added) => head.append(...added));
+  const scripts = head.getElementsByTagName('script');
   const map = create('vantrelmaps');
   const data = layer([{ address: 'A' }, { address: 'B' }, { address: 'Lost' }], {
     dataSelection: 'single',
     selectedRowKeys: [1],
   });
   draw(map, data);
-  expect(scripts).toHaveLength(1);
+  expect([...scripts].map(({ src }) => src)).toEqual([TERRAVO_GEOCODER_URL]);
   scripts[0].onerror?.('failed');
+  expect(scripts).toHaveLength(0);
   draw(map, data);
-  expect(scripts).toHaveLength(2);
+  expect(scripts).toHaveLength(1);
   const answers: (() => void)[] = [];
   const known: Record<string, { x: number; y: number }[]> = { A: [{ x: 1, y: 2 }], B: [{ x: 3, y: 4 }] };
   class VantrelTerravo {
@@ -201,7 +204,7 @@ it("loads the maker's geocoder once for all addresses, and again after a failure
     }
   }
   vi.stubGlobal('VantrelTerravo', VantrelTerravo);
-  scripts[1].onload?.(new Event('load'));
+  scripts[0].onload?.(new Event('load'));
   for (const answer of answers.reverse()) {
     answer();
   }

@@ -12,6 +12,8 @@ interface Services {
   };
   QorbEvent: Record<MakerEvent, unknown>;
   VantrelTerravo?: new () => { geocode(address: string, answer: (found: MakerPlace[]) => void): void };
+  /** As published: an application sets the address of its own server there. */
+  HyvGeographicMapRenderer: { TERRAVO_GEOCODER_URL: string };
 }
 
 export const services = globalThis as unknown as Services;

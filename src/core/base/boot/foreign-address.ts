@@ -13,7 +13,8 @@ export function findForeignAddress(query: string, page: string): string | undefi
     .find((address) => isForeign(address, new URL(page)));
 }
 
-function isForeign(address: string, page: URL): boolean {
+/** Whether the address is on another server than the page. */
+export function isForeign(address: string, page: URL): boolean {
   try {
     // What is loaded lies below it: "/" alone would make the next folder the host.
     const { protocol, host } = new URL(`${address}/x`, page);

@@ -15,7 +15,11 @@ export function loadScriptFile(
     const script = document.createElement('script');
     script.async = async;
     script.onload = onLoad;
-    script.onerror = onError;
+    script.onerror = (reason) => {
+      // With it would stay all that its callbacks know.
+      script.remove();
+      onError(reason);
+    };
     script.src = url;
     document.head.append(script);
     return;

@@ -5,6 +5,7 @@ test.each([
   ['usa', 'Denver', -105, 39.7, 2758, 2182],
   ['usa', 'Honolulu', -157.86, 21.31, 2087, 4365],
   ['usa', 'Anchorage', -149.9, 61.22, 754, 4380],
+  ['usa', 'Attu, beyond the date line', 172.9, 52.9, -519, 4906],
   ['usa', 'San Juan, outside all boxes', -66, 18, -660, 180],
   ['europe', 'Paris', 2.3522, 48.8566, 2531.4, 3131.5],
   ['europe', 'the origin', 25, 35, 4883.4, 4988.3],

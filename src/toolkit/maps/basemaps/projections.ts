@@ -202,7 +202,10 @@ function american(): Projection {
   );
   const mainland = fitted(orthographic(-95, 36), [-2386803.25, -1183550.5, 4514111, 2908402]);
   return (x, y) => {
-    if (contains(westOfDateLine, x, y) || contains(alaska, x, y)) {
+    if (contains(westOfDateLine, x, y)) {
+      return alaskaInset(x - 360, y);
+    }
+    if (contains(alaska, x, y)) {
       return alaskaInset(x, y);
     }
     if (contains(hawaii, x, y)) {

@@ -1,4 +1,11 @@
-import { type HyvContainer, HyvMatrix, HyvObj, HyvSelectionHandler, type HyvText } from '../../../toolkit';
+import {
+  type HyvContainer,
+  HyvMatrix,
+  HyvObj,
+  HyvRectangle,
+  HyvSelectionHandler,
+  type HyvText,
+} from '../../../toolkit';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
 import { HyvMapArea } from '../objects/area';
@@ -49,6 +56,16 @@ export class HyvMapDataLayer extends HyvObj {
 
   getContainers(): HyvContainer[] {
     return [...this.containers.getScaled(), ...this.containers.getUnscaled()];
+  }
+
+  /** The land that the data are about. Names and markers take none of it: they keep their size while it grows. */
+  getExtents(land: HyvContainer): HyvRectangle[] {
+    const { areas, selectedAreas } = this.containers;
+    const points = this.dataObjects.flatMap((object) => object.getCenter() ?? []);
+    return [
+      ...[areas, selectedAreas].flatMap((container) => container?.getDimensions(land) ?? []),
+      ...points.map(({ x, y }) => new HyvRectangle(x - 0.5, y - 0.5, 1, 1)),
+    ];
   }
 
   getScaledContainers(): HyvContainer[] {

@@ -191,6 +191,20 @@ test('begins with the data, and can be zoomed both ways from there', () => {
   expect(getMarkerPlace(map)).toEqual([170, 120]);
 });
 
+test('begins so close that the data fill the view, whatever their names take', () => {
+  const row = {
+    type: 'area',
+    _rowKey: '1',
+    location: 'W',
+    label: 'A very long name of a country, with more',
+    labelDisplay: 'on',
+  } as const;
+  const labelled = { ...countries, data: [row] };
+  const { canvas } = createMap([labelled], { initialZooming: 'auto' });
+  vi.runAllTimers();
+  expect(canvas?.getZoom()).toBeCloseTo(0.1);
+});
+
 test('a missing basemap costs the land, not the markers', () => {
   const { canvas, map } = createMap([{ ...places, associatedWith: 'none' }], {
     basemap: 'nowhere',

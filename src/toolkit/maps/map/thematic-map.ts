@@ -151,7 +151,7 @@ export class HyvThematicMap extends LayeredMap {
       this.initialView,
       chosenView?.mapName === this.getMapName() ? chosenView : null,
       content,
-      data.flatMap((layer) => layer.getContainers()),
+      data,
     );
     for (const layer of this.getDataLayers()) {
       layer.sizePatterns(zoom);

@@ -1,5 +1,6 @@
 import { HyvAnimator, type HyvContainer, type HyvContext, HyvRectangle } from '../../../toolkit';
 import { HyvPanZoomCanvas } from '../canvas/canvas';
+import type { HyvMapDataLayer } from '../layers/data-layer';
 
 const FIT_DURATION = 0.3;
 const MAX_ENLARGEMENT = 10;
@@ -61,11 +62,13 @@ export class MapView {
     initial: InitialView,
     chosen: ChosenView | null,
     content: HyvContainer,
-    data: HyvContainer[],
+    data: HyvMapDataLayer[],
   ): number {
     this.isBeginning = true;
     this.fitLand(initial, content);
-    const bounds = initial.toData && !initial.zoom && !chosen ? this.getBounds(data) : null;
+    const isAtData = initial.toData && !initial.zoom && !chosen;
+    const land = this.canvas.getContentPane();
+    const bounds = isAtData ? unite(data.flatMap((layer) => layer.getExtents(land))) : null;
     if (chosen) {
       this.goTo(chosen);
     } else if (bounds) {
@@ -95,15 +98,9 @@ export class MapView {
     this.limitPan(canvas.getZoom());
   }
 
-  /** In the coordinates of the land. */
-  private getBounds(objects: HyvContainer[]): HyvRectangle | null {
-    const boxes = objects.flatMap((object) => object.getDimensions(this.canvas.getContentPane()) ?? []);
-    const drawn = boxes.filter(({ w, h }) => w && h);
-    return drawn.length ? drawn.reduce((union, box) => union.getUnion(box)) : null;
-  }
-
   fitRegion(objects: HyvContainer[]): void {
-    const bounds = this.getBounds(objects);
+    const land = this.canvas.getContentPane();
+    const bounds = unite(objects.flatMap((object) => object.getDimensions(land) ?? []));
     if (bounds) {
       this.fitTo(bounds);
     }
@@ -142,6 +139,11 @@ export class MapView {
     canvas.setPanBoundsX(toBound(w / 2 - (land.x + land.w) * zoom), toBound(w / 2 - land.x * zoom));
     canvas.setPanBoundsY(toBound(h / 2 - (land.y + land.h) * zoom), toBound(h / 2 - land.y * zoom));
   }
+}
+
+function unite(boxes: HyvRectangle[]): HyvRectangle | null {
+  const drawn = boxes.filter(({ w, h }) => w && h);
+  return drawn.length ? drawn.reduce((union, box) => union.getUnion(box)) : null;
 }
 
 /** To the canvas, 0 is no bound. */

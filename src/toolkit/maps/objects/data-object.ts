@@ -78,6 +78,10 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
     this.Center = center;
   }
 
+  getCenter(): HyvPoint | null {
+    return this.Center;
+  }
+
   setLabel(label?: HyvText | null): void {
     this.Label = label ?? null;
   }
