@@ -127,6 +127,16 @@ it('asks at once for all that its items read beside their rows, and has its room
   expect(drawn()).toBe('Jobs 3,5; Calls 1,2');
 });
 
+it('draws anew when a font has come, until the page drops it', () => {
+  const node = show(BARS);
+  const render = vi.spyOn(node._componentInstance!, 'render');
+  document.fonts.dispatchEvent(new Event('loadingdone'));
+  expect(render).toHaveBeenCalledOnce();
+  node.rerenderNode();
+  document.fonts.dispatchEvent(new Event('loadingdone'));
+  expect(render).toHaveBeenCalledOnce();
+});
+
 it('draws outside the page too, and samples while the page is being designed', () => {
   const node = show(BARS);
   qiv.vq.environment.profile = { dtMode: true, mockData: true };

@@ -99,6 +99,15 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
   }
   const component = newComponent(context, node);
   context.getStage().addChild(component);
+  // Texts have another size in a font that has come since.
+  const drawAnew = () => {
+    const element = node.getElement();
+    if (element) {
+      renderChart(element, node);
+    }
+  };
+  document.fonts.addEventListener('loadingdone', drawAnew);
+  context.onRelease(() => document.fonts.removeEventListener('loadingdone', drawAnew));
   node._componentInstance = component;
   node._optionsDirty = false;
   return component;

@@ -16,7 +16,9 @@ const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/v
 beforeAll(() => {
   qiv.vq.environment.profile = { dtMode: false, mockData: true };
   document.body.replaceChildren(make('div', { id: 'bodyPage' }));
+  const sheet = URL.createObjectURL(new Blob(['li { width: 7px }'], { type: 'text/css' }));
   serveFiles({
+    'featureLevelIncludes.jso': JSON.stringify([{ type: 'StyleSheet', file: sheet }]),
     'js/zux-resources.json': '{}',
     'model.jso': '{}',
     'rows.zux': page('<zux:rows id="rows" value="#{rows}"/>'),
@@ -32,8 +34,9 @@ beforeAll(() => {
 
 afterAll(() => vi.unstubAllGlobals());
 
-it('draws a page that waited only for a component to load its rows', async () => {
+it("draws a page that waited only for a component to load its rows, in the feature's own style", async () => {
   let isLoading = false;
+  let width: string | undefined;
   zux.registerRenderers('zux', {
     rows: {
       createChildrenNodes(node) {
@@ -46,12 +49,15 @@ it('draws a page that waited only for a component to load its rows', async () =>
         }
         return true;
       },
-      create: () => make('ul', null, 'all rows'),
+      create: () => make('ul', null, make('li', null, 'all rows')),
+      init: () => {
+        ({ width } = getComputedStyle(document.querySelector('li') as Element));
+      },
     },
   });
   addVariable('rows', [1, 2]);
   const [container] = await displayZuxPage('rows.zux');
-  expect(container.textContent).toBe('all rows');
+  expect([container.textContent, width]).toEqual(['all rows', '7px']);
 });
 
 it('draws a page without the rows that do not come', async () => {

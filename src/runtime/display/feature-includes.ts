@@ -12,15 +12,13 @@ interface FeatureInclude {
 
 let included: Deferred | undefined;
 
-/** Asks for the feature's own scripts and style sheets, with the first page. A failure keeps no page away. */
+/** Brings the feature's own scripts and style sheets, with the first page. A failure keeps no page away. */
 export function includeFeatureFiles(): Result {
   if (!included) {
     included = new Deferred();
     loadList((list) => {
-      if (Array.isArray(list)) {
-        list.forEach(include);
-      }
-      included?.resolve();
+      const files = Array.isArray(list) ? list.map(include) : [];
+      Promise.allSettled(files).then(() => included?.resolve());
     });
   }
   return included;
@@ -39,11 +37,10 @@ function loadList(done: (list: unknown) => void): void {
   });
 }
 
-function include({ type, file }: FeatureInclude): void {
+function include({ type, file }: FeatureInclude): Result<unknown> | undefined {
   const path = hasProtocol(file) ? file : qivc.Util.addFeatureRootPrefix(file);
   if (type === 'StyleSheet') {
-    includeCss(path);
-  } else if (type === 'JavaScript') {
-    includeScript(path);
+    return includeCss(path);
   }
+  return type === 'JavaScript' ? includeScript(path) : undefined;
 }

@@ -79,8 +79,8 @@ function getFont(font: string): MeasuredFont {
 function getCanvas(font: string): CanvasRenderingContext2D {
   if (!canvas) {
     canvas = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
-    // Until a font has arrived, another one is measured in its place.
-    document.fonts.addEventListener('loadingdone', forgetMeasures);
+    // Until a font has arrived, another one is measured in its place. Who draws anew then comes after this.
+    document.fonts.addEventListener('loadingdone', forgetMeasures, true);
     // WebKit sets the text of drawings in device pixels, where the phone's own font runs narrower or wider.
     scale = HyvAgent.getAgent().isSafari() ? devicePixelRatio : 1;
   }
