@@ -220,6 +220,18 @@ describe('with the Java side', () => {
     expect([java.scopes.length, java.beans]).toEqual([1, ['prefs', 'cart']]);
   });
 
+  it('tells the author of a flow without a default activity', async () => {
+    editFlow('<default-activity>form</default-activity>', '');
+    const { Framework, level } = qiv.vq.log;
+    const log = vi.spyOn(Framework, 'logp');
+    Framework.init(level.WARNING);
+    await start('home.zux');
+    expect(await go('order')).toEqual([false, false, null, null, 'slide']);
+    expect(JSON.stringify(log.mock.calls)).toContain('flows/order.xml#order has no default-activity');
+    Framework.init(level.SEVERE);
+    log.mockRestore();
+  });
+
   it('lets a second navigation wait for the first', async () => {
     java.methods['#{shop.hasStock}'] = () => false;
     await start('home.zux');

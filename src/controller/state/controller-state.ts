@@ -48,7 +48,7 @@ export class ControllerState {
     const isWaiting = watchWaiting();
     const enter = () => {
       if (!isWaiting()) {
-        this.dropScope(nothing, nothing);
+        this.dropScope();
         return;
       }
       const entry = new TaskFlowStackEntry(definition, callActivity, callingView);
@@ -78,7 +78,7 @@ export class ControllerState {
       if (isWaiting()) {
         failure(messageOf(error));
       } else {
-        this.dropScope(nothing, nothing);
+        this.dropScope();
       }
     });
   }
@@ -110,7 +110,7 @@ export class ControllerState {
     }
   }
 
-  private dropScope(success: () => void, failure: (message: string) => void): void {
+  private dropScope(success = nothing, failure: (message: string) => void = nothing): void {
     popPageFlowScope(
       () => success(),
       (_request, error) => {

@@ -1,6 +1,6 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { Deferred } from '../../platform/dom';
+import { Deferred, type Result } from '../../platform/dom';
 import { blurFocused } from '../gestures/focus';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { changePage, isPageLeft, showViewOnTop } from './change-page';
@@ -24,12 +24,13 @@ export function deprecatedDoNavigation(action: string): void {
 }
 
 /** Does the same, and resolves when the page has changed or stays. */
-export async function navigateTo(action: string): Promise<void> {
+export function navigateTo(action: string): Result {
+  const over = new Deferred();
   const { ViewHistory } = qiv.vq.internal.controller;
   const from = ViewHistory.peek();
   // One at a time: a long wait uncovers the old page, whose buttons no longer count.
   if (isUnderWay || !from) {
-    return;
+    return over.resolve();
   }
   isUnderWay = true;
   const direction = new Deferred<Direction | null>();
@@ -41,9 +42,11 @@ export async function navigateTo(action: string): Promise<void> {
     wait.end(() => {
       isUnderWay = zux.transitioning = false;
       perf.stop('zux.doNavigation');
+      over.resolve();
     });
-  /** The way to the next page may have led out of the flow that the page belongs to: then nothing on it counts. */
-  const stay = async () => {
+  const stay = async (reason?: unknown) => {
+    report(reason);
+    // The way may have led out of the flow that the page belongs to: then nothing on it counts any more.
     if (ViewHistory.peek() !== from || isPageLeft()) {
       zux.transitioning = true;
       await showViewOnTop().catch(report);
@@ -57,27 +60,13 @@ export async function navigateTo(action: string): Promise<void> {
     (found) => void direction.resolve(found),
     (error) => void direction.reject(error),
   );
-  let staying: Promise<void> | undefined;
   // Within the tap that has given it up: that may lead to another page.
-  direction.fail(() => {
-    staying = stay();
-  });
-  try {
-    const found = await direction;
-    if (!found) {
-      await stay();
-      return;
-    }
-    await changePage(found);
-    end();
-  } catch (error) {
-    report(error);
-    await (staying ?? stay());
-  }
+  direction.fail(stay).done((found) => (found ? changePage(found).then(end, stay) : stay()));
+  return over;
 }
 
 function report(error: unknown): void {
-  if (error !== NO_ANSWER) {
+  if (error && error !== NO_ANSWER) {
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
 }

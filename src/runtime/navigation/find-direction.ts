@@ -28,19 +28,20 @@ export async function findDirection(
   return result && page ? { page, result } : null;
 }
 
-/** Undefined when the method has failed: the error handlers have told of it, as of every failed call. */
+/** Undefined when the model has refused something: the error handlers have told of it, as of every failed call. */
 function resolveOutcome(action: string): Promise<string | null | undefined> {
-  return new Promise((resolve, reject) => {
+  return new Promise((resolve) => {
+    const fail = () => resolve(undefined);
     const succeed = (_request: unknown, reply: unknown) => resolve(getObjectValue(reply) as string | null);
     const ask = () => {
       if (getElsFromString(action).length === 0) {
         resolve(action);
       } else {
-        invoke(action, [], 'java.lang.String', [], succeed, () => resolve(undefined));
+        invoke(action, [], 'java.lang.String', [], succeed, fail);
       }
     };
     // A navigation that was given up may still be cleaning up, and the model may be behind.
-    qiv.vq.internal.controller.ViewHistory.settle(ask, (message) => reject(failure(message)));
+    qiv.vq.internal.controller.ViewHistory.settle(ask, fail);
   });
 }
 
@@ -56,7 +57,7 @@ function askController(currentViewId: string, outcome: string | null): Promise<N
         Framework.logp(level.WARNING, 'zux', 'doNavigation', `${message}: ${currentViewId}`);
         resolve(null);
       } else {
-        reject(failure(message));
+        reject(new Error(`Navigation failed: ${message}`));
       }
     };
     try {
@@ -71,5 +72,3 @@ function askController(currentViewId: string, outcome: string | null): Promise<N
     }
   });
 }
-
-const failure = (message: string) => new Error(`Navigation failed: ${message}`);
