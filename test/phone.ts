@@ -4,6 +4,7 @@ import { type BrowserContext, chromium, devices, type Page } from 'playwright';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { sendFile } from '../build/server';
+import { isLogged } from './errors';
 
 export interface Phone {
   /** Opens a page of the built runtime in a web view of its own; a test fails when it logs an error. */
@@ -39,7 +40,7 @@ export function usePhone(): Phone {
       // Sooner than the test's own, to tell which step it was.
       page.setDefaultTimeout(20_000);
       page.on('console', (message) => {
-        if (message.type() === 'error') {
+        if (message.type() === 'error' && !isLogged(message.text())) {
           errors.push(`${message.text()} (${message.location().url})`);
         }
       });

@@ -75,7 +75,7 @@ it.each([
   ['failed to find qivc-mobile-config element', '<qivc-mobile-config><view id="a"/>'],
 ])('refuses a start: %s', (message, file) => {
   serveFiles({ 'qivc-mobile-config.xml': file });
-  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
   expect(readBootstrapFlow).toThrow(message);
 });
 

@@ -66,7 +66,7 @@ it.each([
 
 it('answers for a service that cannot start', () => {
   vi.stubGlobal('phoneBridge', { exec: phoneBridge.exec });
-  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
   requests.getPicture('feature', 'request', {});
   expect(answers).toMatchObject([{ method: FAILED, params: ['request', expect.any(String)] }]);
 });

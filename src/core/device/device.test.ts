@@ -17,7 +17,9 @@ beforeEach(() => {
   lines = [];
   const exec = (succeed: Answer, fail: Answer, ...target: unknown[]) => sent.push({ succeed, fail, target });
   vi.stubGlobal('phoneBridge', { exec });
-  vi.spyOn(console, 'log').mockImplementation((line) => lines.push(line));
+  for (const method of ['log', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation((line) => lines.push(line));
+  }
 });
 afterEach(() => {
   vi.unstubAllGlobals();

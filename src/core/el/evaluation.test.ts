@@ -101,7 +101,7 @@ describe('a path is written', () => {
   });
 
   it('only when it is a path', () => {
-    vi.spyOn(console, 'log').mockImplementationOnce(() => {});
+    vi.spyOn(console, 'error').mockImplementationOnce(() => {});
     write('#{ten + 1}', 5);
     expect(failure).toHaveBeenCalledExactlyOnceWith(
       [{ name: '#{ten + 1}', value: 5 }],

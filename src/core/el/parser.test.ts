@@ -75,7 +75,7 @@ it.each([
   ['#{(a]}', 'MSG_EL_PARSER_MISMATCH]()', 6],
   ['#{a +}', `MSG_EL_PARSER_INCORRECT_OPERANDS]([3, 2],{ token[0] = 'a'  token[1] = '+' })`, 6],
 ])('%s is refused', (text, detail, column) => {
-  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => parse(text)).toThrow(`${detail},${column},`);
   expect(log).toHaveBeenCalledOnce();
   log.mockRestore();

@@ -118,7 +118,7 @@ it('keeps listeners under "bindings" with the instance they were made in', () =>
 });
 
 it('goes on when a listener fails', () => {
-  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const fail = () => {
     throw new Error('bad listener');
   };
@@ -162,7 +162,7 @@ describe('errors', () => {
   });
 
   it('are logged without the values that were sent', () => {
-    const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const params = [[{ name: '#{bindings.password}', value: 'secret' }], 'secret'];
     const error = { '.type': 'java.lang.IllegalArgumentException', message: 'secret is too short' };
     notifyErrorHandlers({ classname: 'x.Model', method: 'setValue', params }, error);

@@ -18,7 +18,9 @@ const faults = () => printed.filter((text) => text.includes('--ERROR--'));
 
 beforeEach(() => {
   printed = [];
-  vi.spyOn(console, 'log').mockImplementation((text) => printed.push(text));
+  for (const method of ['log', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation((text) => printed.push(text));
+  }
 });
 afterEach(() => {
   while (scope.getCurrentDepth() > 0) stop();

@@ -107,7 +107,7 @@ describe('the page takes input again after', () => {
       '<zux:setPropertyListener from="#{a.c}" to="#{"/>',
     ],
   ])('%s', (_case, attributes, children) => {
-    vi.spyOn(console, 'log').mockImplementation(() => {});
+    vi.spyOn(console, 'error').mockImplementation(() => {});
     const node = field(attributes, children);
     const settled = vi.fn();
     processZuxEvent(node, 'action', undefined, undefined, new ActionEvent()).always(settled);
@@ -225,7 +225,7 @@ it.each([
 });
 
 it('never logs what was typed', () => {
-  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const node = field('value="#{a.b}"', '', false);
   processZuxEvent(node, 'valueChange', 'value', 'tiger', new ValueChangeEvent('old', 'tiger'));
   calls[0].fail({ message: 'refused' });

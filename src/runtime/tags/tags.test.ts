@@ -58,7 +58,7 @@ it.each([
 });
 
 it('says where a page file is broken', () => {
-  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   load(`<zux:view ${NAMESPACE}>\n<zux:spacer></zux:spacre></zux:view>`);
   expect(log).toHaveBeenCalledExactlyOnceWith(
     expect.stringMatching(/page\.zux: error on line 2 at column \d+: /),
@@ -74,7 +74,7 @@ it('runs the code of each tag once, that of all tags of its namespace first', ()
 describe('the author of a page is told', () => {
   const texts = (content: string, path: string) => {
     const { root } = load(`<zux:view ${NAMESPACE}>${content}</zux:view>`);
-    const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+    const log = vi.spyOn(console, 'warn').mockImplementation(() => {});
     Framework.init(level.WARNING);
     checkPage(path, root!);
     checkPage(path, root!);

@@ -27,7 +27,7 @@ describe('values of the model', () => {
       name: '#{job.fee}',
       value: 'no such fee',
     };
-    vi.spyOn(console, 'log').mockImplementation(() => {});
+    vi.spyOn(console, 'error').mockImplementation(() => {});
     calls[0].succeed([error, ...pairs({ '#{job.town}': 'Giza' })]);
     expect(read).toHaveBeenCalledWith(['Boiler', 'Giza', { '.null': true }, { '.null': true }]);
   });
@@ -41,7 +41,7 @@ describe('values of the model', () => {
   ])('%s ends, and no value reaches the log', (_case, act, state) => {
     resetContext();
     calls.length = 0;
-    const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
     const result = act();
     calls[0]?.fail({ message: 'tiger refused' });
     expect(result?.state()).toBe(state);

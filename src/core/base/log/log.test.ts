@@ -18,19 +18,24 @@ describe('format', () => {
 });
 
 describe('a logger', () => {
-  it('writes what passes its threshold, in its pattern', () => {
-    const write = vi.spyOn(console, 'log').mockImplementation(() => {});
+  it('writes what passes its threshold, in its pattern, to where the console files it', () => {
+    const lines: string[] = [];
+    for (const method of ['log', 'warn', 'error'] as const) {
+      vi.spyOn(console, method).mockImplementation((line) => lines.push(`${method} ${line}`));
+    }
     const logger = new Logger('some.logger');
     logger.logp(level.WARNING, 'module', 'run', 'unseen');
     logger.logp(level.SEVERE, 'module', 'run', 'seen {0}');
     logger.init(level.ALL);
+    logger.logp(level.WARNING, 'module', 'run', 'wrong');
     logger.logp(level.FINEST, 'module', 'run', 'fine');
     logger.init(level.FINE, '%MESSAGE% %MESSAGE% %LOGGER%');
     logger.logp(level.FINE, 'module', 'run', 'own');
-    expect(write.mock.calls).toEqual([
-      ['[SEVERE - some.logger - module - run] seen {0}'],
-      ['[FINEST - some.logger - module - run] fine'],
-      ['own %MESSAGE% some.logger'],
+    expect(lines).toEqual([
+      'error [SEVERE - some.logger - module - run] seen {0}',
+      'warn [WARNING - some.logger - module - run] wrong',
+      'log [FINEST - some.logger - module - run] fine',
+      'log own %MESSAGE% some.logger',
     ]);
   });
 
@@ -57,7 +62,7 @@ it('dumps objects only, and only once the dump is there', () => {
 
 describe('messages of a bundle', () => {
   it('are looked up only for a line that will be written', () => {
-    const write = vi.spyOn(console, 'log').mockImplementation(() => {});
+    const write = vi.spyOn(console, 'error').mockImplementation(() => {});
     const readKey = vi.fn(() => 'Hello {0}');
     Object.assign(qiv.vq.resource, { SomeBundle: Object.defineProperty({}, 'GREETING', { get: readKey }) });
     qiv.vq.log.logInfoResource('SomeBundle', level.FINE, 'greet', 'GREETING', 'Ann');
@@ -67,7 +72,7 @@ describe('messages of a bundle', () => {
   });
 
   it('are logged and thrown with their id', () => {
-    const write = vi.spyOn(console, 'log').mockImplementation(() => {});
+    const write = vi.spyOn(console, 'error').mockImplementation(() => {});
     Object.assign(qiv.vq.resource, { SomeBundle: { BAD: 'bad {0}', BAD__ID: 'QIV-VQ-15502' } });
     expect(() => qiv.vq.log.logAndThrowErrorResource('SomeBundle', 'run', 'BAD', 1)).toThrow(
       'QIV-VQ-15502: bad 1',

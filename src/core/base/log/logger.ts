@@ -49,11 +49,18 @@ export class Logger {
     return recordLevel.value >= this.level.value;
   }
 
-  /** Writes one console line when the level passes the threshold. */
+  /** Writes one console line when the level passes the threshold, so that the console's own filter finds it. */
   logp(recordLevel: LogLevel, className: string, method: string, message: string): void {
     if (this.isLoggable(recordLevel)) {
       const time = formatDate(new Date());
-      console.log(format(this.pattern, this.name, recordLevel.name, time, className, method, message));
+      const line = format(this.pattern, this.name, recordLevel.name, time, className, method, message);
+      if (recordLevel.value >= level.SEVERE.value) {
+        console.error(line);
+      } else if (recordLevel.value >= level.WARNING.value) {
+        console.warn(line);
+      } else {
+        console.log(line);
+      }
     }
   }
 

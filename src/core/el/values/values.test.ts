@@ -114,7 +114,7 @@ describe('a pass over the page', () => {
   });
 
   it('does without what the Java side cannot give, until that changes', () => {
-    const log = vi.spyOn(console, 'log').mockImplementation(nothing);
+    const log = vi.spyOn(console, 'error').mockImplementation(nothing);
     const { seen, end } = watch('#{bindings.a}');
     calls[0].fail('no such bean');
     expect(seen).toEqual([undefined, undefined]);
@@ -191,7 +191,7 @@ describe('a write', () => {
   });
 
   it('that makes no sense is a failure', () => {
-    const log = vi.spyOn(console, 'log').mockImplementation(nothing);
+    const log = vi.spyOn(console, 'error').mockImplementation(nothing);
     const failure = vi.fn();
     setValue({ name: '#{a b}', value: 1 }, nothing, failure);
     expect(failure).toHaveBeenCalledOnce();
