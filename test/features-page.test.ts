@@ -49,3 +49,12 @@ it('shows a feature that works', async () => {
   await page.getByText('Pump').waitFor();
   await expect.poll(() => page.locator('.zux-listItem').count()).toBe(1);
 });
+
+it('names the line of a mistake in model.js', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  page.removeAllListeners('pageerror');
+  const mistake = page.waitForEvent('pageerror');
+  await serveFeature(page, '/samples/stock', { 'model.js': '\n\nstokc.parts = [];' });
+  await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=parts.zux');
+  expect((await mistake).stack).toContain('model.js:3');
+});

@@ -152,7 +152,7 @@ it('draws outside the page too, and samples while the page is being designed', (
 
 it('makes each data item a slice of a pie, which can be tapped', () => {
   const node = show(`<hyvm:pieChart id="it" value="#{days}" var="day" otherThreshold="5%">
-    <zux:facet name="dataStamp"><hyvm:pieDataItem label="#{day.name}" value="#{day.jobs}" action="#{open}"/></zux:facet>
+    <zux:facet name="dataStamp"><hyvm:dataItem label="#{day.name}" value="#{day.jobs}" action="#{open}"/></zux:facet>
     <hyvm:sliceLabel textType="value"/><hyvm:xAxis title="None"/></hyvm:pieChart>`);
   expect(drawn()).toBe('Mon 3; Tue 5');
   expect(node._dataObj).toMatchObject({ groups: [''], series: [{ data: [{ action: '0' }] }, {}] });

@@ -1,11 +1,15 @@
 import './publish';
-import { registerRenderers } from '../runtime';
+import { addPageLanguage, registerRenderers } from '../runtime';
 import { CommonChart } from './charts/chart';
+import { HYVM_NAMESPACE } from './constants';
 import { CommonGauge } from './gauges/gauge';
 import { geographicMapRenderer } from './geographic-map/renderer';
 import { dataLayerRenderer } from './layers/data-layer';
 import { thematicMapRenderer } from './maps/map';
+import { pageLanguage } from './page-language';
 import { SparkChart } from './spark/spark-chart';
+
+addPageLanguage(HYVM_NAMESPACE, pageLanguage);
 
 const gauge = new CommonGauge();
 

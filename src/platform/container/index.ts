@@ -7,7 +7,16 @@ async function loadModel(root: string): Promise<void> {
   try {
     await import(/* @vite-ignore */ href);
   } catch (reason) {
-    console.warn(`No model for this feature: ${href} (${reason})`);
+    const isThere = await fetch(href).then(
+      ({ ok }) => ok,
+      () => false,
+    );
+    if (isThere) {
+      // As for an uncaught one, the browser's console names the file and the line.
+      reportError(reason);
+    } else {
+      console.warn(`No model for this feature: ${href}`);
+    }
   }
 }
 

@@ -94,6 +94,39 @@ it('names a variable that nobody has defined', async () => {
   await expect(read('#{shpo.owner.name}')).resolves.toMatchObject({ message });
 });
 
+it('says once what an expression lacks, but not what nobody need have set', () => {
+  class Till {
+    get total() {
+      return 5;
+    }
+    get average() {
+      throw new Error('No sales');
+    }
+  }
+  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }] } });
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
+  const values = [
+    'till.total',
+    'till.totla',
+    'till.totla.sum',
+    'till.average',
+    'sales[0].smu',
+    'sales[1].sum',
+    'shop.owner.name',
+    'viewScope.any',
+    'applicationScope.configuration.any',
+  ].map((name) => model.read(`#{${name}}`));
+  qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
+  expect(values).toEqual([5, ...Array(8).fill({ '.null': true })]);
+  expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
+    '#{till.totla}: There is no "totla".',
+    '#{till.average}: Error: No sales',
+    '#{sales[0].smu}: There is no "smu".',
+  ]);
+  warn.mockRestore();
+});
+
 it('tells the page of all that a method has changed, before the answer comes', async () => {
   await read('#{shop.count}');
   await read('#{shop.isFull}');

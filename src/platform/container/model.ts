@@ -1,6 +1,7 @@
 import { parse } from '../../core';
 import { Collection } from './collection';
 import { known } from './known-values';
+import { readMember } from './read-member';
 import { fromWire, toWire } from './wire';
 
 export type Variables = Record<string, unknown>;
@@ -102,16 +103,24 @@ export class Model {
 
   /** What isn't set reads as null, as long as there is something to read it from. */
   evaluate(expression: string): unknown {
+    const parsed = parse(expression);
     try {
-      return parse(expression).evaluate(this.context);
+      const value = parsed.evaluate(this.context);
+      if (value !== undefined || !parsed.isPath()) {
+        return value;
+      }
     } catch (error) {
       this.checkVariables(expression);
-      const [, base] = /^#\{(.+)\.\w+\}$/.exec(expression) ?? [];
-      if (base && typeof this.evaluate(`#{${base}}`) === 'object') {
-        return null;
+      if (!parsed.isPath()) {
+        throw error;
       }
-      throw error;
     }
+    const [, base, name] = /^#\{(.+)\.(\w+)\}$/.exec(expression) ?? [];
+    const holder = base ? this.evaluate(`#{${base}}`) : null;
+    if (holder !== null && typeof holder !== 'object') {
+      throw new Error(`There is no "${name}" in ${expression}`);
+    }
+    return holder && readMember(holder, name, expression);
   }
 
   private checkVariables(expression: string): void {

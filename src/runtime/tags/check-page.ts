@@ -1,7 +1,7 @@
 import { Framework, level } from '../../core/base';
 import { findRenderer } from '../render/registry';
 import { hasTagCode } from './includes';
-import { COMMON, pageLanguage } from './page-language';
+import { COMMON, getPageLanguage } from './page-language';
 import { CORE_NAMESPACE } from './tag-names';
 import type { ZuxTag } from './zux-tag';
 
@@ -27,15 +27,14 @@ export function checkPage(path: string, root: ZuxTag): void {
 
 function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
   const { namespace, name, parent, prefixedName } = tag;
-  if (namespace !== CORE_NAMESPACE) {
-    // What stands in a component's facet serves the component.
-    const owner = parent?.getFacet() ? parent.parent : parent;
-    const isKnown = hasTagCode(tag) || findRenderer(prefixedName) || namespace === owner?.namespace;
-    return isKnown ? [] : [`There is no tag of this name in the namespace "${namespace}".`];
-  }
-  const rules = pageLanguage.get(name);
+  const language = getPageLanguage(namespace);
+  const rules = language?.get(name);
   if (!rules) {
-    return hasTagCode(tag) || findRenderer(prefixedName) ? [] : ['There is no tag of this name.'];
+    const isCore = namespace === CORE_NAMESPACE;
+    const isKnown = hasTagCode(tag) || findRenderer(prefixedName) || (!isCore && isPart(tag));
+    return isKnown
+      ? []
+      : [`There is no tag of this name${isCore ? '' : ` in the namespace "${namespace}"`}.`];
   }
   const problems = tag
     .getAttributeNames()
@@ -43,7 +42,7 @@ function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
     .filter((attribute) => !rules.attributes.has(attribute) && !COMMON.has(attribute))
     .map((attribute) => `There is no attribute "${attribute}".`);
 
-  const around = parent?.namespace === CORE_NAMESPACE ? pageLanguage.get(parent.name) : undefined;
+  const around = parent && getPageLanguage(parent.namespace)?.get(parent.name);
   const facet = tag.getAttribute('name') ?? '';
   if (name === 'facet' && around && !around.facets.has(facet)) {
     problems.push(`<${parent?.prefixedName}> has no facet "${facet}".`);
@@ -59,4 +58,11 @@ function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
     problems.push(`There is no group "${tag.getAttribute('group')}" on the page, so nothing is checked.`);
   }
   return problems;
+}
+
+/** Whether the tag serves the component around it. That one may take whatever stands in its facets, by any name. */
+function isPart({ namespace, parent }: ZuxTag): boolean {
+  return parent?.getFacet()
+    ? parent.parent?.namespace === namespace
+    : parent?.namespace === namespace && !getPageLanguage(namespace);
 }

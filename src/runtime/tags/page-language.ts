@@ -1,9 +1,11 @@
-interface Rules {
+import { CORE_NAMESPACE } from './tag-names';
+
+export interface Rules {
   attributes: ReadonlySet<string>;
   facets: ReadonlySet<string>;
 }
 
-const rules = (attributes: string, facets = ''): Rules => ({
+export const rules = (attributes: string, facets = ''): Rules => ({
   attributes: new Set(attributes.split(' ')),
   facets: new Set(facets.split(' ')),
 });
@@ -80,3 +82,15 @@ export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
     view: rules(''),
   }),
 );
+
+/** By namespace. What isn't in here isn't checked. */
+const pageLanguages = new Map([[CORE_NAMESPACE, pageLanguage]]);
+
+/** For scripts that bring tags of a namespace of their own. */
+export function addPageLanguage(namespace: string, language: ReadonlyMap<string, Rules>): void {
+  pageLanguages.set(namespace, language);
+}
+
+export function getPageLanguage(namespace: string): ReadonlyMap<string, Rules> | undefined {
+  return pageLanguages.get(namespace);
+}

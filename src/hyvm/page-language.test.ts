@@ -1,0 +1,24 @@
+import { expect, it, vi } from 'vitest';
+import { Framework, level } from '../core/base';
+import { ZuxTag } from '../runtime';
+import { checkPage } from '../runtime/tags/check-page';
+import '.';
+
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+
+it.each([
+  ['<hyvm:barChart vlaue="#{a}"/>', '<hyvm:barChart>: There is no attribute "vlaue".'],
+  ['<hyvm:barChart><zux:facet name="dataStmp"/></hyvm:barChart>', /has no facet "dataStmp"/],
+  ['<hyvm:lineChart><hyvm:legned/></hyvm:lineChart>', '<hyvm:legned>: There is no tag of this name'],
+  ['<hyvm:ledGauge value="1" type="star" inlineStyle="height: 9px"/>', null],
+  // The chart takes what stands there by any name.
+  ['<hyvm:pieChart><zux:facet name="dataStamp"><hyvm:slice value="1"/></zux:facet></hyvm:pieChart>', null],
+])('tells the author of a page what is wrong with %s', (content, text) => {
+  const names = 'xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
+  const page = new DOMParser().parseFromString(`<zux:view ${names}>${content}</zux:view>`, 'text/xml');
+  warn.mockClear();
+  Framework.init(level.WARNING);
+  checkPage(content, new ZuxTag(null, page.documentElement, { next: 0 }));
+  Framework.init(level.SEVERE);
+  expect(warn.mock.calls).toEqual(text ? [[expect.stringMatching(text)]] : []);
+});
