@@ -50,6 +50,7 @@ function componentScripts(): Script[] {
 /** Loaded when a page uses a chart, gauge or map: first the bridge, then the toolkit's scripts that its tag names. */
 const drawingScripts: Script[] = [
   { name: 'bridge', folder: 'src/hyvm', file: 'js/hyvm/hyvm-renderer.js' },
+  { name: 'drawingTags', folder: 'src/hyvm/page-language', file: 'js/hyvm/page-language.js' },
   { name: 'toolkit', folder: 'src/toolkit', file: 'js/toolkit/HyvToolkit.js' },
   { name: 'svg', folder: 'src/toolkit/svg', file: 'js/toolkit/HyvSvgToolkit.js' },
   { name: 'extras', folder: 'src/toolkit/extras', file: 'js/toolkit/HyvExtras.js' },

@@ -1,15 +1,17 @@
 import './publish';
-import { addPageLanguage, registerRenderers } from '../runtime';
+import { Framework, level } from '../core/base';
+import { registerRenderers } from '../runtime';
 import { CommonChart } from './charts/chart';
-import { HYVM_NAMESPACE } from './constants';
 import { CommonGauge } from './gauges/gauge';
 import { geographicMapRenderer } from './geographic-map/renderer';
 import { dataLayerRenderer } from './layers/data-layer';
 import { thematicMapRenderer } from './maps/map';
-import { pageLanguage } from './page-language';
 import { SparkChart } from './spark/spark-chart';
 
-addPageLanguage(HYVM_NAMESPACE, pageLanguage);
+if (Framework.isLoggable(level.WARNING)) {
+  // Only who writes pages has them checked.
+  zux.includeScript('js/hyvm/page-language.js');
+}
 
 const gauge = new CommonGauge();
 

@@ -39,7 +39,7 @@ export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { applyRowUpdates } from './rows/row-updates';
 export { createRows, type RowFacets, visitRows } from './rows/stamp-rows';
 export { hasCollection, type RowStep, rowsOf, walkRows, walkRowsWithKeys } from './rows/walk-rows';
-export { addPageLanguage, type Rules, rules } from './tags/page-language';
+export { addPageLanguage, rules } from './tags/page-language';
 export { CORE_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
 export type { Direction } from './transitions/direction';

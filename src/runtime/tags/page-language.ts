@@ -1,6 +1,6 @@
 import { CORE_NAMESPACE } from './tag-names';
 
-export interface Rules {
+interface Rules {
   attributes: ReadonlySet<string>;
   facets: ReadonlySet<string>;
 }

@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { Framework, level } from '../core/base';
-import { ZuxTag } from '../runtime';
-import { checkPage } from '../runtime/tags/check-page';
+import { Framework, level } from '../../core/base';
+import { ZuxTag } from '../../runtime';
+import { checkPage } from '../../runtime/tags/check-page';
+import '..';
 import '.';
 
 const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});

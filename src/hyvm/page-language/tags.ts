@@ -1,0 +1,83 @@
+const ANIMATION = 'animationOnDisplay animationOnDataChange animationDuration';
+const CHART =
+  `value var data title titleHalign subtitle footnote footnoteHalign emptyText timeAxisType stack ${ANIMATION} ` +
+  'dataSelection selectionListener hideAndShowBehavior rolloverBehavior dataCursor dataCursorBehavior ' +
+  'animationIndicators animationUpColor animationDownColor';
+const GAUGE =
+  `value minValue maxValue color borderColor labelDisplay emptyText visualEffects ${ANIMATION} ` +
+  'actionListener valueChangeListener';
+const AXIS = 'title axisMinValue axisMaxValue majorIncrement minorIncrement scaledFromBaseline';
+const LINE = 'lineColor lineWidth';
+const DATA_LAYER =
+  'value var dataSelection selectedRowKeys selectionListener animationOnDataChange animationDuration';
+const MAP_ITEM =
+  'value fillColor fillPattern gradientEffect opacity labelDisplay labelStyle action actionListener';
+const IMAGES = 'source sourceHover sourceSelected sourceHoverSelected';
+
+const chart = [CHART, 'dataStamp seriesStamp'] as const;
+
+/** The tags of charts, gauges and maps, with the attributes and facets that have an effect. */
+export const tags: Readonly<Record<string, readonly [attributes: string, facets?: string]>> = {
+  area: [MAP_ITEM],
+  areaChart: chart,
+  areaDataLayer: [`${DATA_LAYER} disclosedRowKey isolatedRowKey`],
+  areaLayer: ['layer areaLabelDisplay labelType labelStyle animationOnLayerChange animationDuration'],
+  areaLocation: ['name'],
+  attributeGroup: ['type value label'],
+  axisLine: [LINE],
+  barChart: chart,
+  bubbleChart: chart,
+  comboChart: chart,
+  dataItem: [
+    'group groupId series seriesId value x y z color borderColor markerShape markerSize markerDisplayed ' +
+      'label sliceId explode date floatValue action actionListener',
+  ],
+  dialGauge: [`${GAUGE} background indicator`],
+  gaugeLabelFormat: ['scaling'],
+  geographicMap: [
+    'mapType centerX centerY zoomLevel initialZooming animationOnDisplay data selectionListener actionListener',
+  ],
+  horizontalBarChart: chart,
+  image: [`${MAP_ITEM} ${IMAGES} width height`],
+  ledGauge: [`${GAUGE} type size rotation`],
+  legend: ['position title titleHalign sectionTitleHalign referenceObjectTitle scrolling'],
+  legendSection: ['source title'],
+  lineChart: chart,
+  majorTick: [LINE],
+  marker: [`${MAP_ITEM} ${IMAGES} shape scaleX scaleY labelPosition`],
+  metricLabel: ['labelStyle scaling autoPrecision'],
+  minorTick: [LINE],
+  pieChart: [`${CHART} otherThreshold otherColor sorting threeDEffect`, 'dataStamp'],
+  pieValueFormat: [''],
+  pointDataLayer: [`${DATA_LAYER} layer`],
+  pointLocation: ['pointName pointX pointY address'],
+  ratingGauge: [`${GAUGE} shape unselectedShape inputIncrement changed`],
+  referenceLine: ['value color'],
+  referenceObject: [
+    'type location text color lineWidth lineStyle lineValue value lowValue highValue displayInLegend',
+  ],
+  scatterChart: chart,
+  seriesStyle: [
+    'series seriesId type color borderColor lineStyle lineWidth markerColor markerShape markerSize ' +
+      'markerDisplayed assignedToY2',
+  ],
+  sliceLabel: ['position textType'],
+  sparkChart: [
+    `value var data type color firstColor lastColor highColor lowColor emptyText timeAxisType ${ANIMATION}`,
+    'dataStamp',
+  ],
+  statusMeterGauge: [`${GAUGE} indicatorSize plotArea thresholdDisplay`],
+  thematicMap: [
+    'basemap source data zooming panning initialZooming tooltipDisplay animationOnDisplay ' +
+      'animationOnMapChange animationDuration selectionListener',
+  ],
+  threshold: ['maxValue color borderColor'],
+  tickLabel: ['labelStyle rotation scaling autoPrecision'],
+  xAxis: [AXIS],
+  xFormat: [''],
+  y2Axis: [`${AXIS} alignTickMarks`],
+  y2Format: [''],
+  yAxis: [AXIS],
+  yFormat: [''],
+  zFormat: [''],
+};
