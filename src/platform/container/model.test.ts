@@ -136,6 +136,14 @@ it('tells the page of all that a method has changed, before the answer comes', a
   expect([getLocalValue('#{shop.count}'), getLocalValue('#{shop.isFull}')]).toEqual([7, true]);
 });
 
+it('hands a listener the values of its event as the model has them', async () => {
+  const seen = vi.fn();
+  model.define({ variables: { watch: { seen } } });
+  const event = { newValue: { '.null': true }, keys: ['a'], day: { '.type': 'java.util.Date', time: 0 } };
+  await ask((...callbacks) => invoke('#{watch.seen}', [event], null, ['x.Event'], ...callbacks));
+  expect(seen).toHaveBeenCalledWith({ newValue: null, keys: ['a'], day: new Date(0) });
+});
+
 it('tells the page of what a method has changed before it failed', async () => {
   await read('#{shop.count}');
   await expect(ask((...callbacks) => invoke('#{shop.close}', [], null, [], ...callbacks))).rejects.toThrow(

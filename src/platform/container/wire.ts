@@ -33,11 +33,19 @@ export function toWire(value: unknown): unknown {
 }
 
 export function fromWire(value: unknown): unknown {
-  const record = value as { '.null'?: boolean; '.type'?: string; time?: number } | null;
-  if (typeof record !== 'object' || record === null || record['.null']) {
-    return typeof record === 'object' ? null : value;
+  if (typeof value !== 'object' || value === null) {
+    return value;
   }
-  return record['.type'] === 'java.util.Date' ? new Date(record.time as number) : value;
+  const record = value as { '.null'?: boolean; '.type'?: string; time?: number };
+  if (record['.null']) {
+    return null;
+  }
+  if (record['.type'] === 'java.util.Date') {
+    return new Date(record.time as number);
+  }
+  return Array.isArray(value)
+    ? value.map(fromWire)
+    : Object.fromEntries(Object.entries(value).map(([name, member]) => [name, fromWire(member)]));
 }
 
 export function toPair(name: string, read: () => unknown): Pair {
