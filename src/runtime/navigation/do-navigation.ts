@@ -3,6 +3,7 @@ import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 import { blurFocused } from '../gestures/focus';
 import { NO_ANSWER, Wait } from '../indicator/wait';
+import { isDesignTime } from '../util/design-time';
 import { changePage, isPageLeft, showViewOnTop } from './change-page';
 import { type Direction, findDirection } from './find-direction';
 
@@ -27,7 +28,8 @@ export function deprecatedDoNavigation(action: string): void {
 export function navigateTo(action: string): Result {
   const over = new Deferred();
   const { ViewHistory } = qiv.vq.internal.controller;
-  const from = ViewHistory.peek();
+  // A design tool shows a page outside of any flow.
+  const from = isDesignTime() ? null : ViewHistory.peek();
   // One at a time: a long wait uncovers the old page, whose buttons no longer count.
   if (isUnderWay || !from) {
     return over.resolve();
