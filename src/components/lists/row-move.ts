@@ -1,5 +1,6 @@
 import { type EventOf, getData, listen, make } from '../../platform/dom';
 import {
+  findOnPage,
   getElementTop,
   MoveEvent,
   processZuxEvent,
@@ -21,7 +22,6 @@ const GLIDE_TIME = 200;
 /** A row that follows the finger. The model may change the list meanwhile. */
 export class RowMove {
   private row: HTMLElement;
-  private readonly record: string;
   private readonly height: number;
   /** Keeps the place where the row will go. */
   private readonly spacer: HTMLElement;
@@ -41,7 +41,6 @@ export class RowMove {
     (document.activeElement as HTMLElement | null)?.blur();
     const row = handle.parentElement as HTMLElement;
     this.row = row;
-    this.record = identify(list, row);
     this.height = row.offsetHeight;
     this.spacer = make('div', {
       class: 'zux-listItem zux-listItem-drop-spacer',
@@ -100,13 +99,13 @@ export class RowMove {
     if (this.row.isConnected) {
       return true;
     }
-    const others = [...this.list.querySelectorAll<HTMLElement>(OTHERS)];
-    const row = others.find((other) => identify(this.list, other) === this.record);
+    const node = getData(this.row, 'zuxNode');
+    const row = node && findOnPage(node)?.getElement();
     if (row) {
       this.hold(row);
       this.place();
     }
-    return row !== undefined;
+    return Boolean(row);
   }
 
   private follow(event: EventOf<'drag'>): void {
@@ -176,13 +175,6 @@ export class RowMove {
       setTimeout(() => this.autoScrollList(direction), STEP_TIME);
     }
   }
-}
-
-/** Tells the row's record from the others: in a plain list the key is only a place. */
-function identify(list: HTMLElement, row: HTMLElement): string {
-  const key = keyOf(row);
-  const rows = getData(list, 'zuxNode')?.getAttribute('value');
-  return Array.isArray(rows) && typeof key === 'number' ? JSON.stringify(rows[key]) : String(key);
 }
 
 function keyOf(row: Element): StampKey | undefined {
