@@ -39,6 +39,7 @@ const { styleDefaults, ...mapStyle } = DefaultThematicMapStyle.VERSION_1;
 const { hyvm } = globalThis as unknown as { hyvm: Record<string, unknown> };
 for (const name of [
   ...Object.keys(resize),
+  'DEFAULT_COMPONENT_SIZES',
   'DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS',
   'DefaultGaugeStyle',
 ]) {

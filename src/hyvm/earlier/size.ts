@@ -4,27 +4,7 @@ import type { Renderer, ZuxNode } from '../../runtime';
 import type { DrawnNode } from '../component-node';
 import { renderChart } from '../draw/draw';
 import { removeResizeCallback } from '../frame/resize';
-import { getContentSize } from '../frame/size';
-import * as sizes from './standard-sizes';
-
-/** For an element that has no room, and whose parent has none. */
-function getStandardSize(tag: string): { width: number; height: number } {
-  switch (tag) {
-    case 'sparkChart':
-      return { width: sizes.DEFAULT_SPARK_CHART_WIDTH, height: sizes.DEFAULT_SPARK_CHART_HEIGHT };
-    case 'ledGauge':
-      return { width: sizes.DEFAULT_LED_GAUGE_WIDTH, height: sizes.DEFAULT_LED_GAUGE_HEIGHT };
-    case 'dialGauge':
-      return { width: sizes.DEFAULT_DIAL_GAUGE_WIDTH, height: sizes.DEFAULT_DIAL_GAUGE_HEIGHT };
-    case 'statusMeterGauge':
-      return {
-        width: sizes.DEFAULT_STATUS_METER_GAUGE_WIDTH,
-        height: sizes.DEFAULT_STATUS_METER_GAUGE_HEIGHT,
-      };
-    default:
-      return { width: sizes.DEFAULT_CHART_WIDTH, height: sizes.DEFAULT_CHART_HEIGHT };
-  }
-}
+import { getContentSize, getStandardSize } from '../frame/size';
 
 /** Draws at the size that the element has by itself, and again when the element hears that it has a new one. */
 export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLElement> {
@@ -58,7 +38,7 @@ export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLEleme
 }
 
 function drawAtOwnSize(element: HTMLElement, node: ZuxNode, draw: () => void): void {
-  const standard = getStandardSize(node.getTag().getName());
+  const standard = getStandardSize(node);
   const parent = element.parentElement;
   for (const side of ['width', 'height'] as const) {
     let size = getContentSize(element)[side];

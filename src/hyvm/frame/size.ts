@@ -19,7 +19,7 @@ export const DEFAULT_COMPONENT_SIZES: Readonly<Record<string, StandardSize | und
 };
 const CHART_SIZE: StandardSize = { width: DEFAULT_CHART_WIDTH, height: DEFAULT_CHART_HEIGHT };
 
-function getStandardSize(node: ZuxNode): StandardSize {
+export function getStandardSize(node: ZuxNode): StandardSize {
   return DEFAULT_COMPONENT_SIZES[node.getTag().getName()] ?? CHART_SIZE;
 }
 
