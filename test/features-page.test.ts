@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
+import { tags as drawingTags } from '../src/hyvm/page-language/tags';
 import { COMMON, pageLanguage } from '../src/runtime/tags/page-language';
 import tagTable from '../src/runtime/zux-resources.json' with { type: 'json' };
 import { serveFeature, usePhone } from './phone';
@@ -31,6 +32,24 @@ it.each([...pageLanguage])('tells what %s takes', (name, { attributes, facets })
   const told = [...(tag?.attributes ?? []), ...ofFields].filter((attribute) => !COMMON.has(attribute));
   expect(told.sort()).toEqual([...attributes].sort().filter(Boolean));
   expect(namesIn(tag?.about)).toEqual(expect.arrayContaining([...facets].filter(Boolean)));
+});
+
+it('promises of charts, gauges and maps what they take, and leaves no tag out', () => {
+  const takenByAll = (kind: string) =>
+    namesIn(new RegExp(`^- All ${kind} take (.*?)\\.`, 'm').exec(text)?.[1]);
+  const promised: string[] = [];
+  for (const [tag, { attributes }] of documented) {
+    const name = tag.replace('hyvm:', '');
+    const shared =
+      name === 'sparkChart' ? [] : takenByAll(`${/(Chart|Gauge)$/.exec(name)?.[0].toLowerCase()}s`);
+    const known = drawingTags[name]?.[0].split(' ') ?? [];
+    if (name !== tag) {
+      const unknown = [...attributes, ...shared].filter((each) => !COMMON.has(each) && !known.includes(each));
+      promised.push(...unknown.map((attribute) => `${tag} ${attribute}`));
+    }
+  }
+  expect(promised).toEqual([]);
+  expect(Object.keys(drawingTags).filter((name) => !new RegExp(`\\b${name}\\b`).test(text))).toEqual([]);
 });
 
 it('shows a feature that works', async () => {

@@ -13,7 +13,10 @@ it.each([
   ['<hyvm:lineChart><hyvm:legned/></hyvm:lineChart>', '<hyvm:legned>: There is no tag of this name'],
   ['<hyvm:ledGauge value="1" type="star" inlineStyle="height: 9px"/>', null],
   // The chart takes what stands there by any name.
-  ['<hyvm:pieChart><zux:facet name="dataStamp"><hyvm:slice value="1"/></zux:facet></hyvm:pieChart>', null],
+  [
+    '<hyvm:pieChart><zux:facet name="dataStamp"><hyvm:slice value="1" group="a"/></zux:facet></hyvm:pieChart>',
+    null,
+  ],
 ])('tells the author of a page what is wrong with %s', (content, text) => {
   const names = 'xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
   const page = new DOMParser().parseFromString(`<zux:view ${names}>${content}</zux:view>`, 'text/xml');

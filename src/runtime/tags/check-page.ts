@@ -48,6 +48,7 @@ function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
     problems.push(`<${parent?.prefixedName}> has no facet "${facet}".`);
   }
   const isMissing = (attribute: string, kind: string) =>
+    namespace === CORE_NAMESPACE &&
     tag.attr.has(attribute) &&
     !tag.isAttributeElBound(attribute) &&
     !root.findTags(CORE_NAMESPACE, kind).some(({ attr }) => attr.get('id') === tag.getAttribute(attribute));

@@ -44,7 +44,8 @@ export function loadScriptByLocale(
       return;
     }
     const folder = location.pathname.slice(0, location.pathname.lastIndexOf('/'));
-    log(level.WARNING, `Failed to load ${url} from ${folder}`);
+    // One that has run and doesn't end the search, such as a translation before English, is no failure.
+    log(hasRun ? level.FINE : level.WARNING, `Failed to load ${url} from ${folder}`);
   }
   done(null);
 }
