@@ -63,7 +63,7 @@ it.each([
   ['time', valueText, '17:07:42.005', '00:30', '2013-01-04T22:30:42.005Z'],
   ['date', '2013-01-05', '2013-01-05', '2013-01-31', '2013-01-30T22:00:00.000Z'],
   ['date', valueText, '2013-01-05', '', { '.null': true }],
-  ['time', null, '', '08:15', '2013-07-01T05:15:59.000Z'],
+  ['time', null, '', '08:15', '2013-07-01T05:15:00.000Z'],
 ])(
   'lets the web view edit a %s: %s stands as %s, and %s makes it %j',
   (inputType, when, text, typed, sent) => {
@@ -172,16 +172,23 @@ it('keeps its touches to itself, and what is chosen is there for validation at o
   expect(getLocalValue('#{when}')).toBe(node.getAttribute('value'));
 });
 
-it('offers the present for no value, shows it for null, and opens nothing when disabled', () => {
-  vi.setSystemTime('2013-07-01T12:00:59Z');
+it('shows nothing for no value, offers the present, and opens nothing when disabled', () => {
+  vi.setSystemTime('2013-07-01T12:00:59.995Z');
   agent.type = 'Android';
   const page = showPage(
-    '<zux:inputDate/><zux:inputDate value="#{none}"/><zux:inputDate value="2013-01-05" disabled="true"/>',
+    `<zux:inputDate id="it" value="#{none}" inputType="time"/><zux:inputDate/>
+    <zux:inputDate value="2013-01-05" disabled="true"/>`,
     { none: null },
   );
   const texts = [...page.querySelectorAll('.zux-inputDate-text')];
-  expect(texts.map((text) => text.textContent)).toEqual(['', 'Jul 1, 2013', 'Jan 5, 2013']);
+  expect(texts.map((text) => text.textContent)).toEqual(['', '', 'Jan 5, 2013']);
   tap(texts[2]);
   expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
-  expect(openPicker(page).columns()).toBe('JUL 1 2013');
+
+  const raise = vi.spyOn(qiv.vq.internal.zux, 'processZuxEventImplSerial');
+  const picker = openPicker(page);
+  expect(picker.columns()).toBe('3 00 PM');
+  picker.set();
+  expect(getLocalValue('#{none}')).toBe('2013-07-01T12:00:00.000Z');
+  expect(raise.mock.lastCall?.[4]).toMatchObject({ oldValue: { '.null': true } });
 });

@@ -13,7 +13,7 @@ import {
 } from '../../runtime';
 import { labelIdOf } from '../common';
 import type { InputType } from './date-texts';
-import { type DateValue, nullMarker, raiseValueChange } from './value-change';
+import { type DateValue, nullMarker, raiseValueChange, thisMinute } from './value-change';
 
 /** The web view's own control; it shows local time and is committed when it loses the focus. */
 export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | null): HTMLInputElement {
@@ -59,7 +59,7 @@ function commit(node: ZuxNode, type: InputType, control: HTMLInputElement): void
 
 /** What the control doesn't show stays as it was: the time of day of a date, the seconds of a time. */
 function changedDate(type: InputType, control: HTMLInputElement, oldValue: DateValue): Date {
-  const date = oldValue instanceof Date ? new Date(oldValue) : new Date();
+  const date = oldValue instanceof Date ? new Date(oldValue) : thisMinute();
   if (type === 'time') {
     updateTime(date, control.value);
   } else if (type === 'date') {

@@ -3,9 +3,9 @@ import type { ZuxNode } from '../../runtime';
 import { adoptPicker, labelIdOf, setOpenPicker } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { DatePicker } from './picker';
-import { raiseValueChange } from './value-change';
+import { nullMarker, raiseValueChange, thisMinute } from './value-change';
 
-/** Shows the value and opens the picker. Without a date it offers, and for a null value also shows, the present. */
+/** Shows the value and opens the picker, which offers the present when there is none. */
 export function makePickerTrigger(
   node: ZuxNode,
   type: InputType,
@@ -14,8 +14,7 @@ export function makePickerTrigger(
   isDisabled: boolean,
 ): HTMLElement {
   const fieldId = node.getId();
-  const renderedDate = value ?? new Date();
-  const hasValue = node.getAttribute('value') !== undefined;
+  const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? nullMarker);
   const trigger = make(
     'div',
     {
@@ -27,12 +26,12 @@ export function makePickerTrigger(
     make(
       'span',
       { class: 'zux-inputDate-text', id: 'zux-inputDate-trigger-text' },
-      hasValue ? textOfType(type, partsOf(renderedDate), months) : '',
+      value ? textOfType(type, partsOf(value), months) : '',
     ),
     make('div', { class: 'zux-inputDate-triggerIconStyleWrapper' }),
     make('div', { class: 'zux-inputDate-triggerIconStyle' }),
   );
-  let committedDate = renderedDate;
+  let committedDate = value;
   const commit = (date: Date) => {
     committedDate = date;
     // The field may have been rendered anew since the picker was opened.
@@ -40,14 +39,14 @@ export function makePickerTrigger(
     const text = field?.querySelector('.zux-inputDate-text');
     if (field && text) {
       text.textContent = textOfType(type, partsOf(date), months);
-      raiseValueChange(getData(field, 'zuxNode') as ZuxNode, hasValue ? renderedDate : undefined, date);
+      raiseValueChange(getData(field, 'zuxNode') as ZuxNode, oldValue, date);
     }
   };
   if (!isDisabled) {
     new ElementSet(trigger).tap((event) => {
       // The row that the input may stand in isn't meant.
       event.stopPropagation();
-      const picker = new DatePicker(type, committedDate, months, commit);
+      const picker = new DatePicker(type, committedDate ?? thisMinute(), months, commit);
       setOpenPicker({ fieldId, trigger, close: () => picker.close() });
     });
   }

@@ -8,6 +8,13 @@ export const nullMarker = { [NULL_FLAG_PROPERTY]: true };
 /** A date, or none. */
 export type DateValue = Date | typeof nullMarker;
 
+/** Where choosing begins without a date: now, to the minute, since a time is entered without its seconds. */
+export function thisMinute(): Date {
+  const date = new Date();
+  date.setSeconds(0, 0);
+  return date;
+}
+
 /** Tells the page of a new value; an old one is undefined when the input has no value attribute. */
 export function raiseValueChange(node: ZuxNode, oldValue: DateValue | undefined, newValue: DateValue): void {
   const value = eventValue(newValue);

@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { byId, ElementSet, getData, make, setData } from '../../platform/dom';
-import { acceptEvent, getTextValue, type ZuxNode } from '../../runtime';
+import { acceptEvent, applyRequiredMarker, getTextValue, type ZuxNode } from '../../runtime';
 import { adoptPicker, setOpenPicker } from '../common';
 import { createChoiceField } from './choice-field';
 import { raiseValueChange } from './editor';
@@ -41,6 +41,7 @@ export function createPickerField(node: ZuxNode): HTMLElement {
   }
   adoptPicker(fieldId, choice);
   field.fieldValue.append(choice);
+  applyRequiredMarker(node, field);
   return fieldRoot;
 }
 

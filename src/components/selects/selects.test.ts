@@ -236,7 +236,8 @@ it('opens no picker on a page that is being left', () => {
 
 it('chooses several values by a picker on Android', () => {
   agent.type = 'Android';
-  const { text } = showSelect('selectManyChoice', [3]);
+  const { text } = showSelect('selectManyChoice', [3], 'required="true"');
+  expect(byId('it')!.classList).toContain('required');
   expect(text()).toBe('Blue...');
   const { tap, ticked, isOpen } = openPicker();
   expect(ticked()).toEqual(['Blue']);
