@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
+import '../../css/date.css';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
 import { byId, ElementSet, getData } from '../../platform/dom';
@@ -21,6 +22,7 @@ afterAll(() => zone(''));
 afterEach(() => {
   agent.type = platform;
   document.documentElement.lang = 'en';
+  document.dir = '';
   vi.useRealTimers();
 });
 
@@ -151,6 +153,15 @@ it('keeps the picker open while its field is rendered anew, and closes it with t
   openPicker(page);
   removeZuxDomNode(page.firstElementChild as HTMLElement);
   expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+});
+
+it('turns the columns of a time from left to right in every language', () => {
+  agent.type = 'Android';
+  document.dir = 'rtl';
+  openPicker(showPage('<zux:inputDate value="2013-01-05T20:30Z" inputType="time"/>'));
+  const cells = [...document.querySelectorAll<HTMLElement>('.zux-inputDate-datePicker-col')].slice(3, 6);
+  const shown = cells.sort((a, b) => a.getBoundingClientRect().left - b.getBoundingClientRect().left);
+  expect(shown.map((cell) => cell.textContent)).toEqual(['10', '30', 'PM']);
 });
 
 it('keeps its touches to itself, and what is chosen is there for validation at once', () => {

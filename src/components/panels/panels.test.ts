@@ -152,3 +152,16 @@ it('builds a table from rows and cells, and from nothing else', () => {
   ).toHaveLength(2);
   log.mockRestore();
 });
+
+it('keeps the numbers in a table in one piece, however narrow the screen', () => {
+  const cells = ['A text that leaves no room', '1,234,567.50'].map(
+    (text) => `<zux:cellFormat><zux:commandLink text="${text}"/></zux:cellFormat>`,
+  );
+  const page = showPage(
+    `<zux:tableLayout><zux:rowLayout>${cells.join('')}</zux:rowLayout></zux:tableLayout>`,
+  );
+  page.style.width = '120px';
+  const number = document.createRange();
+  number.selectNodeContents(page.querySelectorAll('.zux-commandLink')[1]);
+  expect(number.getBoundingClientRect().height).toBeLessThan(40);
+});
