@@ -1,47 +1,95 @@
-import { ElementSet } from '../../platform/dom';
+import { ElementSet, listen } from '../../platform/dom';
+import {
+  acceptEvent,
+  bodyPage,
+  getTextValue,
+  registerBlur,
+  registerFocus,
+  type ZuxNode,
+} from '../../runtime';
+import { labelIdOf } from './field';
 
-interface OpenPicker {
+/** What a picker is open for. */
+export interface PickerField {
   fieldId: string;
   /** What has opened it: the one of the field's latest drawing. */
   trigger: HTMLElement;
-  close(): void;
+  title: string;
+}
+
+/** A box over the page in which the user chooses. */
+interface Picker extends PickerField {
+  overlay: HTMLElement;
+  box: HTMLElement;
+  setButton: HTMLElement;
+  cancelButton: HTMLElement;
+  onSet(): void;
 }
 
 /** A picker covers the page, so there is never more than one. */
-let current: OpenPicker | undefined;
+let current: Picker | undefined;
 
-export function setOpenPicker(picker: OpenPicker): void {
-  current = picker;
-}
-
-/** Lets an open picker go on with the trigger of a field that is drawn anew. */
-export function adoptPicker(fieldId: string, trigger: HTMLElement): void {
+/** Has a tap on the trigger, or a key, open the field's picker. An open one goes on with a field that is drawn anew. */
+export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: PickerField) => void): void {
+  const fieldId = node.getId();
+  trigger.id = `${fieldId}__trigger`;
+  trigger.setAttribute('aria-haspopup', 'dialog');
+  // It is called after its field and what it shows, which may be nothing.
+  trigger.setAttribute('aria-labelledby', `${labelIdOf(node)} ${trigger.id}`);
+  new ElementSet(trigger).tap((event) => {
+    // The row that the field may stand in isn't meant.
+    event.stopPropagation();
+    if (acceptEvent()) {
+      open({ fieldId, trigger, title: getTextValue(node.getAttribute('label')) });
+    }
+  });
+  registerFocus(trigger);
+  registerBlur(trigger);
   if (current?.fieldId === fieldId) {
     current.trigger = trigger;
   }
 }
 
 /** Both buttons close the picker; the first one also sets what was chosen. */
-export function bindPickerButtons(
-  setButton: HTMLElement,
-  cancelButton: HTMLElement,
-  close: () => void,
-  set: () => void,
-): void {
+export function openPicker(picker: Picker): void {
+  const { overlay, box, title, setButton, cancelButton, onSet } = picker;
+  current = picker;
+  const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title, tabindex: '-1' };
+  for (const [name, value] of Object.entries(attributes)) {
+    box.setAttribute(name, value);
+  }
   new ElementSet(setButton, cancelButton).tap((event, button) => {
     // Else the click that follows the touch would meet what stands behind the picker.
     event.preventDefault();
-    close();
+    closePicker();
     if (button === setButton) {
-      set();
+      onSet();
     }
   });
+  listen(box, 'keydown', (event) => {
+    if ((event as KeyboardEvent).key === 'Escape') {
+      closePicker();
+    }
+  });
+  document.body.append(overlay, box);
+  bodyPage().inert = true;
+  box.focus();
+}
+
+function closePicker(): void {
+  if (current) {
+    const { overlay, box, trigger } = current;
+    current = undefined;
+    overlay.remove();
+    box.remove();
+    bodyPage().inert = false;
+    trigger.focus({ preventScroll: true });
+  }
 }
 
 /** For a field that is taken away: its open picker goes with it. */
 export function leaveField(field: HTMLElement): void {
   if (current && field.contains(current.trigger)) {
-    current.close();
-    current = undefined;
+    closePicker();
   }
 }

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
-import { cdp } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import '../../css/date.css';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
@@ -162,6 +162,15 @@ it('turns the columns of a time from left to right in every language', () => {
   const cells = [...document.querySelectorAll<HTMLElement>('.zux-inputDate-datePicker-col')].slice(3, 6);
   const shown = cells.sort((a, b) => a.getBoundingClientRect().left - b.getBoundingClientRect().left);
   expect(shown.map((cell) => cell.textContent)).toEqual(['10', '30', 'PM']);
+});
+
+it('is filled in by keys as well', async () => {
+  agent.type = 'Android';
+  const page = showPage('<zux:inputDate value="#{when}" label="Start"/>', { when: '2013-01-05' });
+  const { columns } = openPicker(page);
+  await userEvent.keyboard('{Tab}{Enter}{Tab}');
+  expect([columns(), document.activeElement?.ariaLabel]).toEqual(['FEB 5 2013', '6']);
+  expect(document.querySelector('[role=dialog]')?.ariaLabel).toBe('Start');
 });
 
 it('keeps its touches to itself, and what is chosen is there for validation at once', () => {

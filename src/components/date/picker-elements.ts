@@ -11,7 +11,9 @@ export function makePickerElements() {
   const dateTab = makeButton('zux-inputDate-picker-dateTab-selected', dateTitle);
   const timeTab = makeButton('zux-inputDate-picker-timeTab', timeTitle);
   const increments = columns.map((column) => makeStepper(column, 'increment'));
-  const values = valueNames.map((name) => makeCell(`zux-inputDate-datePicker-${name}-text`));
+  const values = valueNames.map((name) =>
+    makeCell(`zux-inputDate-datePicker-${name}-text`, { 'aria-live': 'polite' }),
+  );
   const decrements = columns.map((column) => makeStepper(column, 'decrement'));
   const rows = [increments, values, decrements];
   for (const row of rows) {
@@ -28,7 +30,7 @@ export function makePickerElements() {
       timeTab,
       make(
         'table',
-        { class: 'zux-inputDate-datePicker-inner-container' },
+        { class: 'zux-inputDate-datePicker-inner-container', role: 'presentation' },
         ...rows.map((cells) => make('tr', {}, ...cells)),
       ),
       setButton,
@@ -55,9 +57,10 @@ function makeButtonText(text: string): HTMLElement {
 }
 
 function makeStepper(column: string, kind: 'increment' | 'decrement'): HTMLElement {
-  return makeCell(`zux-inputDate-datePicker-${column}Column-${kind} zux-inputDate-${kind}Button`);
+  const names = `zux-inputDate-datePicker-${column}Column-${kind} zux-inputDate-${kind}Button`;
+  return makeCell(names, { role: 'button', tabindex: '0' });
 }
 
-function makeCell(names: string): HTMLElement {
-  return make('td', { class: `zux-inputDate-datePicker-col ${names}` });
+function makeCell(names: string, attributes: Record<string, string>): HTMLElement {
+  return make('td', { class: `zux-inputDate-datePicker-col ${names}`, ...attributes });
 }

@@ -1,8 +1,8 @@
-import { byId, ElementSet, getData, make } from '../../platform/dom';
+import { byId, getData, make } from '../../platform/dom';
 import type { ZuxNode } from '../../runtime';
-import { adoptPicker, labelIdOf, setOpenPicker } from '../common';
+import { bindTrigger, labelIdOf } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
-import { DatePicker } from './picker';
+import { openDatePicker } from './picker';
 import { nullMarker, raiseValueChange, thisMinute } from './value-change';
 
 /** Shows the value and opens the picker, which offers the present when there is none. */
@@ -43,13 +43,9 @@ export function makePickerTrigger(
     }
   };
   if (!isDisabled) {
-    new ElementSet(trigger).tap((event) => {
-      // The row that the input may stand in isn't meant.
-      event.stopPropagation();
-      const picker = new DatePicker(type, committedDate ?? thisMinute(), months, commit);
-      setOpenPicker({ fieldId, trigger, close: () => picker.close() });
-    });
+    bindTrigger(node, trigger, (field) =>
+      openDatePicker(field, type, committedDate ?? thisMinute(), months, commit),
+    );
   }
-  adoptPicker(fieldId, trigger);
   return trigger;
 }

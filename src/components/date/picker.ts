@@ -1,5 +1,5 @@
 import { ElementSet, listen } from '../../platform/dom';
-import { bindPickerButtons } from '../common';
+import { openPicker, type PickerField } from '../common';
 import {
   capitalised,
   type DateParts,
@@ -13,9 +13,21 @@ import {
 import { type ColumnMode, columnTexts, stepColumn, toDate } from './picker-columns';
 import { makePickerElements } from './picker-elements';
 
-/** The modal box in which a date, a time or both are chosen; it lasts from its opening to Set or Cancel. */
-export class DatePicker {
-  private readonly elements = makePickerElements();
+/** Lets the user choose a date, a time or both over the page. */
+export function openDatePicker(
+  field: PickerField,
+  type: InputType,
+  date: Date,
+  months: readonly string[],
+  onSet: (date: Date) => void,
+): void {
+  const picker = new DatePicker(type, date, months);
+  openPicker({ ...field, ...picker.elements, onSet: () => onSet(picker.chosenDate()) });
+}
+
+/** What the box shows, from its opening to Set or Cancel. */
+class DatePicker {
+  readonly elements = makePickerElements();
   private mode: ColumnMode;
   private parts: DateParts;
 
@@ -23,7 +35,6 @@ export class DatePicker {
     private readonly type: InputType,
     private readonly date: Date,
     private readonly months: readonly string[],
-    private readonly onSet: (date: Date) => void,
   ) {
     this.mode = type === 'time' ? 'time' : 'date';
     this.parts = partsOf(date);
@@ -31,71 +42,83 @@ export class DatePicker {
     this.showColumns();
     this.showTitles();
     this.bind();
-    document.body.append(this.elements.overlay, this.elements.box);
-  }
-
-  close(): void {
-    this.elements.overlay.remove();
-    this.elements.box.remove();
   }
 
   /** With one kind of columns there is nothing to switch. */
   private shapeTabs(): void {
     const { box, dateTab, timeTab } = this.elements;
     if (this.type === 'datetime') {
+      this.markTab();
       return;
     }
     box.classList.add(`zux-inputDate-picker-${this.type}Only`);
-    dateTab.className = `zux-inputDate-picker-${this.type}-header`;
-    timeTab.className = dateTab.className;
+    for (const tab of [dateTab, timeTab]) {
+      tab.className = `zux-inputDate-picker-${this.type}-header`;
+      tab.removeAttribute('role');
+      tab.removeAttribute('tabindex');
+    }
     (this.type === 'time' ? dateTab : timeTab).style.display = 'none';
   }
 
   private bind(): void {
-    const { dateTab, timeTab, increments, decrements, setButton, cancelButton } = this.elements;
+    const { dateTab, timeTab, increments, decrements } = this.elements;
     if (this.type === 'datetime') {
       new ElementSet(dateTab).tap(() => this.select('date'));
       new ElementSet(timeTab).tap(() => this.select('time'));
     }
     this.bindSteppers(increments, 1, 'zux-inputDate-incrementButton');
     this.bindSteppers(decrements, -1, 'zux-inputDate-decrementButton');
-    bindPickerButtons(
-      setButton,
-      cancelButton,
-      () => this.close(),
-      () => this.onSet(this.chosenDate()),
-    );
   }
 
   private bindSteppers(cells: readonly HTMLElement[], by: 1 | -1, released: string): void {
     const pressed = `${released}-selected`;
     for (const [column, cell] of cells.entries()) {
       const release = () => cell.classList.replace(pressed, released);
-      listen(cell, 'touchstart', () => {
-        cell.classList.replace(released, pressed);
+      const step = () => {
         this.parts = stepColumn(this.mode, column, by, this.parts);
         this.showColumns();
+      };
+      listen(cell, 'touchstart', () => {
+        cell.classList.replace(released, pressed);
+        step();
       });
+      // A finger has stepped already.
+      new ElementSet(cell).tap(({ type }) => type === 'touchend' || step());
       listen(cell, 'touchend', release);
       listen(cell, 'touchcancel', release);
     }
   }
 
   private select(mode: ColumnMode): void {
-    const { dateTab, timeTab } = this.elements;
     this.mode = mode;
-    dateTab.className = `zux-inputDate-picker-dateTab${mode === 'date' ? '-selected' : ''}`;
-    timeTab.className = `zux-inputDate-picker-timeTab${mode === 'time' ? '-selected' : ''}`;
+    this.markTab();
     this.showColumns();
     this.showTitles();
   }
 
+  private markTab(): void {
+    for (const mode of ['date', 'time'] as const) {
+      const isSelected = mode === this.mode;
+      const tab = this.elements[`${mode}Tab`];
+      tab.className = `zux-inputDate-picker-${mode}Tab${isSelected ? '-selected' : ''}`;
+      tab.setAttribute('aria-pressed', String(isSelected));
+    }
+  }
+
   private showColumns(): void {
-    const texts = columnTexts(this.mode, this.parts, this.months);
-    this.elements.values.forEach((cell, column) => {
-      cell.textContent = texts[column];
-    });
-    Object.assign(this.elements.box.dataset, {
+    const { box, values, increments, decrements } = this.elements;
+    const textOf = (parts: DateParts, column: number) => columnTexts(this.mode, parts, this.months)[column];
+    for (const [column, cell] of values.entries()) {
+      cell.textContent = textOf(this.parts, column);
+      // An arrow is called after what it brings.
+      for (const [arrow, by] of [
+        [increments[column], 1],
+        [decrements[column], -1],
+      ] as const) {
+        arrow.setAttribute('aria-label', textOf(stepColumn(this.mode, column, by, this.parts), column));
+      }
+    }
+    Object.assign(box.dataset, {
       dateMonth: capitalised(this.months[this.parts.month]),
       dateDay: this.parts.day,
       dateYear: this.parts.year,
@@ -110,7 +133,7 @@ export class DatePicker {
     this.elements.timeTitle.textContent = textOfType('time', this.parts, this.months);
   }
 
-  private chosenDate(): Date {
+  chosenDate(): Date {
     if (this.type === 'time') {
       const date = new Date(this.date);
       date.setHours(this.parts.hours, this.parts.minutes);

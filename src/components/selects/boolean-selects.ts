@@ -28,15 +28,14 @@ export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
 
 export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
   const field = createField(node);
-  const onLabel = getTextValue(node.getAttribute('onLabel')) || 'ON';
-  const offLabel = getTextValue(node.getAttribute('offLabel')) || 'OFF';
+  const [onLabel, offLabel] = ['onLabel', 'offLabel'].map((name) => getTextValue(node.getAttribute(name)));
   const control = field.isReadOnly
-    ? make('div', { class: 'readOnlyLabel' }, isOn(node) ? onLabel : offLabel)
+    ? make('div', { class: 'readOnlyLabel' }, isOn(node) ? onLabel || 'ON' : offLabel || 'OFF')
     : make(
         'div',
         { class: 'switch' },
-        make('label', { class: 'label-on', 'aria-hidden': 'true' }, onLabel),
-        make('label', { class: 'label-off', 'aria-hidden': 'true' }, offLabel),
+        makePosition('on', onLabel),
+        makePosition('off', offLabel),
         make('div', {
           class: 'switch-button',
           role: 'checkbox',
@@ -47,6 +46,12 @@ export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
       );
   field.fieldValue.append(control);
   return finish(node, field);
+}
+
+/** The text of a position stands beside the switch when the page has named it. */
+function makePosition(position: 'on' | 'off', label: string): HTMLElement {
+  const attributes = { class: `label-${position}`, 'aria-hidden': 'true', hidden: label ? null : '' };
+  return make('label', attributes, label || position.toUpperCase());
 }
 
 function isOn(node: ZuxNode): boolean {
@@ -66,6 +71,7 @@ function finish(node: ZuxNode, field: Field): HTMLElement {
         const isOnNow = !isOn(node);
         fieldRoot.classList.toggle('on', isOnNow);
         fieldRoot.classList.toggle('off', !isOnNow);
+        fieldRoot.querySelector('[role=checkbox]')?.setAttribute('aria-checked', String(isOnNow));
         raiseValueChange(node, !isOnNow, isOnNow);
       }
     });

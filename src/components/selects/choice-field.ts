@@ -1,5 +1,12 @@
-import { make, setData } from '../../platform/dom';
-import { getTextValue, registerBlur, registerFocus, type ZuxNode } from '../../runtime';
+import { listen, make, setData } from '../../platform/dom';
+import {
+  getTextValue,
+  pauseUIChanges,
+  registerBlur,
+  registerFocus,
+  resumeUIChanges,
+  type ZuxNode,
+} from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
 import { describeState } from './editor';
 import { collectSelectItems, type SelectItem } from './items';
@@ -14,6 +21,7 @@ export function createChoiceField(node: ZuxNode): { field: Field; items: SelectI
 
 export function describeChoice(node: ZuxNode, field: Field) {
   return {
+    id: `${node.getId()}__choice`,
     class: 'selectItemsContainer',
     role: 'listbox',
     'aria-labelledby': labelIdOf(node),
@@ -40,6 +48,42 @@ export function makeOption(item: SelectItem, isChosen: boolean): HTMLOptionEleme
 
 /** A tap anywhere else takes the focus from the select, before the tapped component acts. */
 export function trackFocus(select: HTMLSelectElement, onBlur?: () => void): void {
+  holdPageWhileOpen(select);
   registerFocus(select);
   registerBlur(select, onBlur);
+}
+
+/** Drawn anew, a select would close the list in which the user is choosing. */
+function holdPageWhileOpen(select: HTMLSelectElement): void {
+  let opening: AbortController | undefined;
+  const close = () => {
+    if (opening) {
+      opening.abort();
+      opening = undefined;
+      resumeUIChanges();
+    }
+  };
+  const open = () => {
+    if (opening) {
+      return;
+    }
+    opening = new AbortController();
+    const { signal } = opening;
+    pauseUIChanges();
+    // A phone's list takes the focus from the whole web view, and gives it back when it is left.
+    listen(select, 'blur', () => document.hasFocus() && close(), signal);
+    if (select.multiple) {
+      return;
+    }
+    listen(select, 'change', close, signal);
+    // What reaches the page after this press comes when the list has closed without a choice.
+    const options = { capture: true, signal };
+    setTimeout(() => {
+      for (const type of ['focus', 'pointerdown', 'keydown']) {
+        window.addEventListener(type, close, options);
+      }
+    });
+  };
+  listen(select, 'mousedown', open);
+  listen(select, 'keydown', ({ key }) => [' ', 'Enter', 'ArrowDown', 'ArrowUp'].includes(key) && open());
 }

@@ -8,14 +8,24 @@ import {
 } from '../../runtime';
 import { commitValue, type Field } from '../common';
 import { haveItemsChanged } from './items';
+import { isEqual } from './values';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
 
 /** The user's choice goes to the attribute "value". */
-export const takesInput: Pick<Renderer, 'createChildrenNodes' | 'getDescendentChangeAction'> = {
+export const takesInput: Pick<
+  Renderer,
+  'createChildrenNodes' | 'updateChildren' | 'getDescendentChangeAction'
+> = {
   createChildrenNodes(node) {
     registerInputValue(node, 'value');
     return false;
+  },
+
+  updateChildren(node, change) {
+    const isOnlyValue = change.getSize() === 1 && change.hasChanged('value');
+    // The model repeats what the user has chosen.
+    return isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value')) ? NONE : RERENDER;
   },
 
   getDescendentChangeAction: (node) => (haveItemsChanged(node) ? RERENDER : NONE),

@@ -3,7 +3,7 @@ import { acceptEvent, applyRequiredMarker, type ZuxNode } from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
 import { describeState, raiseValueChange } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
-import { isSameValue, labelOf, labelsOf, toList } from './values';
+import { isAmong, isSameValue, labelOf, labelsOf, toList } from './values';
 
 const CHOSEN = 'zux-selected';
 
@@ -54,12 +54,11 @@ function fillSingleSelect(
     }
     chooseOnTap(field, editor, (item) => {
       const former = editor.querySelector<HTMLElement>(`.${CHOSEN}`);
+      const state = item.role === 'radio' ? 'aria-checked' : 'aria-selected';
       former?.classList.remove(CHOSEN);
+      former?.setAttribute(state, 'false');
       item.classList.add(CHOSEN);
-      if (item.role === 'radio') {
-        former?.setAttribute('aria-checked', 'false');
-        item.setAttribute('aria-checked', 'true');
-      }
+      item.setAttribute(state, 'true');
       raiseValueChange(node, former ? itemValueOf(former) : undefined, itemValueOf(item));
     });
   }
@@ -85,7 +84,7 @@ export function createSelectManyCheckbox(node: ZuxNode): HTMLElement {
 
 function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], values: unknown[]): HTMLElement {
   const checkboxes = items.map((item, index) => {
-    const isChosen = values.includes(item.value);
+    const isChosen = isAmong(item.value, values);
     const textId = `${node.getId()}:${index}::txt`;
     const box = make(
       'div',
@@ -106,7 +105,8 @@ function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], valu
     checkboxes.filter((checkbox) => checkbox.classList.contains(CHOSEN)).map(itemValueOf);
   chooseOnTap(field, container, (checkbox) => {
     const formerValues = readValues();
-    checkbox.classList.toggle(CHOSEN);
+    const isChosen = checkbox.classList.toggle(CHOSEN);
+    checkbox.firstElementChild?.setAttribute('aria-checked', String(isChosen));
     raiseValueChange(node, formerValues, readValues());
   });
   return container;

@@ -1,12 +1,12 @@
 import { getInfoString } from '../../core/base';
-import { byId, ElementSet, getData, make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, getTextValue, type ZuxNode } from '../../runtime';
-import { adoptPicker, setOpenPicker } from '../common';
+import { byId, getData, make, setData } from '../../platform/dom';
+import { applyRequiredMarker, type ZuxNode } from '../../runtime';
+import { bindTrigger } from '../common';
 import { createChoiceField } from './choice-field';
 import { raiseValueChange } from './editor';
 import { collectSelectItems } from './items';
-import { openPicker } from './picker';
-import { toList } from './values';
+import { openItemPicker } from './picker';
+import { isAmong, toList } from './values';
 
 const CHOICE = 'zux-selectManyChoice-root';
 
@@ -14,10 +14,10 @@ const CHOICE = 'zux-selectManyChoice-root';
 export function createPickerField(node: ZuxNode): HTMLElement {
   const { field, items } = createChoiceField(node);
   const { fieldRoot, isReadOnly, isDisable } = field;
-  const fieldId = node.getId();
   const mode = isReadOnly ? '-readOnly' : '';
   const text = make('span', { class: `zux-selectManyChoice-text${mode}` });
-  const choice = make('div', { class: `${CHOICE}${mode}` }, text);
+  const button = isReadOnly ? null : { role: 'button', tabindex: '0' };
+  const choice = make('div', { class: `${CHOICE}${mode}`, ...button }, text);
   showChoice(choice, node.getAttribute('value'), node);
   if (!isReadOnly) {
     const icon = make('div', { class: 'zux-selectManyChoice-iconStyle' }, '...');
@@ -27,19 +27,12 @@ export function createPickerField(node: ZuxNode): HTMLElement {
     fieldRoot.setAttribute('aria-disabled', 'true');
     fieldRoot.classList.add('zux-disabled');
   } else if (!isReadOnly) {
-    new ElementSet(choice).tap((event) => {
-      // The row that the select may stand in isn't meant.
-      event.stopPropagation();
-      if (!acceptEvent()) {
-        return;
-      }
-      const title = getTextValue(node.getAttribute('label'));
-      const values = toList(getData(choice, 'value'));
-      const close = openPicker(title, items, values, (chosen) => setChoice(fieldId, chosen));
-      setOpenPicker({ fieldId, trigger: choice, close });
-    });
+    bindTrigger(node, choice, (opened) =>
+      openItemPicker(opened, items, toList(getData(choice, 'value')), (values) =>
+        setChoice(node.getId(), values),
+      ),
+    );
   }
-  adoptPicker(fieldId, choice);
   field.fieldValue.append(choice);
   applyRequiredMarker(node, field);
   return fieldRoot;
@@ -68,5 +61,5 @@ function _updateText(text: HTMLElement, value: unknown, node: ZuxNode): void {
   text.textContent =
     values.length > 1
       ? getInfoString('ZUXInfoBundle', key, values.length)
-      : (collectSelectItems(node).find((item) => values.includes(item.value))?.label ?? '');
+      : (collectSelectItems(node).find((item) => isAmong(item.value, values))?.label ?? '');
 }

@@ -1,7 +1,8 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, make, setData } from '../../platform/dom';
-import { bindPickerButtons } from '../common';
+import { openPicker, type PickerField } from '../common';
 import type { SelectItem } from './items';
+import { isAmong } from './values';
 
 declare module '../../platform/dom/element-data' {
   interface ElementData {
@@ -11,59 +12,71 @@ declare module '../../platform/dom/element-data' {
 
 const PICKER = 'zux-selectManyChoice-picker';
 
-/** Lets the user tick items over the page, and hands over the values at Set; returns how to close it before. */
-export function openPicker(
-  title: string,
+/** Lets the user tick items over the page, and hands over the values at Set. */
+export function openItemPicker(
+  field: PickerField,
   items: SelectItem[],
   chosen: unknown[],
   onSet: (values: unknown[]) => void,
-): () => void {
-  const rows = items.map((item) => makeRow(item, chosen.includes(item.value)));
+): void {
+  const rows = items.map((item) => makeRow(item, isAmong(item.value, chosen)));
   const setButton = makeButton('set');
   const cancelButton = makeButton('cancel');
   const overlay = make('div', { class: `${PICKER}-modalOverlay`, id: `${PICKER}-modalOverlay` });
   const box = make(
     'div',
     { class: `${PICKER}-wrapper`, id: `${PICKER}-wrapper` },
-    make('div', { class: `${PICKER}-label` }, title),
-    make('div', { class: `${PICKER}-inner-container` }, ...rows),
+    make('div', { class: `${PICKER}-label` }, field.title),
+    make(
+      'div',
+      {
+        class: `${PICKER}-inner-container`,
+        role: 'listbox',
+        'aria-multiselectable': 'true',
+        'aria-label': field.title,
+      },
+      ...rows,
+    ),
     setButton,
     cancelButton,
   );
-  const close = () => {
-    overlay.remove();
-    box.remove();
-  };
-  new ElementSet(...rows).tap((_event, row) => {
-    markOf(row).style.display = isTicked(row) ? 'none' : '';
+  new ElementSet(...rows).tap((_event, row) => tick(row, !isTicked(row)));
+  openPicker({
+    ...field,
+    overlay,
+    box,
+    setButton,
+    cancelButton,
+    onSet: () => onSet(rows.filter(isTicked).map((row) => getData(row, 'itemValue'))),
   });
-  bindPickerButtons(setButton, cancelButton, close, () =>
-    onSet(rows.filter(isTicked).map((row) => getData(row, 'itemValue'))),
-  );
-  document.body.append(overlay, box);
-  return close;
 }
 
 function makeRow({ label, value }: SelectItem, isChosen: boolean): HTMLElement {
   const row = make(
     'div',
-    { class: `${PICKER}-item` },
+    { class: `${PICKER}-item`, role: 'option', tabindex: '0' },
     make('div', { class: `${PICKER}-item-centered-label` }, label),
-    make('div', { class: `${PICKER}-item-checkmark`, style: isChosen ? null : 'display: none' }),
+    make('div', { class: `${PICKER}-item-checkmark` }),
   );
   setData(row, 'itemValue', value);
+  tick(row, isChosen);
   return row;
 }
 
-function markOf(row: HTMLElement): HTMLElement {
-  return row.lastElementChild as HTMLElement;
+function tick(row: HTMLElement, isChosen: boolean): void {
+  (row.lastElementChild as HTMLElement).style.display = isChosen ? '' : 'none';
+  row.setAttribute('aria-selected', String(isChosen));
 }
 
 function isTicked(row: HTMLElement): boolean {
-  return markOf(row).style.display !== 'none';
+  return row.getAttribute('aria-selected') === 'true';
 }
 
 function makeButton(name: 'set' | 'cancel'): HTMLElement {
   const key = `zux_selectManyChoice_LABEL_BUTTON_${name.toUpperCase()}`;
-  return make('div', { class: `${PICKER}-button-${name}` }, getInfoString('ZUXInfoBundle', key));
+  return make(
+    'div',
+    { class: `${PICKER}-button-${name}`, role: 'button', tabindex: '0' },
+    getInfoString('ZUXInfoBundle', key),
+  );
 }

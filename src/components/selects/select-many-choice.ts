@@ -5,7 +5,7 @@ import { createChoiceField, describeChoice, makeOption, trackFocus } from './cho
 import { raiseValueChange, takesInput } from './editor';
 import { itemValueOf } from './items';
 import { createPickerField } from './picker-field';
-import { labelsOf, toList } from './values';
+import { isAmong, labelsOf, toList } from './values';
 
 /** Several values: by the web view's own control, on Android by a picker. */
 export const selectManyChoice: Renderer<HTMLElement> = {
@@ -24,7 +24,7 @@ function createNativeField(node: ZuxNode): HTMLElement {
     field.fieldValue.append(make('div', attributes, labelsOf(items, values)));
   } else {
     const select = make('select', { ...attributes, multiple: 'multiple' });
-    select.append(...items.map((item) => makeOption(item, values.includes(item.value))));
+    select.append(...items.map((item) => makeOption(item, isAmong(item.value, values))));
     trackFocus(select, field.isDisable ? undefined : commitOnBlur(node, select));
     field.fieldValue.append(select);
   }

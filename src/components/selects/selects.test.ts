@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/selects.css';
 import { showPage } from '../../../test/show-page';
@@ -6,7 +7,13 @@ import { touch } from '../../../test/touch';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
 import { byId, ElementSet, getData } from '../../platform/dom';
 import texts from '../../resource/ZUXInfoBundle.json';
-import { agent, removeZuxDomNode, type ValueChangeEvent } from '../../runtime';
+import {
+  agent,
+  pauseUIChanges,
+  removeZuxDomNode,
+  resumeUIChanges,
+  type ValueChangeEvent,
+} from '../../runtime';
 import '../common';
 import '.';
 
@@ -114,7 +121,7 @@ it.each(['selectOneButton', 'selectOneRadio'])('chooses one value by a %s', (tag
   expect([chosen(), getLocalValue('#{v}')]).toEqual([['Blue'], 3]);
   // The row that the select may stand in isn't tapped.
   const tapRow = vi.fn();
-  new ElementSet(document.body).tap(tapRow);
+  new ElementSet(byId('it')!.parentElement!).tap(tapRow);
   tap('Blue');
   expect([events, tapRow.mock.calls]).toEqual([['2 > 3', '3 > 3'], []]);
 });
@@ -158,6 +165,58 @@ it("chooses one value in the web view's list, also the first one where none was 
   expect(select().selectedIndex).toBe(-1);
   pick(select(), 0);
   expect(events.slice(1)).toEqual(['undefined > 1']);
+});
+
+it.each([
+  ['selectBooleanCheckbox', true, '.checkbox'],
+  ['selectBooleanSwitch', true, '.switch'],
+  ['selectOneButton', 1, '.zux-selectItem'],
+  ['selectOneRadio', 1, '.zux-selectItem'],
+  ['selectManyCheckbox', [1], '.zux-selectItem'],
+])('tells a screen reader at once what a %s shows', (tag, value, control) => {
+  showSelect(tag, value);
+  const states = () =>
+    [...byId('it')!.querySelectorAll('[aria-checked], [aria-selected]')].map(
+      (element) => element.ariaChecked ?? element.ariaSelected,
+    );
+  expect(states()[0]).toBe('true');
+  // The model hasn't answered yet.
+  pauseUIChanges();
+  const [first, second = first] = byId('it')!.querySelectorAll(control);
+  touch(tag.startsWith('selectOne') ? second : first);
+  expect(states()[0]).toBe('false');
+  resumeUIChanges();
+});
+
+it.each(['selectOneButton', 'selectOneChoice', 'selectManyCheckbox', 'selectManyChoice'])(
+  'finds the chosen records of a %s again when the model brings them anew',
+  (tag) => {
+    agent.type = 'iOS';
+    const isMany = tag.startsWith('selectMany');
+    const value = (id: number) => ({ id, '.type': 'Colour' });
+    const bring = (id: number) => (isMany ? [value(id)] : value(id));
+    const items = [1, 2].map((id) => ({ label: `No. ${id}`, value: value(id) }));
+    showSelect(tag, bring(1), '', items);
+    change('v', { ...bring(2) });
+    change('v', bring(2));
+    expect(byId('it')!.querySelector('.zux-selected, option:checked')?.textContent).toBe('No. 2');
+  },
+);
+
+it('keeps a list open while the user chooses, and the focus when it is drawn anew', () => {
+  const { select, labels } = showSelect('selectOneChoice', 1, 'styleClass="#{style}"');
+  const shown = select();
+  shown.focus();
+  shown.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  change('items', colors.slice(1));
+  change('style', 'wide');
+  expect([select(), labels().length]).toEqual([shown, 3]);
+  pick(shown, 2);
+  expect([getLocalValue('#{v}'), labels()]).toEqual([3, ['Green', 'Blue']]);
+  expect([document.activeElement, select().selectedOptions[0].label]).toEqual([select(), 'Blue']);
+  const redrawn = select();
+  change('v', 3);
+  expect(select()).toBe(redrawn);
 });
 
 it('stays as it is when the same items are brought again', () => {
@@ -258,6 +317,20 @@ it('chooses several values by a picker on Android', () => {
   expect([isOpen(), openPicker().ticked(), events.length]).toEqual([false, ['Red', 'Blue'], 1]);
   removeZuxDomNode(byId('it')!);
   expect(isOpen()).toBe(false);
+});
+
+it('is opened, filled in and left by keys, and nothing else can be reached meanwhile', async () => {
+  agent.type = 'Android';
+  showSelect('selectManyChoice', [3]);
+  const trigger = () => byId('it')!.querySelector<HTMLElement>('[role=button]')!;
+  trigger().focus();
+  await userEvent.keyboard('{Enter}');
+  expect(document.activeElement).toHaveProperty('role', 'dialog');
+  await userEvent.keyboard('{Tab}{Enter}{Tab}{Tab}{Tab}{Enter}');
+  expect(getLocalValue('#{v}')).toEqual([1, 3]);
+  expect(document.activeElement).toBe(trigger());
+  await userEvent.keyboard('{Enter}{Escape}');
+  expect([document.querySelector('[role=dialog]'), document.activeElement]).toEqual([null, trigger()]);
 });
 
 it.each(['Android', 'iOS'] as const)('disables a choice without items on %s', (type) => {

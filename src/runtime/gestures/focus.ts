@@ -79,10 +79,15 @@ export function keepTyping(around: HTMLElement): () => void {
       }
     };
   }
-  redrawn = field;
+  if (field.matches('select')) {
+    // What is chosen is drawn from the node.
+    field.blur();
+  } else {
+    redrawn = field;
+  }
   const page = getPageRootNode();
   const { value, selectionStart, selectionEnd } = field;
-  let isTyped = value === typed;
+  let isTyped = redrawn === field && value === typed;
   const begun = original;
   const findSuccessor = followField(field);
   const resume = () => {
@@ -103,8 +108,8 @@ export function keepTyping(around: HTMLElement): () => void {
       successor.value = value;
       raise(successor, 'input');
     }
-    // Some kinds of fields don't tell where the caret is.
-    if (selectionStart !== null) {
+    // Not every kind of field has a caret, or tells where it is.
+    if (typeof selectionStart === 'number') {
       successor.setSelectionRange(selectionStart, selectionEnd);
     }
     return true;
