@@ -4,6 +4,7 @@ import { describeError, describeSource } from '../../events/describe';
 import { start, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
 import { rowPath } from '../row-path';
+import { ask } from '../values/ask';
 import { cacheAnswer } from '../values/cache-result';
 import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
 import { logFine } from '../values/fine-log';
@@ -103,7 +104,6 @@ export class TreeNodeIterator extends CachedRows {
       start(UPDATE_LABEL);
       this.updateProviders(model, rows as Record<string, DataRecord>, question);
       stop(UPDATE_LABEL);
-      question.end();
       const missing = this.findOutdated(key, question);
       if (missing >= 0) {
         isOver = false;
@@ -116,14 +116,18 @@ export class TreeNodeIterator extends CachedRows {
           isOver && callback(...answer),
     );
     const report = (request: unknown, error: unknown) => {
-      question.end();
       stop(FETCH_LABEL);
       const label = 'TreeNodeIterator.fetchSet';
       const problem = `${describeSource(request)} ${describeError(error)}`;
       logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_UNABLE_TO_FETCH_SET', problem);
     };
     start(FETCH_LABEL);
-    this.invoke('fetchSetRelativeTo', [direction, key], [merge, ...successes], [report, ...toList(failure)]);
+    ask(
+      question,
+      (...callbacks) => this.invoke('fetchSetRelativeTo', [direction, key], ...callbacks),
+      [merge, ...successes],
+      [report, ...toList(failure)],
+    );
   }
 
   /** Where the row stands, when it has come too old to be of use; otherwise -1. */
@@ -165,7 +169,6 @@ export class TreeNodeIterator extends CachedRows {
     const question = new Question();
     const term = `${this.id}.collectionModel.treeNodeBindings.keys`;
     const update = (_request: unknown, keys: unknown) => {
-      question.end();
       if (Array.isArray(keys) && !question.hasChanged(namesOf(term))) {
         this.updateKeys(keys);
         noteChange(term, question);
@@ -175,8 +178,12 @@ export class TreeNodeIterator extends CachedRows {
         }
       }
     };
-    const end = () => question.end();
-    this.invoke('getKeys', [], [update, ...toList(success)], [end, ...toList(failure)]);
+    ask(
+      question,
+      (...callbacks) => this.invoke('getKeys', [], ...callbacks),
+      [update, ...toList(success)],
+      toList(failure),
+    );
   }
 
   updateKeys(keys: string[]): void {

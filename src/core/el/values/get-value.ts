@@ -3,6 +3,7 @@ import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { start, stop } from '../../perf/timing';
 import { ELException } from '../../util/exceptions';
 import { parse } from '../parser';
+import { ask } from './ask';
 import { cacheReply } from './cache-result';
 import {
   callEach,
@@ -86,13 +87,15 @@ export function askModel(
   try {
     const names = [...expressions, ...listTermNames(expressions)];
     logFine('qiv.vq.api', 'getValue', () => `qivvq- needs to call the server for ${names.join(', ')}`);
-    const finish = () => {
-      question.end();
-      stop(LABEL);
-    };
+    const stopTiming = () => stop(LABEL);
     const cache: Success = (_request, reply) => cacheReply(reply, question);
     start(LABEL);
-    invokeModel('getValue', [names], [scan, finish, cache, success as Success], [finish, ...failures]);
+    ask(
+      question,
+      (...callbacks) => invokeModel('getValue', [names], ...callbacks),
+      [scan, stopTiming, cache, success as Success],
+      [stopTiming, ...failures],
+    );
   } catch (error) {
     question.end();
     const list = expressions.join(', ');

@@ -175,6 +175,20 @@ describe('rows that come late', () => {
   });
 });
 
+it('asks again when an answer is lost, but not while the model is busy', () => {
+  vi.useFakeTimers();
+  readOnPage('#{m.n}');
+  vi.advanceTimersByTime(10_000);
+  expect(calls.map(({ method }) => method)).toEqual(['getValue', 'getContextId']);
+  lastCall().succeed(null);
+  answer({ '#{m.n}': 'second' });
+  calls[0].succeed(pairs({ '#{m.n}': 'first' }));
+  expect(readOnPage('#{m.n}')).toEqual(['second']);
+  vi.advanceTimersByTime(60_000);
+  expect(calls).toHaveLength(3);
+  vi.useRealTimers();
+});
+
 it.each([
   ['the model has another value', () => answer({ '#{m.n}': 7 }), 7],
   ['there is no answer to it', () => lastCall().fail('no connection'), null],

@@ -25,6 +25,12 @@ export class Question {
     awaited.delete(this);
   }
 
+  /** Nobody waits for the answer any more. When it comes it is too old for anything. */
+  withdraw(): void {
+    this.addChange([]);
+    this.end();
+  }
+
   addChange(names: Names): void {
     this.changes.set(keyOf(names), names);
   }
@@ -62,9 +68,13 @@ export class Question {
   }
 }
 
+export function isAnswerAwaited(): boolean {
+  return awaited.size > 0;
+}
+
 /** Begins like the key of all that the value stands in. */
 function keyOf(names: Names): string {
-  return `${names.join('\n')}\n`;
+  return names.map((name) => `${name}\n`).join('');
 }
 
 /** The path that an expression consists of, as the model knows it. */

@@ -1,0 +1,41 @@
+import type { Failure, Success } from './callbacks';
+import { getContextId } from './method-calls';
+import type { Question } from './question';
+
+/** How long an answer may take until it is looked for, in milliseconds. */
+const PATIENCE = 10_000;
+
+/**
+ * Sends a question to the Java side, and once more when its answer is lost: when another one, asked much later, has come
+ * before it. The first answer counts.
+ */
+export function ask(
+  question: Question,
+  send: (successes: Success[], failures: Failure[]) => void,
+  successes: Success[],
+  failures: Failure[],
+): void {
+  let isAnswered = false;
+  const sendOnce = () => {
+    let isFirst = false;
+    const finish = () => {
+      isFirst = !isAnswered;
+      isAnswered = true;
+      question.end();
+      clearInterval(timer);
+    };
+    const guard = (callback: Success | Failure) => (request: unknown, answer: unknown) =>
+      isFirst && callback(request, answer);
+    send([finish, ...successes.map(guard)], [finish, ...failures.map(guard)]);
+  };
+  const timer = setInterval(() => {
+    if (question.hasChanged(['bindings'])) {
+      // It was for another page.
+      question.withdraw();
+      clearInterval(timer);
+    } else {
+      getContextId(() => !isAnswered && sendOnce());
+    }
+  }, PATIENCE);
+  sendOnce();
+}
