@@ -15,13 +15,16 @@ export function makePickerTrigger(
 ): HTMLElement {
   const fieldId = node.getId();
   const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? nullMarker);
+  const triggerId = `${fieldId}::trigger`;
   const trigger = make(
     'div',
     {
+      id: triggerId,
       role: 'button',
       tabindex: 0,
       class: 'zux-inputDate-trigger-dateTime',
-      'aria-describedby': labelIdOf(node),
+      // An empty one is still called by its label.
+      'aria-labelledby': `${labelIdOf(node)} ${triggerId}`,
     },
     make(
       'span',
