@@ -7,7 +7,7 @@ export class HyvTimer extends HyvObj {
   private readonly callback: (() => void) | null | undefined;
   private readonly owner: unknown;
   private readonly repeatCount: number;
-  private readonly peer: TimerPeer;
+  private readonly peer: TimerPeer | null;
   private interval: number;
   private running = false;
   private ticks = 0;
@@ -19,7 +19,7 @@ export class HyvTimer extends HyvObj {
     callback?: (() => void) | null,
     owner?: unknown,
     repeatCount = 0,
-    peer: TimerPeer = context.getImplFactory().newTimer(),
+    peer: TimerPeer | null = context.getImplFactory().newTimer(),
   ) {
     super();
     this.interval = interval;
@@ -80,10 +80,10 @@ export class HyvTimer extends HyvObj {
   }
 
   protected StartTimer(): void {
-    this.peer.startTimer(this.interval, this.HandleTimer, this);
+    this.peer?.startTimer(this.interval, this.HandleTimer, this);
   }
 
   protected StopTimer(): void {
-    this.peer.stopTimer();
+    this.peer?.stopTimer();
   }
 }

@@ -10,7 +10,7 @@ export class HyvCanvasContext extends HyvContext {
 
   /** Without an id it takes that of its canvas, so that each component has tips of its own. */
   constructor(canvas: HTMLCanvasElement, id?: string | null) {
-    super((context) => new HyvCanvasImplFactory(context), canvas, id ?? canvas.id);
+    super(new HyvCanvasImplFactory(), canvas, id ?? canvas.id);
   }
 
   /** A timer and not an animation frame: a page in the background must be painted too. */

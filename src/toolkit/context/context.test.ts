@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
+import { HyvContext, HyvImplFactory, HyvRect, HyvTimer } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
 
 afterEach(() => document.body.replaceChildren());
@@ -23,4 +24,20 @@ it('makes the services of a component once', () => {
   expect(context.getTouchManager()).toBe(touches);
   context.initializeTouchManager();
   expect(context.getTouchManager()).not.toBe(touches);
+});
+
+it("draws with an application's own back-end, which may leave things out", () => {
+  const peers = createDrawing().getImplFactory();
+  const Factory = HyvImplFactory as unknown as new () => HyvImplFactory;
+  const factory = Object.assign(new Factory(), {
+    newStage: () => peers.newContainer(),
+    newRect: () => peers.newRect(1, 2, 3, 4),
+  });
+  const context = new HyvContext(factory, document.body, 'own');
+  expect([factory.GetContext(), context.getImplFactory()]).toEqual([context, factory]);
+  expect([new HyvRect(context).getWidth(), factory.newCircle()]).toEqual([3, null]);
+  const timer = new HyvTimer(context, 1);
+  timer.start();
+  timer.setInterval(2);
+  expect(timer.isRunning()).toBe(true);
 });

@@ -16,7 +16,6 @@ export class HyvContext extends HyvObj {
   /** All display objects that one native mouse event passes get the same logical event. */
   lastMouseEvent?: { native: Event; event: HyvBaseEvent };
 
-  private readonly factory: HyvImplFactory;
   private readonly stage: HyvStage;
   private readonly tooltipManagers = new Map<string, HyvHtmlTooltipManager>();
   private readonly customTooltipManagers = new Map<string, HyvCustomTooltipManager>();
@@ -25,10 +24,13 @@ export class HyvContext extends HyvObj {
   private touchManager?: HyvTouchManager;
   private hostExt?: HyvHostExt;
 
-  /** The factory belongs to the context that is only being made here, so a function makes it. */
-  constructor(makeFactory: (context: HyvContext) => HyvImplFactory, root: Element, id?: string | null) {
+  constructor(
+    private readonly factory: HyvImplFactory,
+    root: Element,
+    id?: string | null,
+  ) {
     super();
-    this.factory = makeFactory(this);
+    factory.setContext(this);
     this.stage = new HyvStage(this, root, `${id}_stage`);
   }
 

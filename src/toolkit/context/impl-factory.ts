@@ -64,15 +64,20 @@ type Id = string | null;
 
 /** Makes what a back-end draws for each kind of display object, and the services that come with it. */
 export abstract class HyvImplFactory extends HyvObj {
-  private readonly context: HyvContext;
+  private context?: HyvContext;
 
-  constructor(context: HyvContext) {
+  constructor(context?: HyvContext) {
     super();
     this.context = context;
   }
 
   GetContext(): HyvContext {
-    return this.context;
+    return this.context as HyvContext;
+  }
+
+  /** Called by the context, which is made after its factory. */
+  setContext(context: HyvContext): void {
+    this.context = context;
   }
 
   abstract newStage(root: Element, id?: Id): ContainerPeer;
@@ -117,4 +122,10 @@ export abstract class HyvImplFactory extends HyvObj {
   getDocumentUtils(): DocumentUtils | null {
     return null;
   }
+}
+
+/** An application's own back-end may leave out what it doesn't draw. */
+const creations = `newStage newContainer newArc newCircle newOval newImage newLine newPath newPolygon newPolyline newRect newText newTextArea newTextFormatted newMarker newTimer newParser newContextMenuHandler newTooltipManager newRichTooltipManager newHostExt getImageLoader`;
+for (const name of creations.split(' ')) {
+  Object.assign(HyvImplFactory.prototype, { [name]: () => null });
 }

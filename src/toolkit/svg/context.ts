@@ -13,7 +13,7 @@ export class HyvSvgContext extends HyvContext {
 
   /** Without an id it takes that of its root, so that each component has popups of its own. */
   constructor(root: SVGSVGElement, id?: string | null) {
-    super((context) => new HyvSvgImplFactory(context), root, id ?? root.id);
+    super(new HyvSvgImplFactory(), root, id ?? root.id);
     this.root = root;
     root.append(this.defs, (this.getStage().getImpl() as HyvSvgStage).getOuterElem());
   }
