@@ -1,4 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import '.';
 import '../components/common';
 import '../toolkit';
@@ -45,6 +46,7 @@ function show(tags: string, variables: Record<string, unknown> = {}): ComponentN
   return nodeOf('it');
 }
 
+const zone = (timezoneId: string) => cdp().send('Emulation.setTimezoneOverride', { timezoneId });
 const nodeOf = (id: string) => getData(byId(id)!, 'zuxNode') as ComponentNode;
 const change = (variableChanges: Record<string, unknown>) => processDataChangeEvent({ variableChanges });
 
@@ -200,11 +202,16 @@ it('fills its share of the page, and each new place; one that fails costs only i
 });
 
 it.each([
-  ['2014-01-31', Date.UTC(2014, 0, 31)],
+  ['2014-01-31', Date.UTC(2014, 0, 31, 5)],
+  ['2014-01-31T12:00Z', Date.UTC(2014, 0, 31, 12)],
   ['Week 3', 'Week 3'],
   [12, 12],
   [null, null],
-])('reads %s as the time %s', (value, time) => {
+])('reads %s as the time %s, west of Greenwich too', async (value, time) => {
+  onTestFinished(async () => {
+    await zone('');
+  });
+  await zone('America/New_York');
   expect(_convertDate(value)).toBe(time);
 });
 

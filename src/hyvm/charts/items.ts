@@ -1,3 +1,4 @@
+import { readModelDate } from '../../platform/formatting';
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
 import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
@@ -81,9 +82,8 @@ export function getAction(source: ZuxNode, key: StampKey): string | undefined {
 
 /** The time of a date. Numbers are times already, and a text without a year is none, though browsers read one. */
 export function _convertDate(value: unknown): unknown {
-  const isDate = value instanceof Date || (typeof value === 'string' && /\d{4}/.test(value));
-  const time = isDate ? new Date(value).getTime() : Number.NaN;
-  return Number.isNaN(time) ? value : time;
+  const isDate = typeof value !== 'string' || /\d{4}/.test(value);
+  return isDate ? (readModelDate(value)?.getTime() ?? value) : value;
 }
 
 /** Puts the items into their series: at the place of their group, or one after the other in free charts. */

@@ -2,6 +2,7 @@ import { isDesignTime, isValueTrue, type ZuxNode, type ZuxTag } from '../../runt
 import type { SparkData, SparkItem } from '../../toolkit/charts/spark/records';
 import { readReferenceObject } from '../charts/axes';
 import { CommonChart } from '../charts/chart';
+import { _convertDate } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
 import {
@@ -75,7 +76,7 @@ function readItem(source: ZuxNode): SparkItem {
   for (const name of ['value', 'floatValue', 'color', 'date']) {
     const value = source.getAttribute(name);
     if (value || (value !== undefined && name.endsWith('alue'))) {
-      item[name] = value;
+      item[name] = name === 'date' ? _convertDate(value) : value;
     }
   }
   if (source.isAttributeDefined('markerDisplayed')) {

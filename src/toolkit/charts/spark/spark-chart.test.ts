@@ -98,7 +98,8 @@ test('floating bars stand on bars that cannot be seen', () => {
 
 test('dates place the items in time', () => {
   const days = [1, 2, 5].map((day) => new Date(2024, 0, day));
-  const chart = createSpark({}, { items: days.map((date, value) => ({ date, value })) }).__getChart();
+  const dates = [days[0], '2024-01-02', String(days[2].getTime())];
+  const chart = createSpark({}, { items: dates.map((date, value) => ({ date, value })) }).__getChart();
   expect(chart.getData().timeAxisType).toBe('enabled');
   const places = chart.getData().series?.[0]?.data?.map((item) => typeof item === 'object' && item?.x);
   expect(places).toEqual(days.map(Number));

@@ -103,10 +103,18 @@ export class HyvSparkChart extends HyvContainer {
   }
 }
 
-/** A date would lose its time in a copy, so it goes there as a number. */
+/** Dates go there as numbers, since they would lose their time in a copy. */
 function copyData(data: SparkData): SparkData {
   const items = data.items?.map((item) =>
-    typeof item === 'object' && item?.date instanceof Date ? { ...item, date: item.date.getTime() } : item,
+    typeof item === 'object' && item?.date ? { ...item, date: toTime(item.date) } : item,
   );
   return HyvJSONUtils.copyData({ ...data, items });
+}
+
+/** A text without a time is that calendar day wherever the user is, not midnight in Greenwich. */
+function toTime(date: number | string | Date): number {
+  if (typeof date !== 'string' || !Number.isNaN(Number(date))) {
+    return Number(date);
+  }
+  return Date.parse(/^\d{4}-\d\d-\d\d$/.test(date) ? `${date}T00:00` : date);
 }
