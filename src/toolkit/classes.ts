@@ -76,12 +76,8 @@ export {
 } from './interaction/events/internal';
 export { HyvMapActionEvent } from './interaction/events/map-action';
 export {
-  HyvControlPanelEvent,
-  HyvMaximizeSizeEvent,
   HyvPanEvent,
-  HyvRestoreSizeEvent,
   HyvZoomEvent,
-  ViewportChangeEvent,
 } from './interaction/events/view';
 export { HyvKeyboardHandler } from './interaction/keyboard/handler';
 export { HyvSimpleObjPeer } from './interaction/logical-object';
@@ -102,9 +98,7 @@ export { HyvTouchManager } from './interaction/touch/touch-manager';
 export { HyvLockable } from './lockable';
 export { HyvSelectableLineMarker } from './markers/line-marker';
 export { HyvMarker } from './markers/marker';
-export { HyvMarkerDef, HyvMarkerDefElem } from './markers/marker-definition';
 export { HyvObj } from './object-model';
-export { HyvPropMap } from './options/prop-map';
 export { HyvClipPath } from './paint/clip-path';
 export { HyvFill } from './paint/fill';
 export { HyvFont } from './paint/font';
@@ -151,18 +145,15 @@ import * as derivedColors from './colors/derived-colors';
 import * as hsv from './colors/hsv';
 import * as measure from './display/measure';
 import * as events from './events/event-dispatcher';
-import * as lines from './geometry/lines';
 import * as math from './geometry/math';
 import * as paths from './geometry/path-utils';
 import * as polygons from './geometry/polygon-utils';
 import * as rectangles from './geometry/rectangles';
 import * as layout from './layout/layout-utils';
 import { createMarkerGradient } from './markers/marker-gradient';
-import * as markerTemplates from './markers/marker-templates';
 import { utilityClass } from './object-model';
 import * as json from './options/json-utils';
 import * as images from './shapes/image-loader';
-import * as strings from './string-utils';
 import * as gradientText from './styles/gradient-text';
 import * as text from './text/text-utils';
 
@@ -177,11 +168,8 @@ export const HyvImageLoader = utilityClass(images);
 export const HyvInterpolator = utilityClass({ ...interpolators, ...lineInterpolators });
 export const HyvJSONUtils = utilityClass(json);
 export const HyvLayoutUtils = utilityClass(layout);
-export const HyvLineUtils = utilityClass(lines);
 export const HyvMarkerGradient = utilityClass({ createMarkerGradient });
-export const HyvMarkerUtils = utilityClass(markerTemplates);
 export const HyvMath = utilityClass(math);
 export const HyvPathUtils = utilityClass(paths);
 export const HyvPolygonUtils = utilityClass(polygons);
-export const HyvStringUtils = utilityClass(strings);
 export const HyvTextUtils = utilityClass(text);

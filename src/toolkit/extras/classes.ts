@@ -21,19 +21,33 @@ export {
   HyvListItemEvent,
   HyvLogEvent,
 } from './item-events';
+export { HyvMarkerDef, HyvMarkerDefElem } from './markers/definition';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
+export { HyvPropMap } from './prop-map';
 export { HyvScrollbarArrow } from './scrolling/arrow';
 export { HyvScrollableContainer } from './scrolling/container';
 export { HyvScrollbarGripper } from './scrolling/gripper';
 export { HyvScrollbar } from './scrolling/scrollbar';
 export { HyvScrollbarThumb } from './scrolling/thumb';
 export { HyvScrollbarBackground } from './scrolling/track';
+export {
+  HyvControlPanelEvent,
+  HyvMaximizeSizeEvent,
+  HyvRestoreSizeEvent,
+  ViewportChangeEvent,
+} from './size-events';
 
-import { _getShapeOutlineHelper, getShapeOutline, utilityClass } from '../../toolkit';
+import { _getShapeOutlineHelper, getShapeOutline, markerTemplates, utilityClass } from '../../toolkit';
 import * as svgElements from './import/svg-elements';
 import * as transitions from './import/transitions';
+import * as lines from './lines';
+import * as customMarkers from './markers/custom-markers';
+import * as strings from './string-utils';
 import * as styles from './styles/style-utils';
 
+export const HyvLineUtils = utilityClass(lines);
+export const HyvMarkerUtils = utilityClass({ ...markerTemplates, ...customMarkers });
 export const HyvShapeAnimationUtils = utilityClass({ ...transitions, convertSvg: svgElements.convertSvg });
 export const HyvShapeUtils = utilityClass({ _getShapeOutlineHelper, getShapeOutline, ...svgElements });
+export const HyvStringUtils = utilityClass(strings);
 export const HyvStyleUtils = utilityClass(styles);

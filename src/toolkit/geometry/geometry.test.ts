@@ -1,13 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import {
-  HyvGeomUtils,
-  HyvLineUtils,
-  HyvMatrix,
-  HyvPathUtils,
-  HyvPoint,
-  HyvPolygonUtils,
-  HyvRectangle,
-} from '..';
+import { HyvGeomUtils, HyvMatrix, HyvPathUtils, HyvPoint, HyvPolygonUtils, HyvRectangle } from '..';
+import { HyvLineUtils } from '../extras';
 
 const box = (...numbers: number[]) => HyvRectangle.create(numbers);
 

@@ -6,7 +6,6 @@ import {
   type HyvLinearGradientFill,
   HyvMarker,
   HyvMarkerGradient,
-  HyvMarkerUtils,
   type HyvPath,
   HyvRadialGradientFill,
   HyvSelectableLineMarker,
@@ -15,6 +14,7 @@ import {
   HyvSolidStroke,
   type HyvXmlNode,
 } from '..';
+import { HyvMarkerUtils } from '../extras';
 import { createDrawing } from '../svg/drawing.fixture';
 import { getPeer } from '../svg/elements';
 

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { HyvJSONUtils, HyvPropMap } from '..';
+import { HyvJSONUtils } from '..';
+import { HyvPropMap } from '../extras';
 
 const { merge, clone, copyData } = HyvJSONUtils;
 

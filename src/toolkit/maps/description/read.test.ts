@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { type HyvImage, HyvMarker, type HyvSolidFill } from '../../../toolkit';
+import { type HyvImage, HyvMarker, HyvObj, type HyvSolidFill } from '../../../toolkit';
+import { HyvMarkerUtils } from '../../extras';
 import { HyvBaseMapManager } from '../basemaps/registry';
 import { createMap } from '../map/map.fixture';
 import type { HyvMapArea } from '../objects/area';
@@ -115,6 +116,7 @@ test("a page's own basemap has pictures and points", () => {
 });
 
 test('a description may draw regions, markers and pictures of its own', () => {
+  HyvObj.owner = { HyvMarkerUtils };
   const { map } = createMap([]);
   map.render(
     `<md><mapProperties baseMapName="land"><mapHierarchy><areaLayer layerName="zones"/></mapHierarchy></mapProperties>

@@ -4,9 +4,11 @@ import {
   HyvImage,
   HyvImageLoader,
   HyvMarker,
-  HyvMarkerUtils,
+  HyvObj,
   HyvPoint,
+  markerTemplates,
 } from '../../../toolkit';
+import type * as extras from '../../extras';
 import type { MarkerType } from '../../markers/marker';
 import { HyvBaseMapManager } from '../basemaps/registry';
 import { HyvMapAreaLayer } from '../layers/area-layer';
@@ -142,7 +144,9 @@ function readMarkerType(context: HyvContext, row: Row): MarkerType {
   }
   const definitions = row.styleElement.getElementsByTagName('markerDef');
   const definition = definitions.find((node) => node.getAttribute('id') === name);
-  if (definition && !HyvMarkerUtils.getCustomMarkerInfo(context, name)) {
+  if (definition && !markerTemplates.getCustomMarkerInfo(context, name)) {
+    // Only descriptions by applications bring their own figures, so that the script for these loads when it is needed.
+    const { HyvMarkerUtils } = HyvObj.owner as Pick<typeof extras, 'HyvMarkerUtils'>;
     HyvMarkerUtils.createMarkerDef(context, definition);
   }
   return name;

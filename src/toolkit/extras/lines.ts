@@ -1,4 +1,4 @@
-import { HyvPoint } from './values';
+import { HyvPoint } from '../../toolkit';
 
 /** Where the endless lines through two pairs of points meet; null when they don't, or don't in one point. */
 export function intersect2Lines(

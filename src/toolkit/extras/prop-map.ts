@@ -1,4 +1,4 @@
-import { HyvObj } from '../object-model';
+import { HyvObj } from '../../toolkit';
 import type { HyvXmlNode, XmlAttribute } from '../xml/xml-node';
 
 /** Properties by name, mostly texts out of a document, which may hold places for other values. */

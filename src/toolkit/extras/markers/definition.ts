@@ -1,6 +1,5 @@
-import { HyvRectangle } from '../geometry/values';
-import { HyvPropMap } from '../options/prop-map';
-import { HUMAN_CMDS } from './human-figure';
+import { HUMAN_CMDS, HyvRectangle } from '../../../toolkit';
+import { HyvPropMap } from '../prop-map';
 
 /** One element of a custom marker's description: a path, or a gradient for the paths. */
 export class HyvMarkerDefElem extends HyvPropMap {
