@@ -7,6 +7,9 @@ import type { HyvAxisInfo } from './info/axis-info';
 /** As far as labels may hang over the ends of a horizontal axis: charts keep a strip and their outer gap free there. */
 const END_ROOM = 24;
 
+/** A text in the room that was measured for it must not go for a trace of a pixel. */
+export const TOLERANCE = 0.5;
+
 /** Writes the labels into the space and answers how much of it they take, away from the plot. */
 export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectangle): number {
   if (axis.__getOptions().tickLabel?.rendered === false) {
@@ -42,6 +45,10 @@ function renderRows(
   }
   for (const row of [first, second]) {
     let labels = row.filter((label) => label !== null);
+    const rowHeight = Math.max(0, ...labels.map((label) => getBox(label).h));
+    if (height && !axis.__getOptions().isLayout && height + rowHeight > space.h + TOLERANCE) {
+      break;
+    }
     const y = space.y + height;
     for (const label of labels) {
       label.alignTop();
@@ -53,7 +60,7 @@ function renderRows(
     for (const label of labels) {
       axis.addChild(label);
     }
-    height += Math.max(0, ...labels.map((label) => getBox(label).h));
+    height += rowHeight;
   }
   return height;
 }
@@ -80,8 +87,7 @@ function keepInside(axis: HyvAxis, labels: HyvText[], space: HyvRectangle): HyvT
 
 function fitBetween(axis: HyvAxis, label: HyvText, from: number, to: number): boolean {
   const room = to - from;
-  const isFitting =
-    getBox(label).w <= room || fitText(axis.__getEventManager(), axis, label, room, Number.POSITIVE_INFINITY);
+  const isFitting = getBox(label).w <= room || fit(axis, label, room, Number.POSITIVE_INFINITY);
   const { x, w } = getBox(label);
   label.setX(label.getX() + Math.max(Math.min(x, to - w), from) - x);
   return isFitting;
@@ -107,10 +113,10 @@ function renderRotated(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRect
 function renderBeside(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRectangle): number {
   let width = 0;
   for (const label of labels) {
+    width = Math.max(width, label ? getBox(label).w : 0);
     if (label && addFitted(axis, label, space.w, space.h)) {
       label.setX(space.x + space.w);
       HyvLayoutUtils.alignTextEnd(label);
-      width = Math.max(width, getBox(label).w);
     }
   }
   return width;
@@ -118,12 +124,20 @@ function renderBeside(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRecta
 
 /** While it is measured an axis tells how much room its whole texts need. */
 function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
-  const isLayout = axis.__getOptions().isLayout;
-  const isFitting = isLayout || fitText(axis.__getEventManager(), axis, label, width, height);
+  const isFitting = axis.__getOptions().isLayout || fit(axis, label, width, height);
   if (isFitting) {
     axis.addChild(label);
   }
   return isFitting;
+}
+
+/** Shortens only what is still understood then; all else is left out where it has no room. */
+function fit(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
+  const room = width + TOLERANCE;
+  return (
+    (getBox(label).w <= room || !!axis.__getInfo()?.canShorten(label.getTextString())) &&
+    fitText(axis.__getEventManager(), axis, label, room, height)
+  );
 }
 
 /** Its place along the axis, before any rotation. */

@@ -1,6 +1,6 @@
 import type { HyvRectangle } from '../../toolkit';
 import type { HyvAxis } from './axis';
-import { renderLabels } from './axis-labels';
+import { renderLabels, TOLERANCE } from './axis-labels';
 import { renderTitle } from './axis-title';
 import { createAxisInfo } from './info/create-info';
 
@@ -9,6 +9,7 @@ export function render(axis: HyvAxis, space: HyvRectangle): number {
   const info = createAxisInfo(axis.__getData(), axis.__getOptions(), space);
   axis.__setInfo(info);
   const title = renderTitle(axis, info, space);
+  info.room = space.h + TOLERANCE;
   const labels = renderLabels(axis, info, space);
   return labels > 0 ? title.size + title.gap + labels : title.size;
 }

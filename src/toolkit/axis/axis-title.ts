@@ -13,25 +13,27 @@ export function renderTitle(
   const { title } = axis.__getData();
   const options = axis.__getOptions();
   const [length, room] = info.isHorizontal() ? [space.w, space.h] : [space.h, space.w];
-  const text =
-    title &&
-    createText(
-      axis.__getEventManager(),
-      axis,
-      title,
-      new HyvCSSStyle(options.titleStyle),
-      0,
-      0,
-      length,
-      room,
-    );
-  if (!text) {
+  const text = title
+    ? createText(
+        axis.__getEventManager(),
+        axis,
+        title,
+        new HyvCSSStyle(options.titleStyle),
+        0,
+        0,
+        length,
+        room,
+      )
+    : null;
+  const { w, h } = text?.getCachedDims() ?? { w: 0, h: 0 };
+  const gap = getGapSize(options, options.layout?.titleGap ?? 0);
+  const taken = h + gap;
+  // Labels of about the same height come first.
+  if (!text || (info.isHorizontal() && room - taken < 0.7 * h)) {
+    axis.removeChildren();
     return { size: 0, gap: 0 };
   }
   HyvLayoutUtils.alignTextStart(text);
-  const { w, h } = text.getCachedDims() ?? { w: 0, h: 0 };
-  const gap = getGapSize(options, options.layout?.titleGap ?? 0);
-  const taken = h + gap;
   const middle = space.y + space.h / 2;
   switch (options.position) {
     case 'top':

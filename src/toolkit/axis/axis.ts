@@ -11,6 +11,8 @@ export class HyvAxis extends HyvContainer {
   Info: HyvAxisInfo | null = null;
   Width = 0;
   Height = 0;
+  /** What its whole texts take away from the plot, also where they had no room. */
+  depth = 0;
   /** It only shows the tips of shortened texts. */
   private readonly eventManager: HyvEventManager;
 
@@ -42,12 +44,17 @@ export class HyvAxis extends HyvContainer {
     maxHeight: number,
   ): { width: number; height: number } {
     this.Options.isLayout = true;
-    const depth = this.draw(data, maxWidth, maxHeight);
+    this.draw(data, maxWidth, maxHeight);
     this.Options.isLayout = false;
     this.removeChildren();
     return this.Info?.isHorizontal()
-      ? { width: maxWidth, height: Math.min(depth, maxHeight) }
-      : { width: Math.min(depth + Math.max(1, depth / 10), maxWidth), height: maxHeight };
+      ? { width: maxWidth, height: Math.min(this.depth, maxHeight) }
+      : { width: this.getPreferredWidth(maxWidth), height: maxHeight };
+  }
+
+  /** Of an upright axis as it was drawn last. */
+  getPreferredWidth(maxWidth: number): number {
+    return Math.min(this.depth + Math.max(1, this.depth / 10), maxWidth);
   }
 
   render(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
@@ -55,12 +62,12 @@ export class HyvAxis extends HyvContainer {
     this.getContext().queueRender();
   }
 
-  private draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): number {
+  private draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
     this.Width = width;
     this.Height = height;
     this.Data = data && HyvJSONUtils.copyData(data);
     this.removeChildren();
-    return render(this, new HyvRectangle(x, y, width, height));
+    this.depth = render(this, new HyvRectangle(x, y, width, height));
   }
 
   __getData(): AxisData {

@@ -18,6 +18,8 @@ export class HyvAxisInfo extends HyvObj {
   readonly Position: string | null;
   readonly StartCoord: number;
   readonly EndCoord: number;
+  /** The height that labels may take. */
+  room = 0;
   /** Of one line, once the labels have been measured. */
   labelHeight = 0;
 
@@ -45,6 +47,11 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   isLabelRotated(): boolean {
+    return false;
+  }
+
+  /** A part of a number or a date would be read as another one. */
+  canShorten(_label: string): boolean {
     return false;
   }
 

@@ -1,13 +1,21 @@
 import {
   type HyvContext,
+  type HyvCSSStyle,
   type HyvLine,
   type HyvRectangle,
-  type HyvText,
+  HyvText,
   isLocaleR2L,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
 import { isOverlapping, skipLabels } from './label-spots';
+
+type Tick = { text: string; coord: number };
+
+/** Names up to this length, as those of months, say nothing without their end. */
+const LONGEST_CODE = 5;
+/** Names up to this length rather lie flat, and some of them are left out, than that they stand there shortened. */
+const LONGEST_WORD = 10;
 
 /** An axis on which groups stand side by side. */
 export class HyvGroupAxisInfo extends HyvAxisInfo {
@@ -43,6 +51,10 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     return this.isRotated;
   }
 
+  override canShorten(label: string): boolean {
+    return label.length > LONGEST_CODE && Number.isNaN(Number(label));
+  }
+
   override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
     if (level > 0) {
       return null;
@@ -53,12 +65,14 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       coord: this.origin + this.groupWidth * i,
     }));
     const gap = this.getLabelGap();
-    const isCrowded = (some: typeof ticks) => isOverlapping(this.measureLabels(context, some, style), 0, gap);
+    const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names, style), 0, gap);
+    const some = ticks.slice(0, 20);
     this.isRotated =
       this.isHorizontal() &&
       this.Options.tickLabel?.rotation === 'auto' &&
       // Where there are too many, the first ones tell.
-      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
+      (isCrowded(some) || isCrowded(ticks)) &&
+      this.hasRoomUpright(context, some, style);
     const spots = this.measureLabels(context, ticks, style, this.isRotated || !this.isHorizontal());
     return skipLabels(spots, gap).map((spot) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
@@ -67,6 +81,17 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       }
       return label;
     });
+  }
+
+  /** Whether enough of each name would be read upright. */
+  private hasRoomUpright(context: HyvContext, ticks: Tick[], style: HyvCSSStyle): boolean {
+    const needed = ticks.map(({ text, coord }) => ({
+      coord,
+      text: text.length > LONGEST_WORD ? text.slice(0, LONGEST_CODE) + HyvText.ELLIPSIS : text,
+    }));
+    return this.measureLabels(context, needed, style).every(
+      (spot) => !spot || spot.end - spot.start <= this.room,
+    );
   }
 
   override getGridLines(context: HyvContext): HyvLine[] {

@@ -35,6 +35,9 @@ interface PlacedAxis {
   height: number;
 }
 
+/** How often the plot gives way to the texts of its axes, which it may make longer by that. */
+const MAX_TURNS = 3;
+
 /** Places the axes at the edges of the space; what they leave is the plot area. */
 export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
   const { layout } = chart.getOptions();
@@ -52,40 +55,70 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const [xGap, valueGap] = isHorizontal(chart) ? [besides, below] : [below, besides];
   const y = createValueAxis(chart, container, space, 'yAxis');
   const y2 = hasY2Data(chart) ? createValueAxis(chart, container, space, 'y2Axis') : null;
-  for (const placed of [y, y2]) {
-    place(space, placed, valueGap);
-    const missing = Math.max((placed?.axis.getOverhang() ?? 0) - space.y, 0);
-    space.y += missing;
-    space.h = Math.max(space.h - missing, 0);
-  }
-  if (isBubble(chart)) {
-    calcBubbleSizes(chart, space.w, space.h);
-  }
-  if (isBar(chart) && getBarSpacing(chart) === 'pixel') {
-    fitWholePixels(space, getGroupCount(chart));
-  }
-  const x = createXAxis(chart, container, space);
-  x.axis.render(x.data, x.width, x.height);
-  place(space, x, xGap);
-  fitToPlot(chart, y, space);
-  if (y2) {
-    fitToPlot(chart, y2, space);
-    if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
-      fitToPlot(chart, y2, space);
+  const valueAxes = y2 ? [y, y2] : [y];
+  const { x: left, y: top, w, h } = space;
+  const maxWidth = Math.max(layout.axisMaxSize, 1 / (valueAxes.length + 1)) * w;
+  for (let turn = 1; ; turn += 1) {
+    for (const placed of valueAxes) {
+      place(space, placed, valueGap);
+      const missing = Math.max(placed.axis.getOverhang() - space.y, 0);
+      space.y += missing;
+      space.h = Math.max(space.h - missing, 0);
     }
+    if (isBubble(chart)) {
+      calcBubbleSizes(chart, space.w, space.h);
+    }
+    if (isBar(chart) && getBarSpacing(chart) === 'pixel') {
+      fitWholePixels(space, getGroupCount(chart));
+    }
+    const x = createXAxis(chart, container, space);
+    x.axis.render(x.data, x.width, x.height);
+    place(space, x, xGap);
+    fitToPlot(chart, y, space);
+    if (y2) {
+      fitToPlot(chart, y2, space);
+      if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
+        fitToPlot(chart, y2, space);
+      }
+    }
+    if (
+      isHorizontal(chart) ||
+      turn === MAX_TURNS ||
+      !valueAxes.filter((placed) => widen(placed, maxWidth)).length
+    ) {
+      chart.xAxis = x.axis;
+      chart.yAxis = y.axis;
+      chart.y2Axis = y2?.axis ?? null;
+      return;
+    }
+    remove(container, x.axis);
+    Object.assign(space, { x: left, y: top, w, h });
   }
-  chart.xAxis = x.axis;
-  chart.yAxis = y.axis;
-  chart.y2Axis = y2?.axis ?? null;
 }
 
-function place(space: HyvRectangle, placed: PlacedAxis | null, gap: number): void {
-  if (placed) {
-    const { axis, width, height } = placed;
-    HyvLayoutUtils.position(space, axis.getPosition(), axis, width, height, gap);
-    space.w = Math.max(space.w, 0);
-    space.h = Math.max(space.h, 0);
+/** Answers whether its numbers, which can't be shortened, get more room than they had. They come before its title. */
+function widen(placed: PlacedAxis, maxWidth: number): boolean {
+  const { axis, data, width } = placed;
+  if (axis.depth <= width || (axis.depth > maxWidth && !data.title)) {
+    return false;
   }
+  if (axis.depth > maxWidth) {
+    data.title = null;
+  } else {
+    placed.width = axis.getPreferredWidth(maxWidth);
+  }
+  return true;
+}
+
+function remove(container: HyvContainer, axis: HyvChartAxis): void {
+  axis.release();
+  container.removeChild(axis);
+}
+
+function place(space: HyvRectangle, { axis, width, height }: PlacedAxis, gap: number): void {
+  HyvLayoutUtils.position(space, axis.getPosition(), axis, width, height, gap);
+  space.w = Math.max(space.w, 0);
+  space.h = Math.max(space.h, 0);
 }
 
 /** Groups of equal width, as small bars need them. */
@@ -144,8 +177,7 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
   const offset = getOffsetForBarChart(chart, placed.axis, options);
   options.startGroupOffset += offset;
   options.endGroupOffset += offset;
-  placed.axis.release();
-  container.removeChild(placed.axis);
+  remove(container, placed.axis);
   return measure(chart, container, space, options, data);
 }
 
@@ -184,7 +216,7 @@ function measure(
   const size = axis.isHorizontal()
     ? axis.getPreferredSize(data, space.w, axisMaxSize * space.h)
     : axis.getPreferredSize(data, axisMaxSize * space.w, space.h);
-  return { axis, data, width: size.width, height: size.height };
+  return { axis, data, ...size };
 }
 
 /** Lets the ticks of both value axes share their grid lines; answers whether it did. */

@@ -1,0 +1,99 @@
+import { beforeEach, expect, test } from 'vitest';
+import { HyvText } from '../../../toolkit';
+import { createDrawing } from '../../svg/drawing.fixture';
+import { HyvChart } from '../chart';
+import type { HyvChartAxis } from '../chart-axis';
+import type { ChartData } from '../records';
+
+beforeEach(() => document.body.replaceChildren());
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const SIZES = [
+  [120, 100],
+  [160, 130],
+  [360, 200],
+  [120, 300],
+];
+
+function draw(type: string, data: ChartData, [width, height]: number[]): HyvChart {
+  const context = createDrawing('chart', width, height);
+  const chart = HyvChart.newInstance(context, null, null, { chart: { type } });
+  context.getStage().addChild(chart);
+  chart.render(data, width, height);
+  return chart;
+}
+
+function getLabels(axis: HyvChartAxis | null): HyvText[] {
+  const children = Array.from({ length: axis?.getNumChildren() ?? 0 }, (_, i) => axis?.getChildAt(i));
+  return children.filter((child) => child instanceof HyvText);
+}
+
+/** Letters are this much lower than their boxes, above and below. */
+const LEADING = 3;
+
+function findOverlaps(labels: DOMRect[]): DOMRect[] {
+  return labels.filter((a, i) =>
+    labels
+      .slice(0, i)
+      .some(
+        (b) =>
+          Math.min(a.right, b.right) - Math.max(a.left, b.left) > 1 &&
+          Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top) > 2 * LEADING,
+      ),
+  );
+}
+
+test.each(['line', 'bar', 'horizontalBar', 'scatter'])(
+  'no axis of a %s chart shows a part of a number or of a month, nor one over another',
+  (type) => {
+    for (const size of SIZES) {
+      for (const scale of [0.001, 1, 10_000, 1e6]) {
+        for (const isTime of [false, true]) {
+          const getValues = (factor: number) =>
+            MONTHS.map((_, i) => {
+              const value = factor * (1 + Math.sin(i) / 2);
+              return type === 'scatter' ? { x: value, y: value } : value;
+            });
+          const chart = draw(
+            type,
+            {
+              groups: isTime ? MONTHS.map((_, i) => new Date(2025, i, 1).getTime()) : MONTHS,
+              timeAxisType: isTime && type !== 'scatter' ? 'enabled' : null,
+              series: [{ data: getValues(scale) }, { data: getValues(scale * 37), assignedToY2: isTime }],
+            },
+            size,
+          );
+          const labels = [chart.xAxis, chart.yAxis, chart.y2Axis].flatMap(getLabels);
+          const name = `${size} ${scale} ${isTime}`;
+          expect(
+            labels.filter((label) => label.isTruncated()).map((label) => label.getText()),
+            name,
+          ).toEqual([]);
+          expect(getLabels(chart.xAxis).length, name).toBeGreaterThan(0);
+          const boxes = [...document.querySelectorAll('text')].map((text) => text.getBoundingClientRect());
+          expect(findOverlaps(boxes), name).toEqual([]);
+          document.body.replaceChildren();
+        }
+      }
+    }
+  },
+);
+
+test('both value axes have their numbers, which share the grid lines', () => {
+  const groups = ['a', 'b', 'c'];
+  for (const [first, second] of [
+    [7, 0.0013],
+    [0.2, 95_000],
+    [8000, 123],
+  ]) {
+    const data = [0.3, 1, 0.6];
+    const series = [first, second].map((scale, i) => ({
+      data: data.map((value) => value * scale),
+      assignedToY2: i === 1,
+    }));
+    const chart = draw('line', { groups, series }, [360, 200]);
+    const counts = [chart.yAxis, chart.y2Axis].map((axis) => getLabels(axis).length);
+    expect(counts[0]).toBeGreaterThan(2);
+    expect(counts[1]).toBe(counts[0]);
+  }
+});
