@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
+import { Framework, level } from '../../core/base';
 import { useJava } from '../../core/java.fixture';
 import '../common';
 import '.';
@@ -33,6 +34,18 @@ it('gives a variable its former value back', () => {
   });
   expect(page.textContent).toBe('a1a2AB');
   expect(getLocalValue('#{row}')).toBe('page');
+});
+
+it('tells the author of a page what a row lacks, but not what nothing lacks', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  Framework.init(level.WARNING);
+  showPage(repeat('lists', textOf('#{row.nmae}') + textOf('#{row.part.size}')), {
+    lists: [{ name: 'A', part: null }, { part: { '.null': true } }],
+  });
+  Framework.init(level.SEVERE);
+  const row = warn.mock.calls.map(([line]) => String(line)).filter((line) => line.includes('#{row'));
+  expect(row).toEqual([expect.stringContaining('#{row.nmae}: There is no "nmae".')]);
+  warn.mockRestore();
 });
 
 it('waits for all rows of a collection, and draws changed ones anew', () => {

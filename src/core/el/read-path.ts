@@ -1,5 +1,6 @@
+import { warnOnce } from '../base';
 import { PropertyNotFoundException } from '../util/exceptions';
-import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { NULL_FLAG_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
@@ -22,14 +23,27 @@ export function readPath(context: ELContext, path: string, names: readonly strin
 function readByResolvers(context: ELContext, path: string): unknown {
   const isOfPlainRow = context.getVariableMapper().isOfPlainRow(path);
   try {
-    const value = new ValueReference(context, path, false).resolve();
-    return value === undefined && isOfPlainRow ? NULL_VALUE : value;
+    const reference = new ValueReference(context, path, false);
+    const value = reference.resolve();
+    if (value === undefined && isOfPlainRow) {
+      const holder = reference.baseObject;
+      if (isRecord(holder) && !holder[NULL_FLAG_PROPERTY]) {
+        warnOfLack(path, reference.propertyName);
+      }
+      return NULL_VALUE;
+    }
+    return value;
   } catch (error) {
     if (isOfPlainRow) {
+      warnOfLack(path, (error as Error).message);
       return NULL_VALUE;
     }
     throw error;
   }
+}
+
+function warnOfLack(path: string, name: string): void {
+  warnOnce('zux', 'row', `#{${path}}: There is no "${name}".`);
 }
 
 /**

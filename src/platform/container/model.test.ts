@@ -40,7 +40,14 @@ const call = (method: string, ...params: unknown[]) =>
     invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, ...callbacks),
   );
 
+class Lamp {
+  isOn = true;
+  get color() {
+    return this.isOn ? 'red' : 'grey';
+  }
+}
 const shop = {
+  lamp: new Lamp(),
   name: 'Corner',
   opened: new Date(0),
   owner: null,
@@ -83,6 +90,7 @@ it.each([
   ['#{shop.count * 2}', 4],
   ['#{shop.opened}', { '.type': 'java.util.Date', time: 0 }],
   ['#{shop.owner}', { '.null': true }],
+  ['#{shop.lamp}', { isOn: true, color: 'red' }],
   ['#{shop.unknown}', { '.null': true }],
   ["#{bindings.orders.collectionModel.treeNodeBindings.providers['a.b'].total}", 1],
 ])('answers %s', async (expression, value) => {

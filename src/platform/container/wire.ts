@@ -11,6 +11,8 @@ export interface Pair {
   '.exception'?: true;
 }
 
+type Members = Record<string, unknown>;
+
 /** A copy that the page may change; null and dates go as the records that stand for them. */
 export function toWire(value: unknown): unknown {
   if (value === null || value === undefined) {
@@ -23,13 +25,26 @@ export function toWire(value: unknown): unknown {
     return value.map(toWire);
   }
   if (typeof value === 'object') {
+    const members = listNames(value).map((name): [string, unknown] => [name, (value as Members)[name]]);
     // A collection is asked for by its own name, wherever it stands.
-    const members = Object.entries(value).filter(
+    const sent = members.filter(
       ([, member]) => typeof member !== 'function' && !(member instanceof Collection),
     );
-    return Object.fromEntries(members.map(([name, member]) => [name, toWire(member)]));
+    return Object.fromEntries(sent.map(([name, member]) => [name, toWire(member)]));
   }
   return value;
+}
+
+/** The object's own members, and the getters of its class. */
+function listNames(value: object): string[] {
+  const names = Object.keys(value);
+  let shape = Object.getPrototypeOf(value);
+  while (shape && shape !== Object.prototype) {
+    const members = Object.entries(Object.getOwnPropertyDescriptors(shape));
+    names.push(...members.filter(([, { get }]) => get).map(([name]) => name));
+    shape = Object.getPrototypeOf(shape);
+  }
+  return names;
 }
 
 export function fromWire(value: unknown): unknown {
