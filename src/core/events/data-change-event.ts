@@ -160,7 +160,6 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
       return;
     }
     for (const term of terms) {
-      forgetAnswers(term);
       try {
         writeValue(term, values![term]);
       } catch (error) {
@@ -176,11 +175,11 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
 }
 
 function writeValue(term: string, value: unknown): void {
+  noteChange(term);
   const name = `#{${term}}`;
   if (!parse(name).isPath()) {
     throw new PropertyNotWritableException(term);
   }
-  noteChange(term);
   if (isCacheable({ name, value })) {
     writeAt(namesOf(term), value, !isNull(value));
   }

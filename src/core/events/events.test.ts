@@ -49,6 +49,14 @@ describe('a data change event', () => {
     expect(heard).toEqual(['first #{bindings.a + 1}', 'second #{bindings.a + 1}']);
   });
 
+  it('brings the other values when one of them has no place', () => {
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    processDataChangeEvent({ variableChanges: { 'bindings.last-login': 'x', 'bindings.n': 'new' } });
+    expect(getLocalValue('#{bindings.n}')).toBe('new');
+    expect(log).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('bindings.last-login'));
+    log.mockRestore();
+  });
+
   it('changes rows one by one, and goes on behind a collection that is not cached', () => {
     const providers = { 1: row('Ann'), 2: row('Bob'), 3: row('Cid') };
     const model = {

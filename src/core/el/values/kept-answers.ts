@@ -45,6 +45,9 @@ export function dropReadAnswers(): void {
 
 /** Forgets what the change of a term may have made wrong, or possible. */
 export function forgetAnswers(changedTerm: string): void {
+  if (answers.size === 0) {
+    return;
+  }
   const name = commonSpelling(changedTerm);
   for (const term of answers.keys()) {
     if (term.includes(name)) {

@@ -99,7 +99,6 @@ describe('a page', () => {
     finish();
     expect(readOnPage('#{bindings.detail}')).toEqual([undefined]);
     const own = lastCall();
-    vi.spyOn(console, 'log').mockImplementationOnce(nothing);
     if (typeof reply === 'string') {
       late.fail(reply);
     } else {
@@ -196,7 +195,6 @@ it.each([
   push({ 'm.n': 999 });
   readAgain('#{m.n}');
   expect(readOnPage('#{m.n}')).toEqual([999]);
-  vi.spyOn(console, 'log').mockImplementationOnce(nothing);
   reply();
   expect(readOnPage('#{m.n}')).toEqual([expected]);
 });
@@ -242,7 +240,6 @@ it('takes a failed read for no value, until the value is pushed or another page 
   readOnPage(...texts);
   const error = { '.type': 'java.lang.RuntimeException', '.exception': true, message: 'no connection' };
   const failed = { '.type': 'x.NameValuePair', '.exception': true, name: '#{m.isAdmin}', value: error };
-  vi.spyOn(console, 'log').mockImplementationOnce(nothing);
   calls[0].succeed([failed, ...pairs({ '#{m.yes}': true })]);
   expect(readOnPage(...texts)).toEqual([null, null, null, null]);
   expect(calls).toHaveLength(1);

@@ -1,5 +1,4 @@
 import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
-import { forgetAnswers } from './kept-answers';
 import { invokeModel } from './model';
 import { noteChange } from './question';
 
@@ -42,10 +41,7 @@ function exchangePageFlowScope(
   success?: OneOrMore<Success>,
   failure?: OneOrMore<Failure>,
 ): void {
-  const forget = () => {
-    forgetAnswers('pageFlowScope');
-    noteChange('pageFlowScope');
-  };
+  const forget = () => noteChange('pageFlowScope');
   forget();
   invokeModel(method, [], [forget, ...toList(success)], failure);
 }

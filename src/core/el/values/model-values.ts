@@ -47,6 +47,8 @@ function readMember(holder: unknown, name: string, index: number): unknown {
 
 function hasPlace(holder: unknown, name: string, makesPlace: boolean): boolean {
   return (
-    typeof holder === 'object' && !isNull(holder) && (makesPlace || !Array.isArray(holder) || name in holder)
+    typeof holder === 'object' &&
+    !isNull(holder) &&
+    (makesPlace || !Array.isArray(holder) || Number(name) < holder.length)
   );
 }

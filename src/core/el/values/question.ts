@@ -1,5 +1,6 @@
 import { parse } from '../parser';
 import { splitPath } from '../split-path';
+import { forgetAnswers } from './kept-answers';
 
 /** The names that lead to a value, from the variable on. */
 export type Names = readonly string[];
@@ -88,10 +89,11 @@ export function namesOf(term: string): Names {
 }
 
 /**
- * Tells the open questions that the cache knows better now. What has come with the answer to one of them is news for
- * older ones only.
+ * Tells the open questions, and the answers that are kept, that the cache knows better now. What has come with the answer
+ * to a question is news for older ones only.
  */
 export function noteChange(term: string, source?: Question): void {
+  forgetAnswers(term);
   const [oldest] = awaited;
   if (oldest?.isOlderThan(source)) {
     const names = namesOf(term);
