@@ -1,5 +1,5 @@
 import type { StampKey, ZuxNode } from '../runtime';
-import type { HyvContainer } from '../toolkit';
+import type { HyvContainer, HyvContext } from '../toolkit';
 import type { HyvChart } from '../toolkit/charts';
 import type { ChartData, Group, SelectionEntry, Series } from '../toolkit/charts/records';
 import type { AttributeGroup } from './charts/attribute-groups';
@@ -20,8 +20,26 @@ export interface Component extends HyvContainer {
   render(data: object | null, width: number, height: number): void;
 }
 
+/** Options by their paths. Empty ones say nothing. */
+export type Styles = Record<string, string | boolean>;
+
+/**
+ * The classes of elements that are never seen, each with the options that it gives: what the style sheets say of the
+ * component's parts.
+ */
+export type Probes = Readonly<Record<string, (probe: HTMLElement, node: DrawnNode) => Styles>>;
+
+/** What each kind of component brings along. */
+export interface Kind {
+  /** What the log and the timing call it, unless it is a "chart". */
+  logName?: string;
+  readonly probes: Probes;
+  newComponent(context: HyvContext, node: DrawnNode): Component;
+}
+
 /** A component's node, with what the bridge keeps on it from one drawing to the next. */
 export interface DrawnNode extends ZuxNode {
+  _kind: Kind;
   _optionsObj: Tree;
   _dataObj: object;
   /** The component is yet to take the options as they are now. */

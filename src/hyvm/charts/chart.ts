@@ -1,4 +1,3 @@
-import { make } from '../../platform/dom';
 import {
   createRows,
   hasCollection,
@@ -11,15 +10,22 @@ import {
   ZuxNodeChangeResult,
   type ZuxTag,
 } from '../../runtime';
+import type { HyvContext } from '../../toolkit';
 import type { ChartType } from '../../toolkit/charts/records';
-import { getDescendentChangeAction } from '../change-below';
-import { type ComponentNode, setOption } from '../component-node';
+import {
+  type Component,
+  type ComponentNode,
+  type DrawnNode,
+  type Kind,
+  type Probes,
+  setOption,
+} from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
-import { initChartDomNode, releaseComponent, renderChart } from '../draw/draw';
-import { logError } from '../frame/errors';
-import { removeResizeCallback } from '../frame/resize';
-import { loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
-import { createChartProbes } from '../styles/style-sheet';
+import { ComponentRenderer } from '../draw/component-renderer';
+import { createDomNode } from '../draw/draw';
+import { createChartCallback } from '../draw/events';
+import { CHART_PROBES } from '../styles/chart-probes';
+import { toolkit } from '../toolkit';
 import { setCommonChartProperties } from './attributes';
 import { setPieProperties } from './pie';
 import { initData, processSimpleChildTags, readRows } from './read-data';
@@ -30,10 +36,17 @@ const PIE_PARTS = ['legend', 'pieValueFormat', 'sliceLabel'];
 const PARTS = ['legend', 'xAxis', 'yAxis', 'y2Axis', 'xFormat', 'yFormat', 'y2Format', 'zFormat'];
 
 /** What a chart tag does: its rows become the data of a drawing. */
-export class CommonChart implements Renderer<HTMLElement> {
-  readonly getDescendentChangeAction = getDescendentChangeAction;
+export class CommonChart extends ComponentRenderer implements Kind {
+  protected readonly logNames = {
+    source: 'hyvm.chart',
+    create: 'createCommonChart',
+    refresh: 'refreshChart',
+  };
+  readonly probes: Probes = CHART_PROBES;
 
-  constructor(readonly _chartType: ChartType) {}
+  constructor(readonly _chartType: ChartType) {
+    super();
+  }
 
   createChildrenNodes(node: ZuxNode): boolean {
     if (node.isAttributeDefined('value') && !isDesignTime() && hasCollection(node)) {
@@ -65,24 +78,15 @@ export class CommonChart implements Renderer<HTMLElement> {
 
   create(source: ZuxNode): HTMLElement {
     const node = source as ComponentNode;
-    const element = make('div', { style: 'width: 100%; height: 100%;' }, ...this.createProbes());
-    releaseComponent(node);
-    node._dataDirty = true;
-    node._stylesResolved = false;
-    this.readNode(node, 'createCommonChart', true);
+    const element = createDomNode(node, this);
+    node._optionsObj = {};
+    this.readNode(node, true);
     return element;
   }
 
-  protected createProbes(): HTMLElement[] {
-    return createChartProbes();
-  }
-
-  init(element: HTMLElement, node: ZuxNode): void {
-    initChartDomNode(element, node as ComponentNode);
-  }
-
-  postDisplay(element: HTMLElement, node: ZuxNode): void {
-    renderChart(element, node as ComponentNode);
+  newComponent(context: HyvContext, node: DrawnNode): Component {
+    const callback = createChartCallback(node as ComponentNode);
+    return toolkit.HyvChart.newInstance(context, callback, null, node._optionsObj);
   }
 
   updateChildren(
@@ -102,36 +106,6 @@ export class CommonChart implements Renderer<HTMLElement> {
       (node as ComponentNode)._dataDirty = true;
     }
     return REFRESH;
-  }
-
-  refresh(source: ZuxNode): void {
-    const node = source as ComponentNode;
-    const element = node.getElement();
-    if (element) {
-      this.readNode(node, 'refreshChart', false);
-      renderChart(element, node);
-    }
-  }
-
-  destroy(_element: unknown, node: ZuxNode): void {
-    removeResizeCallback(node.getId());
-    releaseComponent(node as ComponentNode);
-  }
-
-  /** What goes wrong here costs this chart only. */
-  private readNode(node: ComponentNode, method: string, isNew: boolean): void {
-    try {
-      if (isNew) {
-        loadCanvasToolkitScript();
-        loadChartResourceBundles();
-        node._optionsObj = {};
-      }
-      this.readTag(node, isNew);
-      node._dataDirty = false;
-    } catch (error) {
-      node._dataDirty = true;
-      logError('hyvm.chart', method, error);
-    }
   }
 
   protected readTag(node: ComponentNode, isNew: boolean): void {

@@ -1,27 +1,22 @@
 import { perf } from '../../core';
 import { Framework, level } from '../../core/base';
+import { make } from '../../platform/dom';
 import type { HyvContext } from '../../toolkit';
-import type { Component, DrawnNode } from '../component-node';
+import type { Component, DrawnNode, Kind } from '../component-node';
 import { logError } from '../frame/errors';
-import { initHyvmComponent } from '../frame/resize';
 import { isSvgAvailable } from '../frame/scripts';
 import { getComponentHeight, getComponentWidth, getContentSize } from '../frame/size';
 import { setCssBasedProperties } from '../styles/style-sheet';
 import { toolkit } from '../toolkit';
-import { newComponent } from './components';
 
 const SURFACE = ':scope > svg, :scope > canvas';
 
-export function initChartDomNode(element: HTMLElement, node: DrawnNode): void {
-  initHyvmComponent(element, node, () => {
-    if (!isSvgAvailable()) {
-      // A canvas keeps the size that it was made with.
-      renderChart(element, node);
-    } else if (node._componentInstance) {
-      const { width, height } = measure(element, node);
-      node._componentInstance.render(null, width, height);
-    }
-  });
+/** A new element gets a new component, once its options and its data have been read. */
+export function createDomNode(node: DrawnNode, kind: Kind): HTMLElement {
+  releaseComponent(node);
+  Object.assign(node, { _kind: kind, _dataDirty: true, _stylesResolved: false });
+  const probes = Object.keys(kind.probes).map((name) => make('div', { class: name, style: 'display:none;' }));
+  return make('div', { style: 'width: 100%; height: 100%;' }, ...probes);
 }
 
 /** Draws the chart at the size of its element. Without complete data the former drawing stays, or the room for it. */
@@ -32,11 +27,10 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     }
     return;
   }
-  const name = node.getTag().getName();
-  const [source, method] =
-    name === 'thematicMap' ? ['hyvm.thematicMap', 'renderThematicMap'] : ['hyvm.chart', 'renderChart'];
+  const { logName = 'chart' } = node._kind;
+  const method = `render${logName[0].toUpperCase()}${logName.slice(1)}`;
   const target = element.isConnected ? element : createCopy(element);
-  perf.start(`hyvm.${method}`, name);
+  perf.start(`hyvm.${method}`, node.getTag().getName());
   try {
     if (target !== element || !node._stylesResolved) {
       setCssBasedProperties(target, node);
@@ -54,7 +48,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     const selection = node._selection && { selection: node._selection };
     component.render({ ...node._dataObj, ...selection }, width, height);
   } catch (error) {
-    logError(source, method, error);
+    logError(`hyvm.${logName}`, method, error);
     dropComponent(target, node);
   } finally {
     if (target !== element) {
@@ -62,7 +56,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       element.style.height = target.style.height;
       target.remove();
     }
-    perf.stop(`hyvm.${method}`, name);
+    perf.stop(`hyvm.${method}`, node.getTag().getName());
   }
 }
 
@@ -81,7 +75,7 @@ function createCopy(element: HTMLElement): HTMLElement {
   return copy;
 }
 
-function measure(element: HTMLElement, node: DrawnNode): { width: number; height: number } {
+export function measure(element: HTMLElement, node: DrawnNode): { width: number; height: number } {
   const height = getComponentHeight(element, node);
   return { width: getComponentWidth(element, node), height: getContentSize(element).height || height };
 }
@@ -97,7 +91,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
     target.append(canvas);
     context = new toolkit.HyvCanvasContext(canvas);
   }
-  const component = newComponent(context, node);
+  const component = node._kind.newComponent(context, node);
   context.getStage().addChild(component);
   // Texts have another size in a font that has come since.
   const drawAnew = () => {

@@ -15,7 +15,7 @@ export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLEleme
       // It shares no room with its neighbours, so that a new size of the window doesn't concern it.
       removeResizeCallback(node.getId());
       element.style.height = height;
-      const name = node.getTag().getName() === 'thematicMap' ? 'thematicMap' : 'chart';
+      const name = (node as DrawnNode)._kind.logName ?? 'chart';
       listen(element, 'resize', () => {
         const message = `Re-rendering ${name} due to a resize event.`;
         Framework.logp(level.INFO, `hyvm.${name}`, `_${name}HandleResize`, message);

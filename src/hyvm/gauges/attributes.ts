@@ -1,4 +1,3 @@
-import { isValueFalse, isValueTrue } from '../../runtime';
 import type { GaugeData } from '../../toolkit/charts/gauges/records';
 import {
   type DrawnNode,
@@ -10,6 +9,7 @@ import {
 } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 import { chooseDial } from '../styles/dials';
+import { processGaugeChildTags } from './child-tags';
 
 const COLOR = '#33CC33';
 
@@ -28,9 +28,6 @@ export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void 
     setOption(node, 'color', COLOR);
   }
   takeOptions(node, node, sameNames(['borderColor', 'color']), unlessEmpty);
-  const readOnly = node.getAttribute('readOnly');
-  const isRating = node.getTag().getName() === 'ratingGauge';
-  setOption(node, 'readOnly', isRating ? isValueTrue(readOnly) : !isValueFalse(readOnly));
 }
 
 export function setStatusMeterGaugeProperties(node: DrawnNode): void {
@@ -41,6 +38,7 @@ export function setStatusMeterGaugeProperties(node: DrawnNode): void {
     { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' },
     unlessEmpty,
   );
+  processGaugeChildTags(node);
 }
 
 export function setDialGaugeProperties(node: DrawnNode): void {
@@ -50,4 +48,5 @@ export function setDialGaugeProperties(node: DrawnNode): void {
   const { background, indicator } = chooseDial(read('background'), read('indicator'), isPercent);
   setOption(node, 'background', background);
   setOption(node, 'indicator', indicator);
+  processGaugeChildTags(node);
 }

@@ -3,18 +3,17 @@ import type { DrawnNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 
 /** What the gauge shows, read anew for each drawing. */
-export function readGaugeData(node: DrawnNode): Record<string, unknown> {
-  const tag = node.getTag().getName();
-  const isRating = tag === 'ratingGauge';
+export function readGaugeData(
+  node: DrawnNode,
+  { maxValue, sample }: { maxValue: number; sample: number },
+): Record<string, unknown> {
   const data: Record<string, unknown> = {
-    value: readValue(node, isRating && isDesignTime() ? 3 : 65),
+    value: readValue(node, isDesignTime() ? sample : 65),
     minValue: readLimit(node, 'minValue', 0),
-    maxValue: readLimit(node, 'maxValue', isRating ? 5 : 100),
+    maxValue: readLimit(node, 'maxValue', maxValue),
+    changed: isValueTrue(node.getAttribute('changed')),
   };
-  if (isRating) {
-    data.changed = isValueTrue(node.getAttribute('changed'));
-  }
-  if (tag === 'ledGauge' && node.isAttributeDefined('size')) {
+  if (node.isAttributeDefined('size')) {
     data.size = processPercetageAttribute(node.getAttribute('size'));
   }
   for (const [attribute, name] of [

@@ -1,37 +1,34 @@
 import { raiseAction } from '../../components/common';
-import { ElementSet, make } from '../../platform/dom';
-import { type Renderer, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
-import { getDescendentChangeAction } from '../change-below';
-import type { DrawnNode } from '../component-node';
-import { initChartDomNode, releaseComponent, renderChart } from '../draw/draw';
-import { logError } from '../frame/errors';
-import { removeResizeCallback } from '../frame/resize';
-import { loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
-import { createGaugeProbes } from '../styles/gauge-probes';
+import { ElementSet } from '../../platform/dom';
+import { type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { type DrawnNode, setOption } from '../component-node';
+import { ComponentRenderer } from '../draw/component-renderer';
+import { createDomNode } from '../draw/draw';
 import { applyGaugeStyle } from '../styles/gauge-styles';
-import {
-  setCommonGaugeProperties,
-  setDialGaugeProperties,
-  setStatusMeterGaugeProperties,
-} from './attributes';
-import { processGaugeChildTags } from './child-tags';
+import { setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
-import { setRatingGaugeProperties } from './rating';
+import { getGaugeKind } from './kinds';
 
 /** What a gauge tag does: one node is one gauge, and its value one attribute. */
-export class CommonGauge implements Renderer<HTMLElement> {
-  readonly getDescendentChangeAction = getDescendentChangeAction;
+export class CommonGauge extends ComponentRenderer {
+  protected readonly logNames = { source: 'hyvm.gauge', create: 'create', refresh: 'refresh' };
 
   create(source: ZuxNode): HTMLElement {
     const node = source as DrawnNode;
-    releaseComponent(node);
-    node._stylesResolved = false;
-    readNode(node, 'create', true);
-    return make('div', { style: 'width: 100%; height: 100%;' }, ...createGaugeProbes(node));
+    const element = createDomNode(node, getGaugeKind(node));
+    const face = node.getAttribute('background');
+    if (face) {
+      // Each face of a dial may have numbers of its own.
+      for (const label of element.querySelectorAll('[class$=Label]')) {
+        label.className += ` hyvm-dialGauge-background-${face}`;
+      }
+    }
+    this.readNode(node, true);
+    return element;
   }
 
-  init(element: HTMLElement, node: ZuxNode): void {
-    initChartDomNode(element, node as DrawnNode);
+  override init(element: HTMLElement, node: ZuxNode): void {
+    super.init(element, node);
     new ElementSet(element).tap((event) => {
       // Who sets a value in a list row doesn't want to go where the row leads.
       if ((node as DrawnNode)._optionsObj.readOnly === false) {
@@ -41,53 +38,18 @@ export class CommonGauge implements Renderer<HTMLElement> {
     });
   }
 
-  postDisplay(element: HTMLElement, node: ZuxNode): void {
-    renderChart(element, node as DrawnNode);
-  }
-
   updateChildren(): ZuxNodeChangeResult {
     return ZuxNodeChangeResult.REFRESH;
   }
 
-  refresh(source: ZuxNode): void {
-    const node = source as DrawnNode;
-    const element = node.getElement();
-    if (element) {
-      readNode(node, 'refresh', false);
-      renderChart(element, node);
-    }
-  }
-
-  destroy(_element: unknown, node: ZuxNode): void {
-    removeResizeCallback(node.getId());
-    releaseComponent(node as DrawnNode);
-  }
-}
-
-/** What goes wrong here costs this gauge only. */
-function readNode(node: DrawnNode, method: string, isNew: boolean): void {
-  const name = node.getTag().getName();
-  try {
+  protected readTag(node: DrawnNode, isNew: boolean): void {
+    const kind = getGaugeKind(node);
     if (isNew) {
-      loadCanvasToolkitScript();
-      loadChartResourceBundles();
       applyGaugeStyle(node);
     }
-    node._dataObj = readGaugeData(node);
+    node._dataObj = readGaugeData(node, kind);
     setCommonGaugeProperties(node, isNew);
-    if (name === 'ratingGauge') {
-      setRatingGaugeProperties(node);
-    } else {
-      if (name === 'statusMeterGauge') {
-        setStatusMeterGaugeProperties(node);
-      } else if (name === 'dialGauge') {
-        setDialGaugeProperties(node);
-      }
-      processGaugeChildTags(node);
-    }
-    node._dataDirty = false;
-  } catch (error) {
-    node._dataDirty = true;
-    logError('hyvm.gauge', method, error);
+    setOption(node, 'readOnly', kind.isReadOnly(node.getAttribute('readOnly')));
+    kind.readOptions(node);
   }
 }

@@ -1,18 +1,32 @@
-import { make } from '../../platform/dom';
 import { isDesignTime, type Renderer, type ZuxNode } from '../../runtime';
 import { getDescendentChangeAction } from '../change-below';
-import { releaseComponent, renderChart } from '../draw/draw';
+import type { Kind } from '../component-node';
+import { createDomNode, releaseComponent, renderChart } from '../draw/draw';
 import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { loadCanvasToolkitScript } from '../frame/scripts';
+import { toolkit } from '../toolkit';
 import { initMapNode, prepareThematicMapDTMode, setThematicMapProperties } from './attributes';
+import { createMapCallback } from './events';
 import { processThematicMapChildren } from './layers';
 import type { MapNode } from './map-node';
-import { applyMapStyle, createMapProbes } from './styles';
+import { applyMapStyle, MAP_PROBES } from './styles';
 
 interface MapRenderer extends Renderer<HTMLElement> {
   applyStyle(node: MapNode): void;
 }
+
+const kind: Kind = {
+  logName: 'thematicMap',
+  probes: MAP_PROBES,
+
+  newComponent(context, node: MapNode) {
+    const callback = createMapCallback(node);
+    const map = toolkit.HyvZuxThematicMap.newInstance(context, callback, null, node._optionsObj);
+    map.setChosenView(node._view ?? null);
+    return map;
+  },
+};
 
 /** Whatever changes on the page makes a new map; only a new size is drawn by the one that is there. */
 export const thematicMapRenderer: MapRenderer = {
@@ -22,9 +36,7 @@ export const thematicMapRenderer: MapRenderer = {
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
     node._view = node._componentInstance?.getChosenView();
-    releaseComponent(node);
-    node._stylesResolved = false;
-    node._dataDirty = true;
+    const element = createDomNode(node, kind);
     try {
       initMapNode(node);
       loadCanvasToolkitScript();
@@ -39,7 +51,7 @@ export const thematicMapRenderer: MapRenderer = {
     } catch (error) {
       logError('hyvm.thematicMap', 'create', error);
     }
-    return make('div', { style: 'width: 100%; height: 100%;' }, ...createMapProbes());
+    return element;
   },
 
   init(element, node) {

@@ -1,7 +1,7 @@
-import { type DrawnNode, setOption, type Tree } from '../component-node';
+import { type DrawnNode, type Probes, setOption, type Tree } from '../component-node';
 import { isMirelo } from '../frame/values';
+import { LEGEND_PROBES } from '../styles/chart-probes';
 import { DefaultChartStyle } from '../styles/chart-styles';
-import { createProbes } from '../styles/probes';
 import { buildCssStyleString } from '../styles/text-style';
 import { toolkit } from '../toolkit';
 
@@ -55,34 +55,27 @@ function describeBorder({
   return borderWidth ? `${color}border-width:${borderWidth};` : color;
 }
 
-const PROBES = ['hyvm-legend', 'hyvm-legendTitle', 'hyvm-legendSectionTitle'];
-const MAP_PROBES = ['hyvm-area', 'hyvm-areaLayer', 'hyvm-marker'];
-
-export function createMapProbes(): HTMLElement[] {
-  return createProbes([...PROBES, ...MAP_PROBES]);
-}
-
-/** Does nothing for an element without the map's probes. */
-export function readMapStyles(element: HTMLElement, node: DrawnNode): void {
-  const [area, areaLayer, marker] = MAP_PROBES.map((name) => element.querySelector(`:scope > .${name}`));
-  if (!area || !areaLayer || !marker) {
-    return;
-  }
-  const set = (path: string, value: string) => {
-    if (value) {
-      setOption(node, path, value);
-    }
-  };
-  const land = getComputedStyle(areaLayer);
-  const looks = Object.entries({
-    'border-color': land.borderBottomColor,
-    'border-width': land.borderBottomWidth,
-    'background-color': land.backgroundColor,
-  }).map(([name, value]) => (value ? `${name}: ${value};` : ''));
-  setOption(node, 'areaLayerStyle', buildCssStyleString(areaLayer) + looks.join(''));
-  set('areaStyles.area.border-color', getComputedStyle(area).borderBottomColor);
-  set('areaStyles.area.border-width', getComputedStyle(area).borderBottomWidth);
-  set('markerStyle.background-color', getComputedStyle(marker).backgroundColor);
-  set('markerStyle.opacity', getComputedStyle(marker).opacity);
-  setOption(node, 'markerStyle.textStyle', buildCssStyleString(marker));
-}
+export const MAP_PROBES: Probes = {
+  ...LEGEND_PROBES,
+  'hyvm-area': (probe) => {
+    const { borderBottomColor, borderBottomWidth } = getComputedStyle(probe);
+    return {
+      'areaStyles.area.border-color': borderBottomColor,
+      'areaStyles.area.border-width': borderBottomWidth,
+    };
+  },
+  'hyvm-areaLayer': (probe) => {
+    const { borderBottomColor, borderBottomWidth, backgroundColor } = getComputedStyle(probe);
+    const border = `border-color: ${borderBottomColor};border-width: ${borderBottomWidth};`;
+    const style = `${buildCssStyleString(probe)}${border}background-color: ${backgroundColor};`;
+    return { areaLayerStyle: style };
+  },
+  'hyvm-marker': (probe) => {
+    const { backgroundColor, opacity } = getComputedStyle(probe);
+    return {
+      'markerStyle.background-color': backgroundColor,
+      'markerStyle.opacity': opacity,
+      'markerStyle.textStyle': buildCssStyleString(probe),
+    };
+  },
+};

@@ -1,4 +1,5 @@
 import { isDesignTime, isValueTrue, type ZuxNode, type ZuxTag } from '../../runtime';
+import type { HyvContext } from '../../toolkit';
 import type { SparkData, SparkItem } from '../../toolkit/charts/spark/records';
 import { readReferenceObject } from '../charts/axes';
 import { CommonChart } from '../charts/chart';
@@ -6,6 +7,7 @@ import { _convertDate } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
 import {
+  type Component,
   type DrawnNode,
   getOption,
   sameNames,
@@ -24,6 +26,8 @@ const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor
 
 /** The chart of the size of a word: its rows are the values of one line, without axes and legend. */
 export class SparkChart extends CommonChart {
+  override readonly probes = {};
+
   /** `place` is the path of the options that a chart of the usual size has too. */
   constructor(private readonly place = '') {
     super('line');
@@ -33,8 +37,8 @@ export class SparkChart extends CommonChart {
     return isDesignTime() ? [] : tag.getChildren(HYVM_NAMESPACE, 'referenceObject');
   }
 
-  protected override createProbes(): HTMLElement[] {
-    return [];
+  override newComponent(context: HyvContext, node: DrawnNode): Component {
+    return toolkit.HyvSparkChart.newInstance(context, null, null, node._optionsObj);
   }
 
   protected override readTag(node: DrawnNode, isNew: boolean): void {

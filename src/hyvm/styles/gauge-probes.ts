@@ -1,43 +1,26 @@
-import { type DrawnNode, setOption } from '../component-node';
-import { createProbes } from './probes';
+import type { Probes } from '../component-node';
+import { text } from './style-sheet';
 
-export const GAUGE_LABELS = {
-  'hyvm-gaugeMetricLabel': 'metricLabel.labelStyle',
-  'hyvm-gaugeTickLabel': 'tickLabel.labelStyle',
+export const GAUGE_PROBES: Probes = {
+  'hyvm-gaugeMetricLabel': text('metricLabel.labelStyle', 'metricLabel._labelStyle'),
+  'hyvm-gaugeTickLabel': text('tickLabel.labelStyle', 'tickLabel._labelStyle'),
+  'hyvm-gaugePlotArea': (probe) => {
+    const { backgroundColor, borderBottomColor } = getComputedStyle(probe);
+    return { 'plotArea.color': backgroundColor, 'plotArea.borderColor': borderBottomColor };
+  },
 };
 
-/** Each probe's class, and the option that takes its colours. */
-const RATING_LOOKS = {
-  'hyvm-ratingGaugeSelected': 'selected',
-  'hyvm-ratingGaugeUnselected': 'unselected',
-  'hyvm-ratingGaugeHover': 'hover',
-  'hyvm-ratingGaugeChanged': 'changed',
+const look =
+  (name: 'selected' | 'unselected' | 'hover' | 'changed'): Probes[string] =>
+  (probe) => {
+    const { color, borderTopColor } = getComputedStyle(probe);
+    return { [`${name}.color`]: color, [`${name}.borderColor`]: borderTopColor };
+  };
+
+export const RATING_PROBES: Probes = {
+  ...GAUGE_PROBES,
+  'hyvm-ratingGaugeSelected': look('selected'),
+  'hyvm-ratingGaugeUnselected': look('unselected'),
+  'hyvm-ratingGaugeHover': look('hover'),
+  'hyvm-ratingGaugeChanged': look('changed'),
 };
-
-export function createGaugeProbes(node: DrawnNode): HTMLElement[] {
-  const tag = node.getTag().getName();
-  const face = tag === 'dialGauge' ? node.getAttribute('background') : null;
-  const labels = Object.keys(GAUGE_LABELS).map((name) =>
-    face ? `${name} hyvm-dialGauge-background-${face}` : name,
-  );
-  const looks = tag === 'ratingGauge' ? Object.keys(RATING_LOOKS) : [];
-  return createProbes([...labels, 'hyvm-gaugePlotArea', ...looks]);
-}
-
-export function readGaugeColors(element: HTMLElement, node: DrawnNode): void {
-  const find = (name: string) => element.querySelector(`:scope > .${name}`);
-  const plotArea = find('hyvm-gaugePlotArea');
-  if (plotArea) {
-    const { backgroundColor, borderBottomColor } = getComputedStyle(plotArea);
-    setOption(node, 'plotArea.color', backgroundColor);
-    setOption(node, 'plotArea.borderColor', borderBottomColor);
-  }
-  for (const [name, path] of Object.entries(RATING_LOOKS)) {
-    const probe = find(name);
-    if (probe) {
-      const { color, borderTopColor } = getComputedStyle(probe);
-      setOption(node, `${path}.color`, color);
-      setOption(node, `${path}.borderColor`, borderTopColor);
-    }
-  }
-}

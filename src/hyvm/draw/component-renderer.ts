@@ -1,0 +1,63 @@
+import type { Renderer, ZuxNode } from '../../runtime';
+import { getDescendentChangeAction } from '../change-below';
+import type { DrawnNode } from '../component-node';
+import { logError } from '../frame/errors';
+import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
+import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
+import { measure, releaseComponent, renderChart } from './draw';
+
+/** What charts and gauges do alike: as long as the element stays, one component follows what the tag says. */
+export abstract class ComponentRenderer implements Renderer<HTMLElement> {
+  /** The names of its steps in the log. */
+  protected abstract readonly logNames: { source: string; create: string; refresh: string };
+  readonly getDescendentChangeAction = getDescendentChangeAction;
+
+  init(element: HTMLElement, source: ZuxNode): void {
+    const node = source as DrawnNode;
+    initHyvmComponent(element, node, () => {
+      if (!isSvgAvailable()) {
+        // A canvas keeps the size that it was made with.
+        renderChart(element, node);
+      } else if (node._componentInstance) {
+        const { width, height } = measure(element, node);
+        node._componentInstance.render(null, width, height);
+      }
+    });
+  }
+
+  postDisplay(element: HTMLElement, node: ZuxNode): void {
+    renderChart(element, node as DrawnNode);
+  }
+
+  refresh(source: ZuxNode): void {
+    const node = source as DrawnNode;
+    const element = node.getElement();
+    if (element) {
+      this.readNode(node, false);
+      renderChart(element, node);
+    }
+  }
+
+  destroy(_element: unknown, node: ZuxNode): void {
+    removeResizeCallback(node.getId());
+    releaseComponent(node as DrawnNode);
+  }
+
+  /** What goes wrong here costs this component only. */
+  protected readNode(node: DrawnNode, isNew: boolean): void {
+    try {
+      if (isNew) {
+        loadCanvasToolkitScript();
+        loadChartResourceBundles();
+      }
+      this.readTag(node, isNew);
+      node._dataDirty = false;
+    } catch (error) {
+      node._dataDirty = true;
+      const { source, create, refresh } = this.logNames;
+      logError(source, isNew ? create : refresh, error);
+    }
+  }
+
+  protected abstract readTag(node: DrawnNode, isNew: boolean): void;
+}
