@@ -147,9 +147,10 @@ it('tells the page of all that a method has changed, before the answer comes', a
 it('hands a listener the values of its event as the model has them', async () => {
   const seen = vi.fn();
   model.define({ variables: { watch: { seen } } });
-  const event = { newValue: { '.null': true }, keys: ['a'], day: { '.type': 'java.util.Date', time: 0 } };
+  const days = [{ '.type': 'java.util.Date', time: 0 }, new Date(1)];
+  const event = { newValue: { '.null': true }, keys: ['a'], days };
   await ask((...callbacks) => invoke('#{watch.seen}', [event], null, ['x.Event'], ...callbacks));
-  expect(seen).toHaveBeenCalledWith({ newValue: null, keys: ['a'], day: new Date(0) });
+  expect(seen).toHaveBeenCalledWith({ newValue: null, keys: ['a'], days: [new Date(0), new Date(1)] });
 });
 
 it('tells the page of what a method has changed before it failed', async () => {

@@ -48,7 +48,7 @@ function listNames(value: object): string[] {
 }
 
 export function fromWire(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null) {
+  if (typeof value !== 'object' || value === null || value instanceof Date) {
     return value;
   }
   const record = value as { '.null'?: boolean; '.type'?: string; time?: number };
