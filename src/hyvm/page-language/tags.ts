@@ -10,8 +10,7 @@ const AXIS = 'title axisMinValue axisMaxValue majorIncrement minorIncrement scal
 const LINE = 'lineColor lineWidth';
 const DATA_LAYER =
   'value var dataSelection selectedRowKeys selectionListener animationOnDataChange animationDuration';
-const MAP_ITEM =
-  'value fillColor fillPattern gradientEffect opacity labelDisplay labelStyle action actionListener';
+const MAP_ITEM = 'value fillColor fillPattern opacity labelDisplay labelStyle action actionListener';
 const IMAGES = 'source sourceHover sourceSelected sourceHoverSelected';
 
 const chart = [CHART, 'dataStamp seriesStamp'] as const;
@@ -44,7 +43,7 @@ export const tags: Readonly<Record<string, readonly [attributes: string, facets?
   legendSection: ['source title'],
   lineChart: chart,
   majorTick: [LINE],
-  marker: [`${MAP_ITEM} ${IMAGES} shape scaleX scaleY labelPosition`],
+  marker: [`${MAP_ITEM} ${IMAGES} shape scaleX scaleY labelPosition gradientEffect`],
   metricLabel: ['labelStyle scaling autoPrecision'],
   minorTick: [LINE],
   pieChart: [`${CHART} otherThreshold otherColor sorting threeDEffect`, 'dataStamp'],
