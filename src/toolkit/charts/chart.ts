@@ -38,6 +38,7 @@ import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './ru
 import { replaceOtherSlice } from './rules/other-slice';
 import { processDataObject } from './rules/prepare-data';
 import { getCurrentSelection } from './rules/selection';
+import { forgetStacks } from './rules/stacking';
 import { Transition } from './transition';
 
 /** Draws data as bars, lines, areas, points or bubbles, and tells its host what the user does with them. */
@@ -116,6 +117,7 @@ export class HyvChart extends HyvContainer {
       this.Data = HyvJSONUtils.copyData(data);
       processDataObject(this);
     }
+    forgetStacks(this);
     if (typeof width === 'number' && typeof height === 'number') {
       this.Width = Math.max(width, 0) || 0;
       this.Height = Math.max(height, 0) || 0;

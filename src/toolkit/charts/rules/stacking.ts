@@ -1,6 +1,6 @@
 import type { HyvChart as Chart } from '../chart';
 import type { SeriesType } from '../records';
-import { getSeriesCount, getValue, hasMixedFrequency, isAssignedToY2 } from './data';
+import { getGroupCount, getSeriesCount, getValue, hasMixedFrequency, isAssignedToY2 } from './data';
 import { getSeriesType } from './styles';
 import { isBar, isCombo, isDualY } from './types';
 import { isSeriesRendered } from './visibility';
@@ -38,6 +38,14 @@ export function hasBarSeries(chart: Chart): boolean {
   return isBar(chart) || (isCombo(chart) && getRenderedSeries(chart, 'bar').length > 0);
 }
 
+/** Where the items of each series end, while the drawing stands that asked for it; apart for hidden series that count. */
+const stacks = new WeakMap<Chart, Map<boolean, number[][]>>();
+
+/** For new data, or other series that are hidden. */
+export function forgetStacks(chart: Chart): void {
+  stacks.set(chart, new Map());
+}
+
 /** Where an item's value ends: in a stack, on top of the series before it. */
 export function getCumulativeValue(
   chart: Chart,
@@ -48,15 +56,24 @@ export function getCumulativeValue(
   if (!isStacked(chart)) {
     return getValue(chart, series, group);
   }
-  let sum = 0;
-  for (let below = 0; below <= series; below += 1) {
-    if (
-      (includeHidden || isSeriesRendered(chart, below)) &&
-      isAssignedToY2(chart, below) === isAssignedToY2(chart, series) &&
-      getSeriesType(chart, below) === getSeriesType(chart, series)
-    ) {
-      sum += getValue(chart, below, group) ?? 0;
-    }
-  }
-  return sum;
+  const known = stacks.get(chart);
+  const ends = known?.get(includeHidden) ?? stackUp(chart, includeHidden);
+  known?.set(includeHidden, ends);
+  return ends[series]?.[group] ?? 0;
+}
+
+/** Series stand on those of their own type and axis. */
+function stackUp(chart: Chart, includeHidden: boolean): number[][] {
+  const tops = new Map<string, number[]>();
+  return findSeries(chart, () => true).map((series) => {
+    const stack = `${getSeriesType(chart, series)} ${isAssignedToY2(chart, series)}`;
+    const below = tops.get(stack) ?? [];
+    const isAdded = includeHidden || isSeriesRendered(chart, series);
+    const ends = Array.from(
+      { length: getGroupCount(chart) },
+      (_, group) => (below[group] ?? 0) + ((isAdded && getValue(chart, series, group)) || 0),
+    );
+    tops.set(stack, ends);
+    return ends;
+  });
 }

@@ -39,7 +39,8 @@ export function drawRow(
   container: HyvContainer,
   { shape, color, borderColor }: RatingLook,
 ): void {
-  if (shape === 'none') {
+  // Shapes of less than a pixel can't be seen, and there may be millions of them.
+  if (shape === 'none' || gauge.cellSize < 1) {
     return;
   }
   const { visualEffects, __layout } = gauge.__getOptions();

@@ -44,6 +44,11 @@ test.each([
   expect(getHalves()).toBe(halves);
 });
 
+test('a million shapes, none of which could be seen, hold nothing up', () => {
+  createGauge(HyvRatingGauge, options, { value: 3, maxValue: 1e6 }, 300, 40);
+  expect(getShapes('path')).toHaveLength(0);
+});
+
 test('shapes that are not selected may be dots or nothing', () => {
   const count = (shape: string) => {
     createGauge(HyvRatingGauge, { ...options, unselected: { shape } }, { value: 2 }, 300, 40);
