@@ -60,6 +60,18 @@ function getInk(line: Element): DOMRect {
   return new DOMRect(x, y + height * 0.2, width, height * 0.6);
 }
 
+/** Between the middle of the pie and a line beside it, in radii. */
+function getDistance(pie: HyvPieChart, line: DOMRect): number {
+  const edge = (document.querySelector('svg') as Element).getBoundingClientRect();
+  const { x, y } = pie.getCenter();
+  const nearest = (from: number, to: number, center: number) => Math.min(Math.max(center, from), to) - center;
+  const dx = nearest(line.left, line.right, edge.left + x) / pie.getRadiusX();
+  const distances = [0, pie.getDepth()].map((depth) =>
+    Math.hypot(dx, nearest(line.top, line.bottom, edge.top + y + depth) / pie.getRadiusY()),
+  );
+  return Math.min(...distances);
+}
+
 const cases = ['ltr', 'rtl'].flatMap((dir) => ['off', 'on'].map((threeDEffect) => ({ dir, threeDEffect })));
 
 test.each(cases)(
@@ -71,7 +83,6 @@ test.each(cases)(
       const values = Array.from({ length: count }, (_, i) => 5 + ((i * 7) % 11));
       const pie = getPie(draw(values, { styleDefaults: { threeDEffect } }));
       const edge = (document.querySelector('svg') as Element).getBoundingClientRect();
-      const { x, y } = pie.getCenter();
       const lines = [...document.querySelectorAll('text')].map(getInk);
       expect(lines.length, `${count}`).toBeGreaterThanOrEqual(count);
       lines.forEach((line, i) => {
@@ -87,17 +98,48 @@ test.each(cases)(
           );
         });
         expect(meets, `${count} ${i}`).toBe(false);
-        const nearest = (from: number, to: number, center: number) =>
-          Math.min(Math.max(center, from), to) - center;
-        for (const depth of [0, pie.getDepth()]) {
-          const dx = nearest(line.left, line.right, edge.left + x) / pie.getRadiusX();
-          const dy = nearest(line.top, line.bottom, edge.top + y + depth) / pie.getRadiusY();
-          expect(Math.hypot(dx, dy), `${count} ${i} ${depth}`).toBeGreaterThan(0.97);
-        }
+        expect(getDistance(pie, line), `${count} ${i}`).toBeGreaterThan(0.97);
       });
     }
   },
 );
+
+test('labels of three lines do not lie on a low pie, and none shows a part of a number', () => {
+  const sliceLabel = { textType: 'textAndPercent' };
+  for (const values of [
+    [5, 30],
+    [9, 30, 20],
+    [30, 3],
+  ]) {
+    for (const width of [160, 250]) {
+      document.body.replaceChildren();
+      const chart = draw(values, { styleDefaults: { sliceLabel } }, width, 200);
+      const { series = [], groups } = createData(values);
+      const name = 'Regular maintenance visits';
+      chart.render({ groups, series: (series ?? []).map((entry, id) => ({ ...entry, id, name })) });
+      const lines = [...document.querySelectorAll('text')];
+      expect(Math.min(...lines.map((line) => getDistance(getPie(chart), getInk(line))))).toBeGreaterThan(
+        0.97,
+      );
+      expect(lines.filter((line) => /\d\.{3}/.test(line.textContent))).toEqual([]);
+    }
+  }
+});
+
+test('a label in a slice is black or white and has room there', () => {
+  const options = {
+    styleDefaults: { sliceLabel: { position: 'inside' }, colors: ['#003366', '#ffcc33', '#000'] },
+  };
+  draw([50, 50, 1], options);
+  const labels = [...document.querySelectorAll('text')].map((line) => [
+    line.textContent,
+    getComputedStyle(line).fill,
+  ]);
+  expect(labels).toEqual([
+    ['49.50%', 'rgb(255, 255, 255)'],
+    ['49.50%', 'rgb(0, 0, 0)'],
+  ]);
+});
 
 test('labels tell the share in five characters, or what the options ask for', () => {
   expect(getLabels(draw([29, 71]))).toEqual(['29.00%', '71.00%']);

@@ -25,6 +25,12 @@ export function reflectAngleOverYAxis(
   return new HyvPoint(cx + rx * Math.cos(radians), cy + ry * Math.sin(radians));
 }
 
+/** Black or white, whichever stands out more. */
+export function getLetterColor(background: string): string {
+  const [red, green, blue] = HyvColorUtils.readChannels(background).map((channel) => (channel / 255) ** 2.2);
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue > 0.179 ? BLACK : WHITE;
+}
+
 export function getGradientColors(color: string, kind: SurfaceKind): string[] {
   const pastel = (factor: number) => getRGB(getPastel(color, factor));
   const dark = getRGB(getDarker(color, 0.88));

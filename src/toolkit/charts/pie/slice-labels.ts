@@ -1,18 +1,18 @@
-import { HyvLayoutUtils, HyvObj, HyvPoint, HyvSolidStroke, HyvTextArea } from '../../../toolkit';
+import { HyvLayoutUtils, HyvObj, HyvPoint, HyvSolidFill, HyvTextArea } from '../../../toolkit';
 import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
 import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
 import { _adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
 import type { HyvPieChart } from './pie-chart';
 import type { HyvPieSlice } from './pie-slice';
-import { reflectAngleOverYAxis } from './slice-colors';
+import { getLetterColor, reflectAngleOverYAxis } from './slice-colors';
 import { generateSliceLabelString } from './slice-text';
 
 const MAX_LINES = 3;
 const LEADING = -1.8;
+/** What letters take of the height of their line. */
+const LETTERS = 0.7;
 /** Inside labels stand at this part of the radius. */
 const INSIDE = 0.66;
-/** Dark letters stay readable on dark slices. */
-const OUTLINE_ALPHA = 0.75;
 /** Pixels between a label and its feeler. */
 const FEELER_DISTANCE = 3;
 
@@ -37,12 +37,14 @@ export class HyvSliceLabelLayout extends HyvObj {
     for (const slice of this.pie.__getSlices()) {
       const label = this.createLabel(slice);
       const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx, ry);
-      label.setStroke(new HyvSolidStroke('#ffffff', OUTLINE_ALPHA, 2));
-      label.alignMiddle();
-      label.alignCenter();
-      label.setTranslateX(place.x);
-      label.setTranslateY(place.y);
-      slice.setSliceLabel(label);
+      if (isWithinSlice(slice, place.x - x, place.y - y, this.measure(label))) {
+        label.setFill(new HyvSolidFill(getLetterColor(slice.getSliceInfo().getFillColor() ?? '')));
+        label.alignMiddle();
+        label.alignCenter();
+        label.setTranslateX(place.x);
+        label.setTranslateY(place.y);
+        slice.setSliceLabel(label);
+      }
     }
   }
 
@@ -108,11 +110,18 @@ export class HyvSliceLabelLayout extends HyvObj {
     );
   }
 
-  /** A label that doesn't fit into the frame is left out. */
+  /** A label that doesn't fit into the frame is left out, as is one of whose number only a part would be read. */
   private attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
-    const { slice, label, x, y, height } = info;
     const { frame } = space;
-    if (y < frame.y || y + height > frame.y + frame.h) {
+    const free = info.hasFeeler ? info.x : getFreeX(info, side, space);
+    if (free !== info.x) {
+      info.x = free;
+      info.label = this.createLabel(info.slice, getRoom(space, info.angle, free), info.label.getNumLines());
+    }
+    const { slice, label, x, y, height } = info;
+    const isNumberCut =
+      /\d%?$/.test(slice.getSliceLabelString() ?? '') && /\d\.{3,}$/.test(label.getTextString());
+    if (isNumberCut || y < frame.y || y + height > frame.y + frame.h) {
       return;
     }
     if (side === 'left') {
@@ -153,6 +162,36 @@ export class HyvSliceLabelLayout extends HyvObj {
     this.pie.removeChild(label);
     return { w: size?.w ?? 0, h: size?.h ?? 0 };
   }
+}
+
+/** Whether all corners of a label, whose middle is told from that of the pie, lie in its slice. */
+function isWithinSlice(
+  slice: HyvPieSlice,
+  x: number,
+  y: number,
+  { w, h }: { w: number; h: number },
+): boolean {
+  const [rx, ry] = [slice._radiusX, slice._radiusY];
+  return [-1, 1].every((right) =>
+    [-1, 1].every((down) => {
+      const [dx, dy] = [(x + (right * w) / 2) / rx, (y + (down * h * LETTERS) / 2) / ry];
+      const angle = (Math.atan2(-dy, dx) * 180) / Math.PI;
+      const turn = Math.abs(((angle - slice.getMiddleAngle() + 540) % 360) - 180);
+      return Math.hypot(dx, dy) <= 1 && turn <= slice.getAngleExtent() / 2;
+    }),
+  );
+}
+
+/** Where a label that had to move up or down lies beside the pie instead of on it. */
+function getFreeX(
+  { x, y, height }: HyvSliceLabelInfo,
+  side: Side,
+  { center, rx, ry, depth }: LabelSpace,
+): number {
+  const below = Math.max(y - center.y - depth, 0);
+  const above = Math.max(center.y - y - height, 0);
+  const width = rx * Math.sqrt(Math.max(1 - (Math.max(below, above) / (ry || 1)) ** 2, 0)) + 1;
+  return side === 'left' ? Math.min(x, center.x - width) : Math.max(x, center.x + width);
 }
 
 function getSide(angle: number): Side {

@@ -33,7 +33,8 @@ export function generateSliceLabelString(slice: HyvPieSlice): string | null {
   }
   const value = info.getValue();
   const writePercent = () => formatPercent(pieInfo, getShare(value, __computeTotal(pie)));
-  const writeValue = () => (value === undefined ? '' : (format(pieInfo, value) ?? String(value)));
+  const writeValue = () =>
+    value === undefined ? '' : (format(pieInfo, value) ?? String(Math.round(value * 100) / 100));
   switch (pieInfo.getLabelType()) {
     case LABEL_TYPE_UNSPEC:
     case LABEL_TYPE_PERCENT:
