@@ -84,6 +84,24 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
   expect(getBars(chart)[2][0]).toBeCloseTo(baseline);
 });
 
+test('a thousand series in a stack are drawn in a moment', () => {
+  const names = Array.from({ length: 1000 }, (_, i) => `${i}`);
+  const series = names.map((name, i) => ({ name, data: names.map((_, group) => (group === i ? 1 : null)) }));
+  const start = performance.now();
+  const chart = createChart(
+    { chart: { stack: 'on' }, legend: { rendered: false } },
+    { series, groups: names },
+  );
+  expect(chart._currentMarkers).toHaveLength(1000);
+  expect(performance.now() - start).toBeLessThan(5000);
+});
+
+test('a single value at the edge of the plot is a whole dot', () => {
+  createChart({ chart: { type: 'line' }, styleDefaults: { lineWidth: 8 } }, createData([1, null, 4, 5]));
+  expect(getLines()[0]).toMatch(/^0[ ,]/);
+  expect(Number(document.querySelector('clipPath rect')?.getAttribute('x'))).toBe(-4);
+});
+
 test('a low chart shows the whole label at its top, and a bar at a single time', () => {
   const data: ChartData = { series: [{ data: [4] }], groups: [86_400_000], timeAxisType: 'enabled' };
   const chart = createChart({ yAxis: { maxValue: 5 } }, data, 300, 100);

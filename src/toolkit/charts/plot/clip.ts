@@ -1,7 +1,12 @@
 import { HyvClipPath, HyvContainer, type HyvRectangle } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
+import { getRenderedSeries } from '../rules/stacking';
+import { getLineWidth } from '../rules/styles';
 
-/** Cuts what reaches beyond the plot area; all that one drawing clips shares the definition. */
+/**
+ * Cuts what reaches beyond the plot area, except for the half of a line that runs along its edge; all that one drawing
+ * clips shares the definition.
+ */
 export class Clip {
   private readonly path: HyvClipPath;
 
@@ -10,7 +15,9 @@ export class Clip {
     { x, y, w, h }: HyvRectangle,
   ) {
     this.path = new HyvClipPath(chart.getId());
-    this.path.addRect(x, y, w, h);
+    const room =
+      Math.max(0, ...getRenderedSeries(chart, 'line').map((series) => getLineWidth(chart, series))) / 2;
+    this.path.addRect(x - room, y - room, w + 2 * room, h + 2 * room);
   }
 
   createGroup(container: HyvContainer): HyvContainer {

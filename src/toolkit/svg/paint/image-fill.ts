@@ -6,9 +6,10 @@ export function createElem(fill: HyvImageFill, id: string): SVGPatternElement {
   const image = createElement('image', id);
   const bound = fill.getBound();
   if (bound) {
-    const box = { x: bound.x, y: bound.y, width: bound.w, height: bound.h };
-    setAttributes(pattern, { ...box, patternUnits: 'userSpaceOnUse' });
-    setAttributes(image, box);
+    const size = { width: bound.w, height: bound.h };
+    setAttributes(pattern, { x: bound.x, y: bound.y, ...size, patternUnits: 'userSpaceOnUse' });
+    // Its place is told from the corner of the tile.
+    setAttributes(image, { x: 0, y: 0, ...size });
     setHref(image, fill.getSrc());
   }
   pattern.append(image);

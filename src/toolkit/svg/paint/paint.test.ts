@@ -1,11 +1,13 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import {
   type HyvFill,
+  HyvImageFill,
   HyvLinearGradientFill,
   HyvLinearGradientStroke,
   HyvPatternFill,
   HyvRadialGradientFill,
   HyvRect,
+  HyvRectangle,
   HyvSolidFill,
   HyvSolidStroke,
   HyvStroke,
@@ -118,6 +120,17 @@ describe('gradients', () => {
 });
 
 describe('patterns', () => {
+  it('show a picture wherever their box begins', () => {
+    const context = createDrawing();
+    paint(context, new HyvImageFill('a.png', new HyvRectangle(30, 20, 10, 5)));
+    const [pattern] = getDefinitions(context);
+    const getPlace = (element: Element) => ['x', 'y', 'width'].map((name) => element.getAttribute(name));
+    expect([pattern, pattern.children[0]].map(getPlace)).toEqual([
+      ['30', '20', '10'],
+      ['0', '0', '10'],
+    ]);
+  });
+
   it('draw a tile of their kind and size over the background', () => {
     const cases = [
       ['sDUL', '8', 'M4,0L8,4M0,4L4,8'],
