@@ -4,6 +4,7 @@ import type { HyvChart } from '../toolkit/charts';
 import type { ChartData, Group, SelectionEntry, Series } from '../toolkit/charts/records';
 import type { AttributeGroup } from './charts/attribute-groups';
 import type { Marker } from './charts/items';
+import type { OptionPath } from './options';
 
 export type Tree = { [key: string]: unknown };
 
@@ -21,7 +22,7 @@ export interface Component extends HyvContainer {
 }
 
 /** Options by their paths. Empty ones say nothing. */
-export type Styles = Record<string, string | boolean>;
+export type Styles = { [path in OptionPath]?: string | boolean };
 
 /**
  * The classes of elements that are never seen, each with the options that it gives: what the style sheets say of the
@@ -65,61 +66,4 @@ export interface ComponentNode extends LegendNode {
   _markers: Marker[];
   /** The row of each data item, by the item's id. */
   _rowKeyCache: Map<string, StampKey>;
-}
-
-/** Sets the option at this path; the component hears of it when that changes anything. */
-export function setOption(node: DrawnNode, path: string, value: unknown): void {
-  const keys = path.split('.');
-  const name = keys.pop() as string;
-  let owner = node._optionsObj;
-  for (const key of keys) {
-    owner[key] ??= {};
-    owner = owner[key] as Tree;
-  }
-  if (owner[name] !== value) {
-    owner[name] = value;
-    node._optionsDirty = true;
-  }
-}
-
-export function getOption(node: DrawnNode, path: string): unknown {
-  return path
-    .split('.')
-    .reduce<unknown>((owner, key) => (owner as Tree | undefined)?.[key], node._optionsObj);
-}
-
-/** Takes options from a tag's attributes. One without a value, or with an undefined conversion, changes nothing. */
-export function takeOptions(
-  node: DrawnNode,
-  source: ZuxNode,
-  paths: Readonly<Record<string, string>>,
-  convert: (value: unknown) => unknown = (value) => value,
-): void {
-  for (const [attribute, path] of Object.entries(paths)) {
-    const value = source.getAttribute(attribute);
-    const option = value === undefined ? undefined : convert(value);
-    if (option !== undefined) {
-      setOption(node, path, option);
-    }
-  }
-}
-
-/** For `takeOptions`: options that are called like their attributes. */
-export function sameNames(names: string[]): Record<string, string> {
-  return Object.fromEntries(names.map((name) => [name, name]));
-}
-
-/** Null stays what it is: the component then decides for itself. */
-export function toNumber(value: unknown): number | null {
-  return value === null ? null : Number(value);
-}
-
-/** Null changes nothing. */
-export function toNumberUnlessNull(value: unknown): number | undefined {
-  return toNumber(value) ?? undefined;
-}
-
-/** An empty attribute changes nothing. */
-export function unlessEmpty(value: unknown): unknown {
-  return value || undefined;
 }

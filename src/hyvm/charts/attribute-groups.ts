@@ -1,5 +1,6 @@
 import type { ZuxNode } from '../../runtime';
-import { getOption, type LegendNode } from '../component-node';
+import type { LegendNode } from '../component-node';
+import { getOption } from '../options';
 import type { Marker } from './items';
 
 /** A way to tell data items apart, as by region: its values in the order in which the items bring them. */

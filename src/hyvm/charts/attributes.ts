@@ -1,5 +1,6 @@
 import { isDesignTime } from '../../runtime';
-import { type ComponentNode, setOption, takeOptions, toNumberUnlessNull } from '../component-node';
+import type { ComponentNode } from '../component-node';
+import { setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { applyChartStyle } from '../styles/chart-styles';
 
 const TEXTS = ['title', 'subtitle', 'footnote', 'timeAxisType', 'shortDesc'] as const;
@@ -9,7 +10,7 @@ const INTERACTION = {
   hideAndShowBehavior: 'chart.hideAndShowBehavior',
   rolloverBehavior: 'chart.rolloverBehavior',
   dataCursor: 'chart.dataCursor',
-};
+} as const;
 
 const ANIMATION = {
   animationOnDisplay: 'chart.animationOnDisplay',
@@ -17,7 +18,7 @@ const ANIMATION = {
   animationIndicators: 'styleDefaults.animationIndicators',
   animationDownColor: 'styleDefaults.animationDownColor',
   animationUpColor: 'styleDefaults.animationUpColor',
-};
+} as const;
 
 /** The chart's own attributes, over the styles of the skin and the application. */
 export function setCommonChartProperties(node: ComponentNode, isNew: boolean): void {
@@ -37,8 +38,8 @@ export function setCommonChartProperties(node: ComponentNode, isNew: boolean): v
   takeOptions(node, node, ANIMATION, (value) => value ?? undefined);
   takeOptions(node, node, { animationDuration: 'styleDefaults.animationDuration' }, toNumberUnlessNull);
   if (isDesignTime()) {
-    for (const [name, path] of Object.entries(INTERACTION)) {
-      setOption(node, path, name === 'dataCursor' ? 'off' : 'none');
+    for (const path of Object.values(INTERACTION)) {
+      setOption(node, path, path === 'chart.dataCursor' ? 'off' : 'none');
     }
   } else {
     takeOptions(node, node, { ...INTERACTION, dataCursorBehavior: 'chart.dataCursorBehavior' });

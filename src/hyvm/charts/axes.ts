@@ -1,38 +1,42 @@
 import { isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
 import type { AxisRecord, ReferenceObject } from '../../toolkit/charts/records';
+import type { ComponentNode, DrawnNode } from '../component-node';
 import {
-  type ComponentNode,
-  type DrawnNode,
   getOption,
+  type LabelPath,
+  type OptionPath,
+  sameNames,
   setOption,
   takeOptions,
   toNumber,
   unlessEmpty,
-} from '../component-node';
+} from '../options';
 import { isHidden } from './legend';
 
 export type AxisName = 'xAxis' | 'yAxis' | 'y2Axis';
 
 /** The options of the axis, and anew its title and its reference objects. */
 export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: AxisName): void {
-  const under = (names: string[]) => Object.fromEntries(names.map((name) => [name, `${axis}.${name}`]));
-  const numbers = { axisMinValue: `${axis}.minValue`, axisMaxValue: `${axis}.maxValue` };
-  takeOptions(node, source, { ...numbers, ...under(['majorIncrement', 'minorIncrement']) }, toNumber);
-  takeOptions(node, source, under(['scaledFromBaseline', ...(axis === 'xAxis' ? ['timeRangeMode'] : [])]));
-  if (axis === 'y2Axis') {
-    takeOptions(node, source, under(['alignTickMarks']), (value) => !isValueFalse(value));
+  const range = { axisMinValue: `${axis}.minValue`, axisMaxValue: `${axis}.maxValue` } as const;
+  const increments = sameNames(['majorIncrement', 'minorIncrement'], `${axis}.`);
+  takeOptions(node, source, { ...range, ...increments }, toNumber);
+  takeOptions(node, source, { scaledFromBaseline: `${axis}.scaledFromBaseline` });
+  if (axis === 'xAxis') {
+    takeOptions(node, source, { timeRangeMode: 'xAxis.timeRangeMode' });
+  } else if (axis === 'y2Axis') {
+    takeOptions(node, source, { alignTickMarks: 'y2Axis.alignTickMarks' }, (value) => !isValueFalse(value));
   }
 
   const children = source.getChildren();
   const find = (name: string) => children.find((child) => child.getTag().getName() === name);
   const label = find('tickLabel');
   if (label) {
-    processTickLabel(node, label, `${axis}.tickLabel`, axis === 'xAxis');
+    processTickLabel(node, label, `${axis}.tickLabel`);
   }
-  for (const name of ['axisLine', 'majorTick', 'minorTick']) {
+  for (const name of ['axisLine', 'majorTick', 'minorTick'] as const) {
     const line = find(name);
     if (line) {
-      const path = `${axis}.${name}`;
+      const path = `${axis}.${name}` as const;
       takeOptions(node, line, { lineColor: `${path}.lineColor` });
       takeOptions(node, line, { lineWidth: `${path}.lineWidth` }, toNumber);
       takeOptions(node, line, { rendered: `${path}.rendered` }, isValueTrue);
@@ -48,7 +52,7 @@ export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: Axis
 }
 
 /** A label tag that doesn't say whether it is rendered shows the labels. */
-export function processTickLabel(node: DrawnNode, label: ZuxNode, path: string, isRotatable: boolean): void {
+export function processTickLabel(node: DrawnNode, label: ZuxNode, path: LabelPath): void {
   takeOptions(node, label, { autoPrecision: `${path}.autoPrecision` });
   setOption(node, `${path}.rendered`, isValueTrue(label.getAttribute('rendered') ?? true));
   takeOptions(node, label, { scaling: `${path}.scaling` }, unlessEmpty);
@@ -57,16 +61,16 @@ export function processTickLabel(node: DrawnNode, label: ZuxNode, path: string, 
     setOption(node, `${path}._labelStyle`, style);
     node._stylesResolved = false;
   }
-  if (isRotatable) {
+  if (path === 'xAxis.tickLabel') {
     takeOptions(node, label, { rotation: `${path}.rotation` });
   }
-  takeConverter(node, label, path);
+  takeConverter(node, label, `${path}.converter`);
 }
 
-export function takeConverter(node: DrawnNode, source: ZuxNode, path: string): void {
+export function takeConverter(node: DrawnNode, source: ZuxNode, path: OptionPath): void {
   const converter = source.getConverter();
   if (converter) {
-    setOption(node, `${path}.converter`, converter);
+    setOption(node, path, converter);
   }
 }
 

@@ -12,18 +12,12 @@ import {
 } from '../../runtime';
 import type { HyvContext } from '../../toolkit';
 import type { ChartType } from '../../toolkit/charts/records';
-import {
-  type Component,
-  type ComponentNode,
-  type DrawnNode,
-  type Kind,
-  type Probes,
-  setOption,
-} from '../component-node';
+import type { Component, ComponentNode, DrawnNode, Kind, Probes } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
 import { createChartCallback } from '../draw/events';
+import { setOption } from '../options';
 import { CHART_PROBES } from '../styles/chart-probes';
 import { toolkit } from '../toolkit';
 import { setCommonChartProperties } from './attributes';

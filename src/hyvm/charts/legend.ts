@@ -1,6 +1,7 @@
 import { isValueFalse, type ZuxNode } from '../../runtime';
 import type { LegendSection } from '../../toolkit/charts/records';
-import { getOption, type LegendNode, setOption, takeOptions } from '../component-node';
+import type { LegendNode } from '../component-node';
+import { getOption, setOption, takeOptions } from '../options';
 import { getAttributeFromGroup } from './attribute-groups';
 
 export function processLegendNode(node: LegendNode, legend: ZuxNode): void {

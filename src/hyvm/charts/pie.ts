@@ -1,6 +1,7 @@
 import type { StampKey, ZuxNode } from '../../runtime';
-import { type ComponentNode, takeOptions, unlessEmpty } from '../component-node';
+import type { ComponentNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
+import { sameNames, takeOptions, unlessEmpty } from '../options';
 import { takeConverter } from './axes';
 import { getAction } from './items';
 
@@ -14,12 +15,9 @@ export function setPieProperties(node: ComponentNode): void {
 }
 
 export function processSliceLabel(node: ComponentNode, label: ZuxNode): void {
-  const paths = ['position', 'textType', 'scaling', 'autoPrecision'].map((name) => [
-    name,
-    `styleDefaults.sliceLabel.${name}`,
-  ]);
-  takeOptions(node, label, Object.fromEntries(paths), unlessEmpty);
-  takeConverter(node, label, 'styleDefaults.sliceLabel');
+  const names = ['position', 'textType', 'scaling', 'autoPrecision'] as const;
+  takeOptions(node, label, sameNames(names, 'styleDefaults.sliceLabel.'), unlessEmpty);
+  takeConverter(node, label, 'styleDefaults.sliceLabel.converter');
 }
 
 /** Each data item is a series of one value. */

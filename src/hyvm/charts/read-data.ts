@@ -3,6 +3,7 @@ import { isDesignTime, type StampKey, walkRows, type ZuxNode } from '../../runti
 import type { ChartData, ChartType } from '../../toolkit/charts/records';
 import type { ComponentNode, DataObject } from '../component-node';
 import { NodeNotReadyToRenderException } from '../frame/errors';
+import type { OptionPath } from '../options';
 import { toolkit } from '../toolkit';
 import { processAttributeGroup } from './attribute-groups';
 import { type AxisName, processAxisNode, takeConverter } from './axes';
@@ -81,24 +82,25 @@ export function getReady(children: ZuxNode[]): ZuxNode[] {
   return shown;
 }
 
-const FORMATS: Record<string, string> = {
-  xFormat: 'x1Format',
-  yFormat: 'y1Format',
-  y2Format: 'y2Format',
-  zFormat: 'zFormat',
-  pieValueFormat: 'pieValueFormat',
+const FORMATS: Record<string, OptionPath | undefined> = {
+  xFormat: 'styleDefaults.x1Format.converter',
+  yFormat: 'styleDefaults.y1Format.converter',
+  y2Format: 'styleDefaults.y2Format.converter',
+  zFormat: 'styleDefaults.zFormat.converter',
+  pieValueFormat: 'styleDefaults.pieValueFormat.converter',
 };
 
 /** The legend, the axes and the formats; the node has one child of each name at most. */
 export function processSimpleChildTags(node: ComponentNode): void {
   for (const child of node.getChildren()) {
     const name = child.getTag().getName();
+    const format = FORMATS[name];
     if (name === 'legend') {
       processLegendNode(node, child);
     } else if (name === 'sliceLabel') {
       processSliceLabel(node, child);
-    } else if (FORMATS[name]) {
-      takeConverter(node, child, `styleDefaults.${FORMATS[name]}`);
+    } else if (format) {
+      takeConverter(node, child, format);
     } else {
       processAxisNode(node, child, name as AxisName);
     }

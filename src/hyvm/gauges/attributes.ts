@@ -1,13 +1,7 @@
 import type { GaugeData } from '../../toolkit/charts/gauges/records';
-import {
-  type DrawnNode,
-  sameNames,
-  setOption,
-  takeOptions,
-  toNumberUnlessNull,
-  unlessEmpty,
-} from '../component-node';
+import type { DrawnNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
+import { sameNames, setOption, takeOptions, toNumberUnlessNull, unlessEmpty } from '../options';
 import { chooseDial } from '../styles/dials';
 import { processGaugeChildTags } from './child-tags';
 

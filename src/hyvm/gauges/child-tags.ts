@@ -1,7 +1,8 @@
 import type { ZuxNode } from '../../runtime';
 import { processTickLabel, readReferenceObject, takeConverter } from '../charts/axes';
 import { isHidden } from '../charts/legend';
-import { type DrawnNode, takeOptions, unlessEmpty } from '../component-node';
+import type { DrawnNode } from '../component-node';
+import { takeOptions, unlessEmpty } from '../options';
 
 export function processGaugeChildTags(node: DrawnNode): void {
   const children = node.getChildren();
@@ -11,14 +12,14 @@ export function processGaugeChildTags(node: DrawnNode): void {
     referenceObjects: findShown('referenceLine').map(readReferenceObject),
     thresholds: findShown('threshold').map(readThreshold),
   });
-  for (const name of ['tickLabel', 'metricLabel']) {
+  for (const name of ['tickLabel', 'metricLabel'] as const) {
     for (const label of find(name)) {
-      processTickLabel(node, label, name, false);
+      processTickLabel(node, label, name);
     }
   }
   const [format] = find('gaugeLabelFormat');
   if (format) {
-    takeConverter(node, format, 'metricLabel');
+    takeConverter(node, format, 'metricLabel.converter');
     takeOptions(node, format, { scaling: 'metricLabel.scaling' }, unlessEmpty);
   }
 }

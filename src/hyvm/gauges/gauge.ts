@@ -1,9 +1,10 @@
 import { raiseAction } from '../../components/common';
 import { ElementSet } from '../../platform/dom';
 import { type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
-import { type DrawnNode, setOption } from '../component-node';
+import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
+import { setOption } from '../options';
 import { applyGaugeStyle } from '../styles/gauge-styles';
 import { setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';

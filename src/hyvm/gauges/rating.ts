@@ -1,9 +1,10 @@
-import { type DrawnNode, setOption, takeOptions } from '../component-node';
+import type { DrawnNode } from '../component-node';
+import { setOption, takeOptions } from '../options';
 
 export function setRatingGaugeProperties(node: DrawnNode): void {
   const shape = node.getAttribute('shape') || undefined;
   if (shape) {
-    for (const look of ['selected', 'changed', 'hover']) {
+    for (const look of ['selected', 'changed', 'hover'] as const) {
       setOption(node, `${look}.shape`, shape);
     }
   }

@@ -1,11 +1,22 @@
 import type { ZuxNode } from '../../runtime';
 import { buildRelativePath } from '../../runtime';
 import type { MapLayerOptions } from '../../toolkit/maps/description/records';
-import { getOption, sameNames, setOption, takeOptions } from '../component-node';
+import { getOption, sameNames, setOption, takeOptions } from '../options';
 import { toolkit } from '../toolkit';
 import { loadMapLayerAndResource, THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING } from './basemap-files';
 import type { MapNode } from './map-node';
 import { readOwnBasemap } from './own-basemap';
+
+const OPTIONS = [
+  'animationDuration',
+  'animationOnDisplay',
+  'animationOnMapChange',
+  'initialZooming',
+  'zooming',
+  'panning',
+  'basemap',
+  'tooltipDisplay',
+] as const;
 
 /** Each drawing that the page asks for starts from nothing but its attributes and the style sheets. */
 export function initMapNode(node: MapNode): void {
@@ -25,9 +36,7 @@ export function initMapNode(node: MapNode): void {
 }
 
 export function setThematicMapProperties(node: MapNode): void {
-  const names = 'animationDuration animationOnDisplay animationOnMapChange initialZooming zooming panning';
-  const own = `${names} basemap tooltipDisplay`.split(' ');
-  takeOptions(node, node, sameNames(own));
+  takeOptions(node, node, sameNames(OPTIONS));
   const source = node.getAttribute('source');
   if (source) {
     const path = buildRelativePath(String(source));

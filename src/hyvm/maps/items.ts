@@ -3,8 +3,8 @@ import type { MapRow } from '../../toolkit/maps/description/records';
 import { getAttributeFromGroup, processAttributeGroup } from '../charts/attribute-groups';
 import { getAction, type Marker } from '../charts/items';
 import { getReady } from '../charts/read-data';
-import { getOption } from '../component-node';
 import { readImages } from '../layers/locations';
+import { getOption } from '../options';
 import type { MapNode } from './map-node';
 
 /** Each attribute with the name that the component has for it. */

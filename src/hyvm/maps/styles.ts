@@ -1,5 +1,6 @@
-import { type DrawnNode, type Probes, setOption, type Tree } from '../component-node';
+import type { DrawnNode, Probes, Tree } from '../component-node';
 import { isMirelo } from '../frame/values';
+import { setOption } from '../options';
 import { LEGEND_PROBES } from '../styles/chart-probes';
 import { DefaultChartStyle } from '../styles/chart-styles';
 import { buildCssStyleString } from '../styles/text-style';
@@ -34,9 +35,9 @@ export function applyMapStyle(node: DrawnNode): void {
 /** What markers look like, and areas when the user is at them. */
 export function applyItemStyle(node: DrawnNode): void {
   const style = getMapStyle();
-  const { type, scaleX, scaleY } = style.marker;
-  for (const [name, value] of Object.entries({ type: type || undefined, scaleX, scaleY })) {
-    if (value !== undefined) {
+  for (const name of ['type', 'scaleX', 'scaleY'] as const) {
+    const value = style.marker[name];
+    if (value !== undefined && value !== '') {
       setOption(node, `markerStyle.${name}`, value);
     }
   }

@@ -6,30 +6,23 @@ import { CommonChart } from '../charts/chart';
 import { _convertDate } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
-import {
-  type Component,
-  type DrawnNode,
-  getOption,
-  sameNames,
-  setOption,
-  takeOptions,
-  toNumberUnlessNull,
-} from '../component-node';
+import type { Component, DrawnNode } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
+import { getOption, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { applyChartStyle } from '../styles/chart-styles';
 import { toolkit } from '../toolkit';
 
 export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
 export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
 
-const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'];
+const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'] as const;
 
 /** The chart of the size of a word: its rows are the values of one line, without axes and legend. */
 export class SparkChart extends CommonChart {
   override readonly probes = {};
 
   /** `place` is the path of the options that a chart of the usual size has too. */
-  constructor(private readonly place = '') {
+  constructor(private readonly place: '' | 'chart.' = '') {
     super('line');
   }
 
@@ -48,9 +41,8 @@ export class SparkChart extends CommonChart {
     takeOptions(node, node, sameNames(LOOK));
     const { place } = this;
     takeOptions(node, node, { emptyText: `${place}emptyText` });
-    for (const name of ['animationOnDisplay', 'animationOnDataChange']) {
-      takeOptions(node, node, { [name]: place + name }, (value) => value ?? undefined);
-    }
+    const animations = ['animationOnDisplay', 'animationOnDataChange'] as const;
+    takeOptions(node, node, sameNames(animations, place), (value) => value ?? undefined);
     takeOptions(node, node, { animationDuration: 'animationDuration' }, toNumberUnlessNull);
     if (node._dataDirty) {
       node._dataObj = isDesignTime() ? createSample(node) : readItems(node);
@@ -91,10 +83,10 @@ function readItem(source: ZuxNode): SparkItem {
 
 /** What the chart shows while its page is being designed, when expressions have no values. */
 function createSample(node: DrawnNode): SparkData {
-  for (const [name, standard] of Object.entries(DEFAULT_SPARK_OPTIONS)) {
+  for (const name of ['type', 'color'] as const) {
     const option = getOption(node, name);
     if (!option || String(option).startsWith('#{')) {
-      setOption(node, name, standard);
+      setOption(node, name, DEFAULT_SPARK_OPTIONS[name]);
     }
   }
   return { items: DEFAULT_SPARK_DATA.map((value) => ({ value, markerDisplayed: false })) };

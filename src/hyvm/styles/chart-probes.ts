@@ -30,9 +30,9 @@ export const CHART_PROBES: Probes = {
   'hyvm-chartXAxisTitle': text('xAxis.titleStyle'),
   'hyvm-chartYAxisTitle': text('yAxis.titleStyle'),
   'hyvm-chartY2AxisTitle': text('y2Axis.titleStyle'),
-  'hyvm-chartXAxisTickLabel': text('xAxis.tickLabel.style', 'xAxis.tickLabel._labelStyle'),
-  'hyvm-chartYAxisTickLabel': text('yAxis.tickLabel.style', 'yAxis.tickLabel._labelStyle'),
-  'hyvm-chartY2AxisTickLabel': text('y2Axis.tickLabel.style', 'y2Axis.tickLabel._labelStyle'),
+  'hyvm-chartXAxisTickLabel': text('xAxis.tickLabel.style', 'xAxis.tickLabel'),
+  'hyvm-chartYAxisTickLabel': text('yAxis.tickLabel.style', 'yAxis.tickLabel'),
+  'hyvm-chartY2AxisTickLabel': text('y2Axis.tickLabel.style', 'y2Axis.tickLabel'),
   'hyvm-chartPieLabel': text('styleDefaults.pieLabelStyle'),
   'hyvm-chartSliceLabel': text('styleDefaults.sliceLabel.style'),
 };

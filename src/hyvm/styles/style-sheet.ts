@@ -1,27 +1,26 @@
-import { type DrawnNode, getOption, type Probes, setOption } from '../component-node';
+import type { DrawnNode, Probes, Styles } from '../component-node';
+import { getOption, type LabelPath, type OptionPath, setOption } from '../options';
 import { buildCssStyleString } from './text-style';
 
 /** Reads the style sheets into the options; the element must be in the document. */
 export function setCssBasedProperties(element: HTMLElement, node: DrawnNode): void {
-  const set = (path: string, value: string | boolean) => {
-    if (value !== '') {
-      setOption(node, path, value);
-    }
-  };
-  set('plotArea.backgroundColor', getComputedStyle(element).backgroundColor);
+  const styles: Styles = { 'plotArea.backgroundColor': getComputedStyle(element).backgroundColor };
   for (const [name, read] of Object.entries(node._kind.probes)) {
     const probe = element.querySelector<HTMLElement>(`:scope > .${name}`);
-    for (const [path, value] of Object.entries(probe ? read(probe, node) : {})) {
-      set(path, value);
+    Object.assign(styles, probe && read(probe, node));
+  }
+  for (const [path, value] of Object.entries(styles)) {
+    if (value !== '') {
+      setOption(node, path as OptionPath, value);
     }
   }
   node._stylesResolved = true;
 }
 
 /** The font and the colour, with what the tag itself says of them over these. */
-export function text(path: string, ownPath?: string): Probes[string] {
+export function text(path: OptionPath, label?: LabelPath): Probes[string] {
   return (probe, node) => {
-    const own = ownPath && getOption(node, ownPath);
+    const own = label && getOption(node, `${label}._labelStyle`);
     return { [path]: _mergeOptionsAndDivStyle(probe, own ? String(own) : '') };
   };
 }

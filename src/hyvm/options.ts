@@ -1,0 +1,95 @@
+import type { ZuxNode } from '../runtime';
+import type { DialOptions } from '../toolkit/charts/gauges/dial/defaults';
+import type { LedOptions } from '../toolkit/charts/gauges/led/defaults';
+import type { RatingOptions } from '../toolkit/charts/gauges/rating/defaults';
+import type { StatusMeterOptions } from '../toolkit/charts/gauges/status-meter/defaults';
+import type { LegendOptions } from '../toolkit/charts/legend/records';
+import type { ChartOptions } from '../toolkit/charts/records';
+import type { SparkOptions } from '../toolkit/charts/spark/records';
+import type { MapOptions } from '../toolkit/maps/description/records';
+import type { AxisName } from './charts/axes';
+import type { DrawnNode, Tree } from './component-node';
+
+type Below<Option> = Option extends readonly unknown[] ? never : Option extends object ? Path<Option> : never;
+type Path<Options> = {
+  [Name in keyof Options & string]: Name | `${Name}.${Below<NonNullable<Options[Name]>>}`;
+}[keyof Options & string];
+
+/** Where an option that a component reads stands among its options, as "title.style". */
+export type OptionPath =
+  | Path<ChartOptions & { legend: LegendOptions }>
+  | Path<SparkOptions>
+  | Path<DialOptions>
+  | Path<LedOptions>
+  | Path<RatingOptions>
+  | Path<StatusMeterOptions>
+  | Path<MapOptions>
+  | OwnPath
+  | UnreadPath;
+
+/** Where a label's options stand. */
+export type LabelPath = `${AxisName}.tickLabel` | 'metricLabel' | 'tickLabel';
+/** What the bridge itself reads again. */
+type OwnPath = `${LabelPath}._labelStyle` | `markerStyle.${'scaleX' | 'scaleY' | 'type'}`;
+/** Published, though the toolkit's own charts write these labels as their converter does. */
+type UnreadPath = `styleDefaults.sliceLabel.${'autoPrecision' | 'scaling'}`;
+
+/** Sets the option at this path; the component hears of it when that changes anything. */
+export function setOption(node: DrawnNode, path: OptionPath, value: unknown): void {
+  const keys = path.split('.');
+  const name = keys.pop() as string;
+  let owner = node._optionsObj;
+  for (const key of keys) {
+    owner[key] ??= {};
+    owner = owner[key] as Tree;
+  }
+  if (owner[name] !== value) {
+    owner[name] = value;
+    node._optionsDirty = true;
+  }
+}
+
+export function getOption(node: DrawnNode, path: OptionPath): unknown {
+  return path
+    .split('.')
+    .reduce<unknown>((owner, key) => (owner as Tree | undefined)?.[key], node._optionsObj);
+}
+
+/** Takes options from a tag's attributes. One without a value, or with an undefined conversion, changes nothing. */
+export function takeOptions(
+  node: DrawnNode,
+  source: ZuxNode,
+  paths: Readonly<Record<string, OptionPath>>,
+  convert: (value: unknown) => unknown = (value) => value,
+): void {
+  for (const [attribute, path] of Object.entries(paths)) {
+    const value = source.getAttribute(attribute);
+    const option = value === undefined ? undefined : convert(value);
+    if (option !== undefined) {
+      setOption(node, path, option);
+    }
+  }
+}
+
+/** For `takeOptions`: options that are called like their attributes. */
+export function sameNames<Name extends string, Place extends string = ''>(
+  names: readonly Name[],
+  place?: Place,
+): Record<Name, `${NoInfer<Place>}${Name}`> {
+  return Object.fromEntries(names.map((name) => [name, (place ?? '') + name])) as never;
+}
+
+/** Null stays what it is: the component then decides for itself. */
+export function toNumber(value: unknown): number | null {
+  return value === null ? null : Number(value);
+}
+
+/** Null changes nothing. */
+export function toNumberUnlessNull(value: unknown): number | undefined {
+  return toNumber(value) ?? undefined;
+}
+
+/** An empty attribute changes nothing. */
+export function unlessEmpty(value: unknown): unknown {
+  return value || undefined;
+}
