@@ -58,3 +58,26 @@ it.each([
   );
   expect(shown.filter((text) => text === '30')).toHaveLength(expected.length);
 });
+
+it('follows a row from list to list while its texts change too', () => {
+  const page = showPage(
+    `<zux:iterator value="#{people}" var="row"><zux:inputText id="name" value="#{row.name}"/></zux:iterator>`,
+    { people: [{ name: 'Ann' }, { name: 'Ben' }, { name: 'Cem' }] },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  const node = getData(page.querySelectorAll('.zux-inputText')[2], 'zuxNode')!;
+  for (const name of ['Ce', 'Cel', 'Celia']) processZuxEvent(node, 'valueChange', 'value', name);
+  const push = (...names: string[]) =>
+    processDataChangeEvent({ variableChanges: { people: names.map((name) => ({ name })) } });
+  push('Ce', 'Ann', 'Ben');
+  calls[0].succeed([[]]);
+  // The model may also name single values, by the places of the list that comes with them.
+  processDataChangeEvent({ variableChanges: { 'people[0].name': 'Ann' } });
+  push('Ann', 'Cel', 'Ben');
+  calls[1].succeed([[]]);
+  const written = calls.map(
+    ({ params }) => (params[1] as { params: [{ name: string }[]] }[])[0].params[0][0],
+  );
+  expect(written.map(({ name }) => name)).toEqual([2, 0, 1].map((place) => `#{people["${place}"].name}`));
+  calls[2].succeed([[]]);
+});

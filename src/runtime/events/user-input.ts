@@ -3,6 +3,7 @@ import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
+import { noteEditedRow } from '../rows/plain-rows';
 import { findEntered, keepEntered } from '../tree/entered-values';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
@@ -38,6 +39,7 @@ export function writeInput(action: ComponentAction): Result {
     return resultOf(undefined);
   }
   const written = writeAttribute(node, name, value, { former, target });
+  noteEditedRow(node);
   const converter = converterOf(action);
   if (converter && written.state() !== 'rejected') {
     node.setAttributeResolvedValue(name, converter.getAsString(value));
@@ -58,6 +60,7 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
   // The model may have changed it meanwhile.
   if (getLocalValue(target) === value) {
     setLocalValue({ name: target, value: modelValue }, () => {}, null);
+    noteEditedRow(node);
   }
   if (!isValidated && !isLost && !node.getElement()?.querySelector('input, textarea')) {
     requestUpdate(node, name);

@@ -3,6 +3,7 @@ import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
+import { notePlainRows } from './plain-rows';
 import { walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
 
 /** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
@@ -18,11 +19,9 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
   if (start === 0) {
     node.childNodes.dropRows();
     node.isOutdated = false;
+    notePlainRows(node);
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
-  const rows = node.getAttribute('value');
-  // The list itself may change under the nodes.
-  node.setAttributeResolvedValue('_rows', Array.isArray(rows) ? [...rows] : undefined);
   walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
 }

@@ -1,5 +1,5 @@
 import { byId, getData } from '../../platform/dom';
-import { findRow } from '../rows/same-row';
+import { getPlainRows } from '../rows/plain-rows';
 import type { StampKey } from '../types';
 import type { ZuxNode } from './zux-node';
 
@@ -42,6 +42,6 @@ function findChild(node: ZuxNode, parent: ZuxNode | null): ZuxNode | null {
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */
 function findKey({ key, parent }: ZuxNode, present: ZuxNode): StampKey | undefined {
-  const [former, now] = [parent, present].map((each) => each?.attr.get('_rows') as unknown[] | undefined);
-  return typeof key === 'number' && former && now ? (findRow(former, key, now) ?? undefined) : key;
+  const [former, now] = [getPlainRows(parent), getPlainRows(present)];
+  return typeof key === 'number' && former && now ? (former.find(key, now) ?? undefined) : key;
 }

@@ -1,0 +1,112 @@
+import { getPageRootNode } from '../tree/page-root';
+import type { ZuxNode } from '../tree/zux-node';
+
+type Rows = readonly unknown[];
+type Write = (row: unknown) => string | undefined;
+
+/**
+ * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
+ * what it holds, or at least by its texts, since figures are worked out anew all the time.
+ */
+export class PlainRows {
+  /** The list that has taken the place of this one. */
+  next?: PlainRows;
+  private readonly received: Rows;
+  /** Rows that the user has changed since. What the model changes by place may mean the next list already. */
+  private readonly edited = new Map<number, unknown>();
+  private readonly successors = new Map<number, number | null>();
+
+  constructor(private readonly rows: Rows) {
+    this.received = rows.map(copy);
+  }
+
+  noteEdited(place: number): void {
+    this.edited.set(place, copy(this.rows[place]));
+  }
+
+  /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
+  find(place: number, later: PlainRows): number | null {
+    let found: number | null = place;
+    for (let list: PlainRows = this; list !== later; list = list.next) {
+      if (!list.next || found === null) {
+        return null;
+      }
+      found = list.findSuccessor(found, list.next);
+    }
+    return found;
+  }
+
+  private findSuccessor(place: number, { received }: PlainRows): number | null {
+    let found = this.successors.get(place);
+    if (found === undefined) {
+      const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
+      found = findEqual(rows, place, received, JSON.stringify) ?? findEqual(rows, place, received, textsOf);
+      this.successors.set(place, found);
+    }
+    return found;
+  }
+}
+
+function copy(row: unknown): unknown {
+  const isRecord = typeof row === 'object' && row !== null && Object.getPrototypeOf(row) === Object.prototype;
+  return isRecord ? { ...row } : row;
+}
+
+/** By the ids of the components that show them. */
+const latest = new Map<string, PlainRows>();
+let page: ZuxNode | null = null;
+
+/** For a component that makes nodes for all its rows. */
+export function notePlainRows(node: ZuxNode): void {
+  if (page !== getPageRootNode()) {
+    page = getPageRootNode();
+    latest.clear();
+  }
+  const value = node.getAttribute('value');
+  if (Array.isArray(value)) {
+    const rows = new PlainRows([...value]);
+    const former = latest.get(node.getId());
+    if (former) {
+      former.next = rows;
+    }
+    latest.set(node.getId(), rows);
+    node.setAttributeResolvedValue('_plainRows', rows);
+  }
+}
+
+export function getPlainRows(node: ZuxNode | null): PlainRows | undefined {
+  return node?.attr.get('_plainRows') as PlainRows | undefined;
+}
+
+/** Called when the user has changed the row that the node stands in. */
+export function noteEditedRow({ key, parent }: ZuxNode): void {
+  if (typeof key === 'number') {
+    getPlainRows(parent)?.noteEdited(key);
+  }
+  if (parent) {
+    noteEditedRow(parent);
+  }
+}
+
+/** Among equal rows it is the one in the same turn, as long as there are as many of them. */
+function findEqual(former: Rows, place: number, now: Rows, write: Write): number | null {
+  const content = write(former[place]);
+  if (content === undefined) {
+    return null;
+  }
+  const placesIn = (rows: Rows) => [...rows.keys()].filter((key) => write(rows[key]) === content);
+  const [before, after] = [placesIn(former), placesIn(now)];
+  return before.length === after.length ? after[before.indexOf(place)] : null;
+}
+
+/** Undefined for a row without any. */
+function textsOf(row: unknown): string | undefined {
+  let hasText = false;
+  const texts = JSON.stringify(row, (name, value) => {
+    // What the user has typed may be a figure too.
+    const isText = typeof value === 'string' && Number.isNaN(Number(value)) && !name.startsWith('.');
+    hasText ||= isText;
+    return isText || typeof value === 'object' ? value : undefined;
+  });
+  return hasText ? texts : undefined;
+}
