@@ -60,7 +60,6 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
   // The model may have changed it meanwhile.
   if (getLocalValue(target) === value) {
     setLocalValue({ name: target, value: modelValue }, () => {}, null);
-    noteEditedRow(node);
   }
   if (!isValidated && !isLost && !node.getElement()?.querySelector('input, textarea')) {
     requestUpdate(node, name);

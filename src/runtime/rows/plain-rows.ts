@@ -39,8 +39,12 @@ export class PlainRows {
   private findSuccessor(place: number, { received }: PlainRows): number | null {
     let found = this.successors.get(place);
     if (found === undefined) {
-      const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
-      found = findEqual(rows, place, received, JSON.stringify) ?? findEqual(rows, place, received, textsOf);
+      const edited = this.received.map((row, key) => this.edited.get(key) ?? row);
+      found =
+        findEqual(edited, place, received, JSON.stringify) ??
+        findEqual(edited, place, received, textsOf) ??
+        // The model may not have taken it.
+        findEqual(this.received, place, received, textsOf);
       this.successors.set(place, found);
     }
     return found;
