@@ -3,6 +3,7 @@ import {
   acceptEvent,
   bodyPage,
   getTextValue,
+  isSuccessor,
   registerBlur,
   registerFocus,
   type ZuxNode,
@@ -11,7 +12,7 @@ import { labelIdOf } from './field';
 
 /** What a picker is open for. */
 export interface PickerField {
-  fieldId: string;
+  node: ZuxNode;
   /** What has opened it: the one of the field's latest drawing. */
   trigger: HTMLElement;
   title: string;
@@ -31,8 +32,7 @@ let current: Picker | undefined;
 
 /** Has a tap on the trigger, or a key, open the field's picker. An open one goes on with a field that is drawn anew. */
 export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: PickerField) => void): void {
-  const fieldId = node.getId();
-  trigger.id = `${fieldId}__trigger`;
+  trigger.id = `${node.getId()}__trigger`;
   trigger.setAttribute('aria-haspopup', 'dialog');
   // It is called after its field and what it shows, which may be nothing.
   trigger.setAttribute('aria-labelledby', `${labelIdOf(node)} ${trigger.id}`);
@@ -40,12 +40,12 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
     // The row that the field may stand in isn't meant.
     event.stopPropagation();
     if (acceptEvent()) {
-      open({ fieldId, trigger, title: getTextValue(node.getAttribute('label')) });
+      open({ node, trigger, title: getTextValue(node.getAttribute('label')) });
     }
   });
   registerFocus(trigger);
   registerBlur(trigger);
-  if (current?.fieldId === fieldId) {
+  if (current && isSuccessor(node, current.node)) {
     current.trigger = trigger;
   }
 }

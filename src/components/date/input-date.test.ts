@@ -8,6 +8,7 @@ import english from '../../resource/ZUXInfoBundle.json';
 import turkish from '../../resource/ZUXInfoBundle_tr.json';
 import { agent, pauseUIChanges, removeZuxDomNode, resumeUIChanges } from '../../runtime';
 import '../common';
+import '../lists';
 import './index';
 
 const zone = (timezoneId: string) => cdp().send('Emulation.setTimezoneOverride', { timezoneId });
@@ -152,6 +153,24 @@ it('keeps the picker open while its field is rendered anew, and closes it with t
 
   openPicker(page);
   removeZuxDomNode(page.firstElementChild as HTMLElement);
+  expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
+});
+
+it('keeps the picker with its row of a plain list, and closes it with that', () => {
+  agent.type = 'Android';
+  const jobs = ['a', 'b'].map((name) => ({ name, when: valueText }));
+  const page = showPage(
+    '<zux:iterator value="#{jobs}" var="job"><zux:inputDate value="#{job.when}" inputType="time"/></zux:iterator>',
+    { jobs },
+  );
+  const picker = openPicker(page.querySelectorAll<HTMLElement>('.zux-inputDate')[1]);
+  picker.press('first', 'increment');
+  change('jobs', jobs.slice(1));
+  picker.set();
+  expect(jobs.map(({ when }) => when)).toEqual([valueText, '2013-01-05T16:07:42.005Z']);
+
+  openPicker(page);
+  change('jobs', jobs.slice(0, 1));
   expect(document.getElementById('zux-inputDate-picker-wrapper')).toBeNull();
 });
 

@@ -1,5 +1,5 @@
-import { byId, getData, make } from '../../platform/dom';
-import type { ZuxNode } from '../../runtime';
+import { make } from '../../platform/dom';
+import { findOnPage, type ZuxNode } from '../../runtime';
 import { bindTrigger, labelIdOf } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { openDatePicker } from './picker';
@@ -13,9 +13,8 @@ export function makePickerTrigger(
   months: readonly string[],
   isDisabled: boolean,
 ): HTMLElement {
-  const fieldId = node.getId();
   const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? nullMarker);
-  const triggerId = `${fieldId}::trigger`;
+  const triggerId = `${node.getId()}::trigger`;
   const trigger = make(
     'div',
     {
@@ -38,11 +37,11 @@ export function makePickerTrigger(
   const commit = (date: Date) => {
     committedDate = date;
     // The field may have been rendered anew since the picker was opened.
-    const field = byId(fieldId);
-    const text = field?.querySelector('.zux-inputDate-text');
-    if (field && text) {
+    const present = findOnPage(node);
+    const text = present?.getElement()?.querySelector('.zux-inputDate-text');
+    if (present && text) {
       text.textContent = textOfType(type, partsOf(date), months);
-      raiseValueChange(getData(field, 'zuxNode') as ZuxNode, oldValue, date);
+      raiseValueChange(present, oldValue, date);
     }
   };
   if (!isDisabled) {

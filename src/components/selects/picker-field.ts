@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
-import { byId, getData, make, setData } from '../../platform/dom';
-import { applyRequiredMarker, type ZuxNode } from '../../runtime';
+import { getData, make, setData } from '../../platform/dom';
+import { applyRequiredMarker, findOnPage, type ZuxNode } from '../../runtime';
 import { bindTrigger } from '../common';
 import { createChoiceField } from './choice-field';
 import { raiseValueChange } from './editor';
@@ -28,9 +28,7 @@ export function createPickerField(node: ZuxNode): HTMLElement {
     fieldRoot.classList.add('zux-disabled');
   } else if (!isReadOnly) {
     bindTrigger(node, choice, (opened) =>
-      openItemPicker(opened, items, toList(getData(choice, 'value')), (values) =>
-        setChoice(node.getId(), values),
-      ),
+      openItemPicker(opened, items, toList(getData(choice, 'value')), (values) => setChoice(node, values)),
     );
   }
   field.fieldValue.append(choice);
@@ -39,10 +37,9 @@ export function createPickerField(node: ZuxNode): HTMLElement {
 }
 
 /** The field may have been drawn anew since the picker was opened. */
-function setChoice(fieldId: string, values: unknown[]): void {
-  const field = byId(fieldId);
-  const node = field && getData(field, 'zuxNode');
-  const choice = field?.querySelector<HTMLElement>(`.${CHOICE}`);
+function setChoice(opener: ZuxNode, values: unknown[]): void {
+  const node = findOnPage(opener);
+  const choice = node?.getElement()?.querySelector<HTMLElement>(`.${CHOICE}`);
   if (node && choice) {
     const oldValue = getData(choice, 'value');
     showChoice(choice, values, node);
