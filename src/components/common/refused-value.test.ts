@@ -1,12 +1,15 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
+import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { takeOver, validate } from '../../runtime';
 import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '.';
+import '../converters';
 import '../selects';
 
 const calls = useJava();
@@ -14,17 +17,20 @@ const editor = () => byId<HTMLInputElement>('count__inputElement')!;
 const shown = () => [editor().value, byId('other')!.textContent];
 const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 100 pieces' };
 
+beforeAll(loadTestLocales);
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
 function showForm(): void {
   showPage(
-    `<zux:validationGroup id="group"><zux:inputText id="count" value="#{order.count}"/></zux:validationGroup>
+    `<zux:validationGroup id="group" rendered="#{order.isOpen}">
+      <zux:inputText id="count" value="#{order.count}"><zux:convertNumber/></zux:inputText>
+    </zux:validationGroup>
     <zux:selectBooleanCheckbox id="fast" value="#{order.isFast}"/>
     <zux:outputText id="other" value="#{order.count}"/>
     <zux:commandButton id="save" text="Save"><zux:validationBehavior group="group"/></zux:commandButton>`,
-    { order: { count: 7, isFast: false }, validationScope: { unsetList: [], invalidList: {} } },
+    { order: { count: 7, isFast: false, isOpen: true }, validationScope: { unsetList: [], invalidList: {} } },
   );
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
@@ -59,6 +65,15 @@ it('stays for correction, and its group fails', async () => {
   await enter('50');
   calls[1].succeed([[]]);
   expect(save()[0]).toBe('valid');
+});
+
+it('stays also when it is no number and its field is drawn anew', async () => {
+  showForm();
+  await enter('a lot');
+  for (const isOpen of [false, true]) {
+    processDataChangeEvent({ variableChanges: { 'order.isOpen': isOpen } } as never);
+  }
+  expect([shown(), calls.length, save()[0]]).toEqual([['a lot', '7'], 0, 'invalid']);
 });
 
 it('gives way to what the model has where there is nothing to correct', () => {

@@ -11,7 +11,7 @@ import { getTextValue } from '../util/values';
 import { ValueChangeEvent } from './event-objects';
 import type { ComponentAction, UserAction } from './process-event';
 
-/** Turns what the user has typed into the model's kind of value; null when it can't be read. */
+/** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
   const { node, name, value, event } = action;
   // Components store the new value on the node before they tell of it.
@@ -20,16 +20,13 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
   const object = converter ? converter.getAsObject(value, getTextValue(node.getAttribute('label'))) : value;
   const expression = name ? getTarget(node, name) : null;
   const target = expression && context._map ? tokenSubsitution(expression, context._map) : expression;
-  return converter?.failed
-    ? null
-    : {
-        ...action,
-        value: object,
-        entered: value,
-        former,
-        target,
-        modelValue: target && getLocalValue(target),
-      };
+  const modelValue = target && getLocalValue(target);
+  if (name && converter?.failed) {
+    const refusal = { reason: converter.message ?? '', modelValue, isLost: false };
+    keepEntered({ node, name, value, refusal });
+    return null;
+  }
+  return { ...action, value: object, entered: value, former, target, modelValue };
 }
 
 /** Writes the changed attribute. The node goes on showing the value as text. */

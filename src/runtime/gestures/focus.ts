@@ -79,15 +79,16 @@ export function keepTyping(around: HTMLElement): () => void {
       }
     };
   }
-  if (field.matches('select')) {
+  const isText = !field.matches('select');
+  if (isText) {
+    redrawn = field;
+  } else {
     // What is chosen is drawn from the node.
     field.blur();
-  } else {
-    redrawn = field;
   }
   const page = getPageRootNode();
   const { value, selectionStart, selectionEnd } = field;
-  let isTyped = redrawn === field && value === typed;
+  let isTyped = isText && value === typed;
   const begun = original;
   const findSuccessor = followField(field);
   const resume = () => {
@@ -117,7 +118,7 @@ export function keepTyping(around: HTMLElement): () => void {
   return () => {
     redrawn = null;
     interrupted = resume() ? null : resume;
-    if (interrupted) {
+    if (interrupted && isText) {
       isTyped = false;
       raise(field, 'blur');
     }
