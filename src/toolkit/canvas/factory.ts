@@ -1,4 +1,13 @@
-import type { ArcClosure, PathCommands } from '../context/peers';
+import type {
+  ArcArguments,
+  CircleArguments,
+  ImageArguments,
+  LineArguments,
+  OvalArguments,
+  PathArguments,
+  PointsArguments,
+  RectArguments,
+} from '../context/peers';
 import { HyvHtmlImplFactory, HyvHtmlRichTooltipManager, HyvSvgImageLoader } from '../svg';
 import { HyvCanvasArc } from './arc';
 import { HyvCanvasCircle, HyvCanvasOval } from './circle';
@@ -16,7 +25,6 @@ import { HyvCanvasText } from './text';
 import { HyvCanvasTextArea } from './text-area';
 
 type Id = string | null;
-type Size = number | null;
 
 /** Makes what paints each kind of display object on a canvas. */
 export class HyvCanvasImplFactory extends HyvHtmlImplFactory {
@@ -28,53 +36,44 @@ export class HyvCanvasImplFactory extends HyvHtmlImplFactory {
     return new HyvCanvasContainer(id);
   }
 
-  newArc(
-    cx?: number,
-    cy?: number,
-    rx?: number,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure,
-    id?: Id,
-  ): HyvCanvasArc {
-    return new HyvCanvasArc(cx, cy, rx, ry, start, extent, closure, id);
+  newArc(...shape: ArcArguments): HyvCanvasArc {
+    return new HyvCanvasArc(...shape);
   }
 
-  newCircle(cx?: number, cy?: number, radius?: number, id?: Id): HyvCanvasCircle {
-    return new HyvCanvasCircle(cx, cy, radius, id);
+  newCircle(...shape: CircleArguments): HyvCanvasCircle {
+    return new HyvCanvasCircle(...shape);
   }
 
-  newOval(cx?: number, cy?: number, rx?: number, ry?: number, id?: Id): HyvCanvasOval {
-    return new HyvCanvasOval(cx, cy, rx, ry, id);
+  newOval(...shape: OvalArguments): HyvCanvasOval {
+    return new HyvCanvasOval(...shape);
   }
 
-  newImage(source?: Id, x?: number, y?: number, width?: Size, height?: Size, id?: Id): HyvCanvasImage {
-    return new HyvCanvasImage(source, x, y, width, height, id);
+  newImage(...shape: ImageArguments): HyvCanvasImage {
+    return new HyvCanvasImage(...shape);
   }
 
-  newLine(x1?: number, y1?: number, x2?: number, y2?: number, id?: Id): HyvCanvasLine {
-    return new HyvCanvasLine(x1, y1, x2, y2, id);
+  newLine(...shape: LineArguments): HyvCanvasLine {
+    return new HyvCanvasLine(...shape);
   }
 
   newMarker(type: number, id?: Id): HyvCanvasMarker {
     return new HyvCanvasMarker(type, id);
   }
 
-  newPath(commands?: string | PathCommands | null, id?: Id): HyvCanvasPath {
-    return new HyvCanvasPath(commands, id);
+  newPath(...shape: PathArguments): HyvCanvasPath {
+    return new HyvCanvasPath(...shape);
   }
 
-  newPolygon(points?: number[] | null, id?: Id): HyvCanvasPolygon {
-    return new HyvCanvasPolygon(points, id);
+  newPolygon(...shape: PointsArguments): HyvCanvasPolygon {
+    return new HyvCanvasPolygon(...shape);
   }
 
-  newPolyline(points?: number[] | null, id?: Id): HyvCanvasPolyline {
-    return new HyvCanvasPolyline(points, id);
+  newPolyline(...shape: PointsArguments): HyvCanvasPolyline {
+    return new HyvCanvasPolyline(...shape);
   }
 
-  newRect(x?: number, y?: number, width?: number, height?: number, id?: Id): HyvCanvasRect {
-    return new HyvCanvasRect(x, y, width, height, id);
+  newRect(...shape: RectArguments): HyvCanvasRect {
+    return new HyvCanvasRect(...shape);
   }
 
   newText(text?: string | null, x?: number, y?: number, id?: Id): HyvCanvasText {

@@ -7,19 +7,25 @@ import type { HyvXmlNode } from '../xml/xml-node';
 import type { HyvContext } from './context';
 import type { HyvHostExt } from './host-ext';
 import type {
-  ArcClosure,
+  ArcArguments,
   ArcPeer,
+  CircleArguments,
   CirclePeer,
   ContainerPeer,
   DocumentUtils,
+  ImageArguments,
   ImageLoader,
   ImagePeer,
+  LineArguments,
   LinePeer,
   MarkerPeer,
+  OvalArguments,
   OvalPeer,
-  PathCommands,
+  PathArguments,
   PathPeer,
+  PointsArguments,
   PointsPeer,
+  RectArguments,
   RectPeer,
   TextAreaPeer,
   TextPeer,
@@ -82,31 +88,15 @@ export abstract class HyvImplFactory extends HyvObj {
 
   abstract newStage(root: Element, id?: Id): ContainerPeer;
   abstract newContainer(id?: Id): ContainerPeer;
-  abstract newArc(
-    cx?: number,
-    cy?: number,
-    rx?: number,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure,
-    id?: Id,
-  ): ArcPeer;
-  abstract newCircle(cx?: number, cy?: number, radius?: number, id?: Id): CirclePeer;
-  abstract newOval(cx?: number, cy?: number, rx?: number, ry?: number, id?: Id): OvalPeer;
-  abstract newImage(
-    source?: string | null,
-    x?: number,
-    y?: number,
-    width?: number | null,
-    height?: number | null,
-    id?: Id,
-  ): ImagePeer;
-  abstract newLine(x1?: number, y1?: number, x2?: number, y2?: number, id?: Id): LinePeer;
-  abstract newPath(commands?: string | PathCommands | null, id?: Id): PathPeer;
-  abstract newPolygon(points?: number[] | null, id?: Id): PointsPeer;
-  abstract newPolyline(points?: number[] | null, id?: Id): PointsPeer;
-  abstract newRect(x?: number, y?: number, width?: number, height?: number, id?: Id): RectPeer;
+  abstract newArc(...shape: ArcArguments): ArcPeer;
+  abstract newCircle(...shape: CircleArguments): CirclePeer;
+  abstract newOval(...shape: OvalArguments): OvalPeer;
+  abstract newImage(...shape: ImageArguments): ImagePeer;
+  abstract newLine(...shape: LineArguments): LinePeer;
+  abstract newPath(...shape: PathArguments): PathPeer;
+  abstract newPolygon(...shape: PointsArguments): PointsPeer;
+  abstract newPolyline(...shape: PointsArguments): PointsPeer;
+  abstract newRect(...shape: RectArguments): RectPeer;
   abstract newText(text?: string | null, x?: number, y?: number, id?: Id): TextPeer;
   abstract newTextArea(x?: number, y?: number, id?: Id): TextAreaPeer;
   abstract newTextFormatted(x?: number, y?: number, id?: Id): TextPeer;

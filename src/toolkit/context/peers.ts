@@ -8,6 +8,34 @@ import type { HyvFill } from '../paint/fill';
 import type { HyvStroke } from '../paint/stroke';
 import type { HyvCSSStyle } from '../styles/css-style';
 
+type Id = string | null;
+
+/** What the shapes are made with, after their context; the back-ends make their peers with the same. */
+export type ArcArguments = [
+  cx?: number,
+  cy?: number,
+  rx?: number,
+  ry?: number,
+  start?: number,
+  extent?: number,
+  closure?: ArcClosure,
+  id?: Id,
+];
+export type CircleArguments = [cx?: number, cy?: number, radius?: number, id?: Id];
+export type OvalArguments = [cx?: number, cy?: number, rx?: number, ry?: number, id?: Id];
+export type ImageArguments = [
+  source?: string | null,
+  x?: number,
+  y?: number,
+  width?: number | null,
+  height?: number | null,
+  id?: Id,
+];
+export type LineArguments = [x1?: number, y1?: number, x2?: number, y2?: number, id?: Id];
+export type PathArguments = [commands?: string | PathCommands | null, id?: Id];
+export type PointsArguments = [points?: number[] | null, id?: Id];
+export type RectArguments = [x?: number, y?: number, width?: number, height?: number, id?: Id];
+
 /** What a back-end draws for a display object. `setObj` is the first call on each. */
 export interface DisplayablePeer {
   setObj(object: HyvDisplayable): void;

@@ -1,5 +1,3 @@
-import type { HyvContext } from '../context/context';
-import type { ArcClosure } from '../context/peers';
 import { HyvArc } from '../shapes/arc';
 import { HyvPath } from '../shapes/path';
 import { HyvPolygon } from '../shapes/polygon';
@@ -127,30 +125,8 @@ function selectable<Base extends ShapeClass>(Base: Base) {
   };
 }
 
-export class HyvSelectableArc extends selectable(HyvArc) {
-  constructor(
-    context: HyvContext,
-    cx?: number,
-    cy?: number,
-    rx?: number,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure,
-    id?: string | null,
-  ) {
-    super(context, cx, cy, rx, ry, start, extent, closure, id);
-  }
-}
+export class HyvSelectableArc extends selectable(HyvArc) {}
 
-export class HyvSelectablePath extends selectable(HyvPath) {
-  constructor(context: HyvContext, commands?: string | null, id?: string | null) {
-    super(context, commands, id);
-  }
-}
+export class HyvSelectablePath extends selectable(HyvPath) {}
 
-export class HyvSelectablePolygon extends selectable(HyvPolygon) {
-  constructor(context: HyvContext, points?: number[] | null, id?: string | null) {
-    super(context, points, id);
-  }
-}
+export class HyvSelectablePolygon extends selectable(HyvPolygon) {}

@@ -1,5 +1,5 @@
 import type { HyvContext } from '../context/context';
-import type { ArcClosure, ArcPeer } from '../context/peers';
+import type { ArcArguments, ArcClosure, ArcPeer } from '../context/peers';
 import { HyvShape } from './shape';
 
 /** Degrees run counter-clockwise from the positive x axis. */
@@ -10,19 +10,8 @@ export class HyvArc extends HyvShape {
 
   declare protected impl: ArcPeer;
 
-  constructor(
-    context: HyvContext,
-    cx?: number,
-    cy?: number,
-    rx?: number,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure,
-    id?: string | null,
-    peer: ArcPeer = context.getImplFactory().newArc(cx, cy, rx, ry, start, extent, closure, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: ArcArguments) {
+    super(context, context.getImplFactory().newArc(...shape));
   }
 
   getCx(): number {

@@ -1,22 +1,13 @@
 import type { HyvContext } from '../context/context';
-import type { ImagePeer, LoadedImage } from '../context/peers';
+import type { ImageArguments, ImagePeer, LoadedImage } from '../context/peers';
 import type { HyvPoint, HyvRectangle } from '../geometry/values';
 import { HyvShape } from './shape';
 
 export class HyvImage extends HyvShape {
   declare protected impl: ImagePeer;
 
-  constructor(
-    context: HyvContext,
-    source?: string | null,
-    x?: number,
-    y?: number,
-    width?: number | null,
-    height?: number | null,
-    id?: string | null,
-    peer: ImagePeer = context.getImplFactory().newImage(source, x, y, width, height, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: ImageArguments) {
+    super(context, context.getImplFactory().newImage(...shape));
   }
 
   getSrc(): string | null | undefined {

@@ -1,20 +1,12 @@
 import type { HyvContext } from '../context/context';
-import type { LinePeer } from '../context/peers';
+import type { LineArguments, LinePeer } from '../context/peers';
 import { HyvShape } from './shape';
 
 export class HyvLine extends HyvShape {
   declare protected impl: LinePeer;
 
-  constructor(
-    context: HyvContext,
-    x1?: number,
-    y1?: number,
-    x2?: number,
-    y2?: number,
-    id?: string | null,
-    peer: LinePeer = context.getImplFactory().newLine(x1, y1, x2, y2, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: LineArguments) {
+    super(context, context.getImplFactory().newLine(...shape));
   }
 
   getX1(): number {

@@ -1,5 +1,5 @@
 import type { HyvContext } from '../context/context';
-import type { PathCommands, PathPeer } from '../context/peers';
+import type { PathArguments, PathCommands, PathPeer } from '../context/peers';
 import { createPathArray, getPathString } from '../geometry/path-utils';
 import { HyvShape } from './shape';
 
@@ -9,13 +9,8 @@ export class HyvPath extends HyvShape {
   private text?: string | null;
   private list?: PathCommands | null;
 
-  constructor(
-    context: HyvContext,
-    commands?: string | PathCommands | null,
-    id?: string | null,
-    peer: PathPeer = context.getImplFactory().newPath(commands, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: PathArguments) {
+    super(context, context.getImplFactory().newPath(...shape));
   }
 
   getCmds(): string | null | undefined {

@@ -1,17 +1,12 @@
 import type { HyvContext } from '../context/context';
-import type { PointsPeer } from '../context/peers';
+import type { PointsArguments, PointsPeer } from '../context/peers';
 import { HyvShape } from './shape';
 
 export class HyvPolyline extends HyvShape {
   declare protected impl: PointsPeer;
 
-  constructor(
-    context: HyvContext,
-    points?: number[] | null,
-    id?: string | null,
-    peer: PointsPeer = context.getImplFactory().newPolyline(points, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: PointsArguments) {
+    super(context, context.getImplFactory().newPolyline(...shape));
   }
 
   getPoints(): number[] {

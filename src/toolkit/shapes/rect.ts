@@ -1,21 +1,13 @@
 import type { HyvContext } from '../context/context';
-import type { RectPeer } from '../context/peers';
+import type { RectArguments, RectPeer } from '../context/peers';
 import { HyvRectangle } from '../geometry/values';
 import { HyvShape } from './shape';
 
 export class HyvRect extends HyvShape {
   declare protected impl: RectPeer;
 
-  constructor(
-    context: HyvContext,
-    x?: number,
-    y?: number,
-    width?: number,
-    height?: number,
-    id?: string | null,
-    peer: RectPeer = context.getImplFactory().newRect(x, y, width, height, id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, ...shape: RectArguments) {
+    super(context, context.getImplFactory().newRect(...shape));
   }
 
   getX(): number {

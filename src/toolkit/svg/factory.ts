@@ -1,4 +1,15 @@
-import type { ArcClosure, PathCommands, TextAreaPeer, TextPeer } from '../context/peers';
+import type {
+  ArcArguments,
+  CircleArguments,
+  ImageArguments,
+  LineArguments,
+  OvalArguments,
+  PathArguments,
+  PointsArguments,
+  RectArguments,
+  TextAreaPeer,
+  TextPeer,
+} from '../context/peers';
 import { HyvSvgContainer } from './container';
 import * as documentUtils from './document-utils';
 import { createElement } from './elements';
@@ -22,7 +33,6 @@ import { HyvSvgTextArea } from './text/text-area';
 import { HyvSvgTextFormatted } from './text/text-formatted';
 
 type Id = string | null;
-type Size = number | null;
 
 /** Makes what draws each kind of display object as SVG. */
 export class HyvSvgImplFactory extends HyvHtmlImplFactory {
@@ -38,49 +48,40 @@ export class HyvSvgImplFactory extends HyvHtmlImplFactory {
     return new HyvSvgContainer(id);
   }
 
-  newArc(
-    cx?: number,
-    cy?: number,
-    rx?: number,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure,
-    id?: Id,
-  ): HyvSvgArc {
-    return new HyvSvgArc(cx, cy, rx, ry, start, extent, closure, id);
+  newArc(...shape: ArcArguments): HyvSvgArc {
+    return new HyvSvgArc(...shape);
   }
 
-  newCircle(cx?: number, cy?: number, radius?: number, id?: Id): HyvSvgCircle {
-    return new HyvSvgCircle(cx, cy, radius, id);
+  newCircle(...shape: CircleArguments): HyvSvgCircle {
+    return new HyvSvgCircle(...shape);
   }
 
-  newOval(cx?: number, cy?: number, rx?: number, ry?: number, id?: Id): HyvSvgOval {
-    return new HyvSvgOval(cx, cy, rx, ry, id);
+  newOval(...shape: OvalArguments): HyvSvgOval {
+    return new HyvSvgOval(...shape);
   }
 
-  newImage(source?: Id, x?: number, y?: number, width?: Size, height?: Size, id?: Id): HyvSvgImage {
-    return new HyvSvgImage(source, x, y, width, height, id);
+  newImage(...shape: ImageArguments): HyvSvgImage {
+    return new HyvSvgImage(...shape);
   }
 
-  newLine(x1?: number, y1?: number, x2?: number, y2?: number, id?: Id): HyvSvgLine {
-    return new HyvSvgLine(x1, y1, x2, y2, id);
+  newLine(...shape: LineArguments): HyvSvgLine {
+    return new HyvSvgLine(...shape);
   }
 
-  newPath(commands?: string | PathCommands | null, id?: Id): HyvSvgPath {
-    return new HyvSvgPath(commands, id);
+  newPath(...shape: PathArguments): HyvSvgPath {
+    return new HyvSvgPath(...shape);
   }
 
-  newPolygon(points?: number[] | null, id?: Id): HyvSvgPolygon {
-    return new HyvSvgPolygon(points, id);
+  newPolygon(...shape: PointsArguments): HyvSvgPolygon {
+    return new HyvSvgPolygon(...shape);
   }
 
-  newPolyline(points?: number[] | null, id?: Id): HyvSvgPolyline {
-    return new HyvSvgPolyline(points, id);
+  newPolyline(...shape: PointsArguments): HyvSvgPolyline {
+    return new HyvSvgPolyline(...shape);
   }
 
-  newRect(x?: number, y?: number, width?: number, height?: number, id?: Id): HyvSvgRect {
-    return new HyvSvgRect(x, y, width, height, id);
+  newRect(...shape: RectArguments): HyvSvgRect {
+    return new HyvSvgRect(...shape);
   }
 
   newMarker(type: number, id?: Id, customKind?: 'path' | 'g'): HyvSvgMarker {
