@@ -125,12 +125,18 @@ it('shows the week', async () => {
   await page.locator('#stars svg').tap();
   await see('3 of 5');
   const content = page.locator('.zux-panelPage-content').last();
-  for (const drawn of ['#stars svg', '#trips svg text', '#jobs svg polygon']) {
-    const start = await content.evaluate((element) => element.scrollTop);
-    await press(drawn, 100);
+  const position = () => content.evaluate((element) => element.scrollTop);
+  for (const [drawn, distance] of [
+    ['#stars svg', 100],
+    ['#trips svg text', 100],
+    ['#jobs svg polygon', -100],
+  ] as const) {
+    await page.locator(drawn).first().scrollIntoViewIfNeeded();
+    const start = await position();
+    await press(drawn, distance);
     await expect
-      .poll(() => content.evaluate((element) => element.scrollTop), { message: drawn })
-      .toBeLessThan(start);
+      .poll(async () => (start - (await position())) * distance, { message: drawn })
+      .toBeGreaterThan(0);
   }
   await see('3 of 5');
 });
