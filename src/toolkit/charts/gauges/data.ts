@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../../toolkit';
+import { HyvJSONUtils, readNumber } from '../../../toolkit';
 import type { GaugeData, ReferenceObject, Threshold } from './records';
 
 /** Copies what the page gives and makes numbers of its texts. */
@@ -6,34 +6,28 @@ export function readData(given: object | null | undefined, defaultMax: number): 
   const data: Partial<GaugeData> = given ? HyvJSONUtils.copyData(given) : {};
   return {
     ...data,
-    value: toNumber(data.value),
-    minValue: toNumber(data.minValue) ?? 0,
-    maxValue: toNumber(data.maxValue) ?? defaultMax,
+    value: readNumber(data.value) ?? null,
+    minValue: readNumber(data.minValue) ?? 0,
+    maxValue: readNumber(data.maxValue) ?? defaultMax,
     thresholds: (data.thresholds ?? []).map(readThreshold).sort(compareThresholds),
     referenceObjects: (data.referenceObjects ?? []).map(readReferenceObject),
-    size: toNumber(data.size),
-    rotation: toNumber(data.rotation),
+    size: readNumber(data.size),
+    rotation: readNumber(data.rotation),
   };
 }
 
 function readThreshold(threshold: Threshold): Threshold {
-  return { ...threshold, maxValue: toNumber(threshold.maxValue) };
+  return { ...threshold, maxValue: readNumber(threshold.maxValue) };
 }
 
 function readReferenceObject(object: ReferenceObject): ReferenceObject {
-  return { ...object, value: toNumber(object.value) };
+  return { ...object, value: readNumber(object.value) };
 }
 
 /** One without a bound holds what is above all others. */
 function compareThresholds(first: Threshold, second: Threshold): number {
   const [a, b] = [first, second].map(({ maxValue }) => maxValue ?? Number.POSITIVE_INFINITY);
   return a === b ? 0 : a - b;
-}
-
-function toNumber(value: unknown): number | null {
-  const isText = typeof value === 'string' && value.trim() !== '';
-  const number = isText || typeof value === 'number' ? Number(value) : Number.NaN;
-  return Number.isFinite(number) ? number : null;
 }
 
 export function holdWithin(value: number, { minValue, maxValue }: GaugeData): number {

@@ -8,11 +8,11 @@ import {
   HyvSolidFill,
   HyvSolidStroke,
   HyvStroke,
+  readNumber,
 } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
 import type { ReferenceObject } from '../records';
-import { toNumber } from '../rules/data';
 import {
   getLocation,
   getType,
@@ -85,8 +85,8 @@ function createBand(
   object: ReferenceObject,
   color: string,
 ): HyvShape | null {
-  const low = toNumber(object.lowValue);
-  const high = toNumber(object.highValue);
+  const low = readNumber(object.lowValue);
+  const high = readNumber(object.highValue);
   const from = low === undefined ? null : axis.getBoundedCoordAt(low);
   const to = high === undefined ? null : axis.getBoundedCoordAt(high);
   if (from === null || to === null || from === to) {
@@ -104,7 +104,7 @@ function createLine(
   object: ReferenceObject,
   color: string,
 ): HyvShape | null {
-  const value = toNumber(object.lineValue);
+  const value = readNumber(object.lineValue);
   const at = value === undefined ? null : axis.getCoordAt(value);
   if (at === null) {
     return null;

@@ -1,14 +1,7 @@
-import { getReadingSide } from '../../../toolkit';
+import { getReadingSide, readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem } from '../records';
-import {
-  getDataItem,
-  getItemRecord,
-  getSeriesItem,
-  hasMixedFrequency,
-  isAssignedToY2,
-  toNumber,
-} from './data';
+import { getDataItem, getItemRecord, getSeriesItem, hasMixedFrequency, isAssignedToY2 } from './data';
 import { findSeries, getCumulativeValue, hasBarSeries } from './stacking';
 import { isBubble, isDualY, isHorizontal } from './types';
 import { isDataItemRendered } from './visibility';
@@ -44,7 +37,7 @@ export function getGroupAxisOffset(chart: Chart): number {
 }
 
 export function getXAxisValue(item: DataItem | undefined, group: number): number {
-  return (typeof item === 'object' && item ? toNumber(item.x) : undefined) ?? group;
+  return (typeof item === 'object' && item ? readNumber(item.x) : undefined) ?? group;
 }
 
 /** The least and the greatest value along an axis; infinite where there is none. */
@@ -80,7 +73,7 @@ function getAxisValue(
   includeHidden: boolean,
 ): number | undefined {
   if (axis === 'x' || axis === 'z') {
-    return toNumber(getItemRecord(chart, series, group)?.[axis]);
+    return readNumber(getItemRecord(chart, series, group)?.[axis]);
   }
   // Series with dates of their own have no items at the dates of the others.
   if (hasMixedFrequency(chart) && (getDataItem(chart, series, group) ?? null) === null) {

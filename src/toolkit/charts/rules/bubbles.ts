@@ -1,8 +1,8 @@
 import type { HyvMarker } from '../../../toolkit';
+import { readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { ItemRecord } from '../records';
 import { type Extents, getMinMaxValue } from './axes';
-import { toNumber } from './data';
 
 export const _MIN_RADIUS = 5;
 export const _MAX_RADIUS_PERCENT = 0.125;
@@ -26,7 +26,7 @@ export function sortMarkers(markers: HyvMarker[]): void {
 function getBubbles(chart: Chart): Bubble[] {
   const items = (chart.getData().series ?? []).flatMap((series) => series?.data ?? []);
   return items.flatMap((item) => {
-    const z = typeof item === 'object' && item ? toNumber(item.z) : undefined;
+    const z = typeof item === 'object' && item ? readNumber(item.z) : undefined;
     return z ? [{ item: item as ItemRecord, z }] : [];
   });
 }

@@ -1,3 +1,4 @@
+import { readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem, Group, ItemRecord, Series } from '../records';
 import { isDualY } from './types';
@@ -5,13 +6,6 @@ import { isDualY } from './types';
 type Index = number | null | undefined;
 /** A chart, or what it has drawn before. */
 type DataOwner = Pick<Chart, 'getData'>;
-
-/** The number that a value stands for; pages may bring it as text. */
-export function toNumber(value: unknown): number | undefined {
-  const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
-  const number = isNumeric ? Number(value) : Number.NaN;
-  return Number.isFinite(number) ? number : undefined;
-}
 
 export function getSeriesCount(chart: Chart): number {
   return chart.getData().series?.length ?? 0;
@@ -80,7 +74,7 @@ export function getGroups(chart: Chart): (string | number | null)[] {
 export function getValue(chart: DataOwner, series: Index, group: Index): number | null | undefined {
   const item = getDataItem(chart, series, group);
   const value = typeof item === 'object' && item ? item.y : item;
-  return value === null ? null : toNumber(value);
+  return value === null ? null : readNumber(value);
 }
 
 /** Pages may write the flag as a text. */

@@ -1,6 +1,7 @@
+import { readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { ChartData, DataItem } from '../records';
-import { getGroupLabel, getSeries, getSeriesCount, hasTimeAxis, toNumber } from './data';
+import { getGroupLabel, getSeries, getSeriesCount, hasTimeAxis } from './data';
 import { getText } from './texts';
 import { isArea, isCombo, isLine } from './types';
 
@@ -40,7 +41,7 @@ function placeInTime(chart: Chart, data: ChartData): void {
     series?.data?.forEach((item: DataItem | undefined, group, items) => {
       const record = typeof item === 'object' ? item : { y: item };
       if (record) {
-        const time = toNumber(record.x) ?? toNumber(getGroupLabel(chart, group));
+        const time = readNumber(record.x) ?? readNumber(getGroupLabel(chart, group));
         if (time !== undefined) {
           hasTimes = true;
           items[group] = { ...record, x: time };

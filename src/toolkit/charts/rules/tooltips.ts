@@ -1,16 +1,8 @@
-import { type HyvDisplayable, keepMinusInFront } from '../../../toolkit';
+import { type HyvDisplayable, keepMinusInFront, readNumber } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { ReferenceObject, ValueFormat } from '../records';
-import {
-  getGroupLabel,
-  getItemRecord,
-  getSeriesLabel,
-  getValue,
-  hasTimeAxis,
-  isAssignedToY2,
-  toNumber,
-} from './data';
+import { getGroupLabel, getItemRecord, getSeriesLabel, getValue, hasTimeAxis, isAssignedToY2 } from './data';
 import { getType } from './reference-objects';
 import { getColor } from './styles';
 import { getText } from './texts';
@@ -54,7 +46,7 @@ export function _addSeriesStrings(lines: string[], chart: Chart, series: number)
 }
 
 export function _addGroupStrings(lines: string[], chart: Chart, series: number, group: number): void {
-  const time = hasTimeAxis(chart) ? toNumber(getItemRecord(chart, series, group)?.x) : undefined;
+  const time = hasTimeAxis(chart) ? readNumber(getItemRecord(chart, series, group)?.x) : undefined;
   const label = (time !== undefined && chart.xAxis?.formatTime(time)) || getGroupLabel(chart, group);
   if (chart.getOptions().styleDefaults.groupTooltipType !== 'none' && label) {
     lines.push(getText(chart, 'LABEL_GROUP', label));
@@ -121,6 +113,6 @@ function formatValue(value: unknown, format?: ValueFormat): string {
   if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value);
   }
-  const number = toNumber(value);
+  const number = readNumber(value);
   return number === undefined ? '' : keepMinusInFront(String(Math.round(number * 100) / 100));
 }

@@ -1,3 +1,4 @@
+import { readNumber } from '../../../toolkit';
 import type { ChartData, ItemRecord, Series } from '../records';
 import type { SparkItem, SparkValue } from './records';
 import type { HyvSparkChart as Spark } from './spark-chart';
@@ -36,11 +37,6 @@ function toRecord(item: SparkItem | SparkValue): SparkItem {
   return typeof item === 'object' && item ? item : { value: item };
 }
 
-function toNumber(value?: SparkValue): number | null {
-  const number = typeof value === 'string' && value.trim() ? Number(value) : value;
-  return typeof number === 'number' && Number.isFinite(number) ? number : null;
-}
-
 export function _convertDataObj(spark: Spark): ChartData {
   const { type } = spark.__getOptions();
   const { items, referenceObjects, timeAxisType } = spark.__getData();
@@ -50,7 +46,7 @@ export function _convertDataObj(spark: Spark): ChartData {
   const series: Series[] = [{ data: chartItems }];
   if (type === 'floatingBar') {
     // The bars stand on others that can't be seen.
-    const starts = records.map(({ floatValue }) => toNumber(floatValue) ?? 0);
+    const starts = records.map(({ floatValue }) => readNumber(floatValue) ?? 0);
     series.unshift({ data: starts, color: TRANSPARENT });
   }
   const data: ChartData = { series };
@@ -64,7 +60,7 @@ export function _convertDataObj(spark: Spark): ChartData {
 }
 
 function toChartItem(record: SparkItem): ItemRecord {
-  const item: ItemRecord = { y: toNumber(record.value) };
+  const item: ItemRecord = { y: readNumber(record.value) ?? null };
   if (record.date) {
     item.x = Number(record.date);
   }
