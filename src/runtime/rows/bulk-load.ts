@@ -47,7 +47,8 @@ export function bulkLoadProviders(
   cursor.setCurrentIndex(missing);
   cursor.nextSet((request) => {
     // The row may be gone by now, and others in its place.
-    const isExpected = cursor.getTreeNodeBindings().keys[missing] === key;
+    const isExpected =
+      cursor.getChangeOfKeys() === undefined && cursor.getTreeNodeBindings().keys[missing] === key;
     if (isExpected && cursor.getCachedRowCount(missing) === 0) {
       // Asking again would give the same answer, and so on without end.
       fail(request, new Error(`row ${key} of ${cursor.id} didn't come`));

@@ -2,7 +2,7 @@ import type { Failure, Success } from './callbacks';
 import { getContextId } from './method-calls';
 import type { Question } from './question';
 
-/** How long an answer may take until it is looked for, in milliseconds. */
+/** How long an answer may take until it is looked for, in milliseconds. The second time it gets twice as long. */
 const PATIENCE = 10_000;
 
 /**
@@ -16,26 +16,32 @@ export function ask(
   failures: Failure[],
 ): void {
   let isAnswered = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const sendOnce = () => {
     let isFirst = false;
     const finish = () => {
       isFirst = !isAnswered;
       isAnswered = true;
       question.end();
-      clearInterval(timer);
+      clearTimeout(timer);
     };
     const guard = (callback: Success | Failure) => (request: unknown, answer: unknown) =>
       isFirst && callback(request, answer);
     send([finish, ...successes.map(guard)], [finish, ...failures.map(guard)]);
   };
-  const timer = setInterval(() => {
-    if (question.hasChanged(['bindings'])) {
-      // It was for another page.
-      question.withdraw();
-      clearInterval(timer);
-    } else {
-      getContextId(() => !isAnswered && sendOnce());
-    }
-  }, PATIENCE);
+  const waitFor = (patience: number) => {
+    timer = setTimeout(() => {
+      if (question.hasChanged(['bindings'])) {
+        // It was for another page.
+        question.withdraw();
+      } else {
+        getContextId(() => !isAnswered && sendOnce());
+        waitFor(2 * patience);
+      }
+    }, patience);
+  };
   sendOnce();
+  if (!isAnswered) {
+    waitFor(PATIENCE);
+  }
 }
