@@ -1,4 +1,5 @@
-import { type LoginManager, showText } from './login-manager';
+import type { LoginManager } from './login-manager';
+import { showText } from './page-parts';
 
 /** The one button of the login page. It looks pressed only while the finger is on it. */
 export class LoginButton {

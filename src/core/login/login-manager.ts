@@ -1,12 +1,8 @@
 import { getInfoString } from '../base';
 import { LoginButton } from './login-button';
+import { byId, showText } from './page-parts';
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement;
 const inputNamed = (id: string) => byId(id) as HTMLInputElement;
-
-export function showText(key: string, ...values: unknown[]): void {
-  alert(getInfoString('ZUXInfoBundle', key, ...values));
-}
 
 type Answer = (request: unknown, response: unknown) => void;
 

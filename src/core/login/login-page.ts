@@ -1,6 +1,4 @@
-import { showText } from './login-manager';
-
-const byId = (id: string) => document.getElementById(id) as HTMLElement;
+import { byId, showText } from './page-parts';
 
 /** Starts the page once the boot and the phone bridge are ready. */
 export function onBodyLoad(): void {

@@ -8,7 +8,7 @@ import type {
   PointsArguments,
   RectArguments,
 } from '../context/peers';
-import { HyvHtmlImplFactory, HyvHtmlRichTooltipManager, HyvSvgImageLoader } from '../svg';
+import { HyvHtmlImplFactory, HyvSvgImageLoader } from '../svg';
 import { HyvCanvasArc } from './arc';
 import { HyvCanvasCircle, HyvCanvasOval } from './circle';
 import { HyvCanvasContainer } from './container';
@@ -91,11 +91,6 @@ export class HyvCanvasImplFactory extends HyvHtmlImplFactory {
 
   newHostExt(): HyvCanvasHostExt {
     return new HyvCanvasHostExt();
-  }
-
-  newRichTooltipManager(id: string): HyvHtmlRichTooltipManager {
-    this.GetContext().onRelease(() => document.getElementById(id)?.remove());
-    return new HyvHtmlRichTooltipManager(id);
   }
 
   override getDocumentUtils(): typeof documentUtils {

@@ -2,6 +2,7 @@ import { HyvAgent, HyvContext } from '../../toolkit';
 import type { HyvClipPath } from '../paint/clip-path';
 import { HyvSvgImplFactory } from './factory';
 import { PaintDefinitions } from './paint/definitions';
+import { HyvHtmlRichTooltipManager } from './rich-tooltip';
 import type { HyvSvgStage } from './stage';
 
 /** A component's drawing as SVG: the definitions that its shapes share, and below them the stage. */
@@ -59,3 +60,5 @@ export class HyvSvgContext extends HyvContext {
     this.root.setAttribute('text-anchor', atEnd ? 'end' : 'start');
   }
 }
+
+HyvHtmlRichTooltipManager.Context = HyvSvgContext;

@@ -17,7 +17,6 @@ import { HyvSvgHostExt } from './host-ext';
 import { HyvHtmlImplFactory } from './html/html-factory';
 import * as imageLoader from './image-loader';
 import { HyvSvgMarker } from './marker';
-import { HyvHtmlRichTooltipManager } from './rich-tooltip';
 import { HyvSvgArc } from './shapes/arc';
 import { HyvSvgCircle } from './shapes/circle';
 import { HyvSvgImage } from './shapes/image';
@@ -102,12 +101,6 @@ export class HyvSvgImplFactory extends HyvHtmlImplFactory {
 
   newHostExt(): HyvSvgHostExt {
     return new HyvSvgHostExt();
-  }
-
-  /** A popup's drawing has a context of its own, so that this can't stand in the base that contexts build on. */
-  newRichTooltipManager(id: string): HyvHtmlRichTooltipManager {
-    this.GetContext().onRelease(() => document.getElementById(id)?.remove());
-    return new HyvHtmlRichTooltipManager(id);
   }
 
   override getDocumentUtils(): typeof documentUtils {

@@ -1,6 +1,6 @@
 import { HyvHtmlTooltipManager } from '../../toolkit';
 import type { HyvContainer } from '../display/container';
-import { HyvSvgContext } from './context';
+import type { HyvSvgContext } from './context';
 import { setAttributes } from './elements';
 import { createSvgDocument } from './svg-utils';
 
@@ -18,12 +18,18 @@ const drawings = new WeakMap<Element, HyvSvgContext>();
 
 /** Shows a drawing in a popup over the page. */
 export class HyvHtmlRichTooltipManager extends HyvHtmlTooltipManager {
+  /** Given by the context's module, which needs the factory that makes these managers. */
+  static Context: new (
+    root: SVGSVGElement,
+    id: string,
+  ) => HyvSvgContext;
+
   private shownIn?: HyvSvgContext;
 
   override InitContent(popup: HTMLElement): void {
     const root = createSvgDocument('HyvCustomTooltip');
     popup.replaceChildren(root);
-    drawings.set(popup, new HyvSvgContext(root, 'tooltipStage'));
+    drawings.set(popup, new HyvHtmlRichTooltipManager.Context(root, 'tooltipStage'));
   }
 
   GetStoredContext(): HyvSvgContext | null {

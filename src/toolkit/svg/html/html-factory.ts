@@ -1,6 +1,7 @@
 import { HyvDomXmlParser, HyvHtmlTooltipManager, HyvImplFactory } from '../../../toolkit';
 import type { ContextMenuPeer, ParserPeer } from '../../context/impl-factory';
 import type { TimerPeer } from '../../context/peers';
+import { HyvHtmlRichTooltipManager } from '../rich-tooltip';
 import { HyvHtmlContextMenuHandler } from './context-menu-peer';
 import { HyvHtmlTimer } from './html-timer';
 
@@ -22,5 +23,10 @@ export abstract class HyvHtmlImplFactory extends HyvImplFactory {
     const manager = new HyvHtmlTooltipManager(id);
     this.GetContext().onRelease(() => manager.remove());
     return manager;
+  }
+
+  newRichTooltipManager(id: string): HyvHtmlRichTooltipManager {
+    this.GetContext().onRelease(() => document.getElementById(id)?.remove());
+    return new HyvHtmlRichTooltipManager(id);
   }
 }

@@ -9,8 +9,7 @@ import {
 } from '../../../../toolkit';
 import type { HyvFill } from '../../../paint/fill';
 import type { HyvShape } from '../../../shapes/shape';
-import { createShape } from './lamp';
-import { innerOutlines } from './outlines';
+import { createShape, innerOutlines } from './outlines';
 
 const DOWNWARDS = 270;
 const INSET = 0.05;

@@ -1,18 +1,7 @@
-import {
-  HyvCircle,
-  type HyvContainer,
-  HyvGeomUtils,
-  HyvPath,
-  HyvPolygon,
-  HyvRect,
-  type HyvRectangle,
-  HyvSolidFill,
-  HyvSolidStroke,
-} from '../../../../toolkit';
-import type { HyvContext } from '../../../context/context';
+import { type HyvContainer, type HyvRectangle, HyvSolidFill, HyvSolidStroke } from '../../../../toolkit';
 import type { HyvShape } from '../../../shapes/shape';
 import { drawGloss } from './gloss';
-import { fitOutline, type OutlineName, outlines } from './outlines';
+import { createShape, outlines } from './outlines';
 
 export interface LampLook {
   /** What isn't known is a circle. */
@@ -39,27 +28,4 @@ export function drawLamp(
     drawGloss(container, name, color, bounds, turns);
   }
   return shape;
-}
-
-export function createShape(
-  context: HyvContext,
-  name: string | null | undefined,
-  paths: typeof outlines,
-  bounds: HyvRectangle,
-  turns: number,
-): HyvShape {
-  const { x: cx, y: cy } = HyvGeomUtils.getCenterPoint(bounds);
-  const radius = Math.max(Math.min(bounds.w, bounds.h) / 2, 0);
-  switch (name) {
-    case 'rectangle':
-      return new HyvRect(context, bounds.x, bounds.y, Math.max(bounds.w, 0), Math.max(bounds.h, 0));
-    case 'diamond':
-      return new HyvPolygon(context, [cx - radius, cy, cx, cy - radius, cx + radius, cy, cx, cy + radius]);
-    case 'triangle':
-    case 'star':
-    case 'arrow':
-      return new HyvPath(context, fitOutline(paths[name satisfies OutlineName], turns, bounds));
-    default:
-      return new HyvCircle(context, cx, cy, radius);
-  }
 }

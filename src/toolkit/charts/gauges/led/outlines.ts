@@ -1,4 +1,13 @@
-import type { HyvRectangle } from '../../../../toolkit';
+import {
+  HyvCircle,
+  HyvGeomUtils,
+  HyvPath,
+  HyvPolygon,
+  HyvRect,
+  type HyvRectangle,
+} from '../../../../toolkit';
+import type { HyvContext } from '../../../context/context';
+import type { HyvShape } from '../../../shapes/shape';
 
 /** A drawing of lines and curves, with the edges of what is drawn. */
 interface Outline {
@@ -9,7 +18,7 @@ interface Outline {
   bottom: number;
 }
 
-export type OutlineName = 'triangle' | 'star' | 'arrow';
+type OutlineName = 'triangle' | 'star' | 'arrow';
 
 /** With softened corners; triangle and arrow point up, the star has a point on its left. */
 export const outlines: Record<OutlineName, Outline> = {
@@ -51,8 +60,32 @@ export const innerOutlines: Record<OutlineName, Outline> = {
   },
 };
 
+/** The shape of this name in the middle of the bounds; what isn't known is a circle. */
+export function createShape(
+  context: HyvContext,
+  name: string | null | undefined,
+  paths: typeof outlines,
+  bounds: HyvRectangle,
+  turns: number,
+): HyvShape {
+  const { x: cx, y: cy } = HyvGeomUtils.getCenterPoint(bounds);
+  const radius = Math.max(Math.min(bounds.w, bounds.h) / 2, 0);
+  switch (name) {
+    case 'rectangle':
+      return new HyvRect(context, bounds.x, bounds.y, Math.max(bounds.w, 0), Math.max(bounds.h, 0));
+    case 'diamond':
+      return new HyvPolygon(context, [cx - radius, cy, cx, cy - radius, cx + radius, cy, cx, cy + radius]);
+    case 'triangle':
+    case 'star':
+    case 'arrow':
+      return new HyvPath(context, fitOutline(paths[name satisfies OutlineName], turns, bounds));
+    default:
+      return new HyvCircle(context, cx, cy, radius);
+  }
+}
+
 /** The outline in the middle of the bounds, as large as it fits after some quarter turns clockwise. */
-export function fitOutline(outline: Outline, turns: number, { x, y, w, h }: HyvRectangle): string {
+function fitOutline(outline: Outline, turns: number, { x, y, w, h }: HyvRectangle): string {
   const { commands, left, top, right, bottom } = outline;
   const [width, height] = [right - left, bottom - top];
   const scale = turns % 2 ? Math.min(w / height, h / width) : Math.min(w / width, h / height);

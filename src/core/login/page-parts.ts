@@ -1,0 +1,7 @@
+import { getInfoString } from '../base';
+
+export const byId = (id: string) => document.getElementById(id) as HTMLElement;
+
+export function showText(key: string, ...values: unknown[]): void {
+  alert(getInfoString('ZUXInfoBundle', key, ...values));
+}
