@@ -10,8 +10,10 @@ import {
 } from '../../../toolkit';
 import { Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
+import type { HyvXmlNode } from '../../xml/xml-node';
 import { createBackgroundGradient } from './background';
 import { HyvPanZoomCanvas } from './canvas';
+import { HyvAbstractPanZoomComponent } from './pan-zoom-component';
 
 beforeEach(() => {
   document.body.replaceChildren();
@@ -25,7 +27,7 @@ afterEach(() => {
 /** A view of 400 by 300 on content of 800 by 500. */
 function createCanvas() {
   const context = createDrawing('canvas', 400, 300);
-  const canvas = new HyvPanZoomCanvas(context, 400, 300);
+  const canvas = new HyvPanZoomCanvas(context, null, 400, 300);
   context.getStage().addChild(canvas);
   const content = new HyvRect(context, 0, 0, 800, 500);
   content.setFill(new HyvSolidFill('red'));
@@ -64,7 +66,8 @@ test('keeps to its limits, and the chosen point in its place', () => {
   expect(getPlace()).toEqual([0.5, 100, 75]);
   canvas.zoomTo(1, 0, 0);
   expect(getPlace()).toEqual([1, 200, 150]);
-  canvas.setPanBoundsX(0, 205);
+  canvas.setMinPanX(0);
+  canvas.setMaxPanX(205);
   canvas.panBy(10, 10);
   expect(getPlace()).toEqual([1, 205, 160]);
   canvas.panTo(-50, 0);
@@ -124,6 +127,35 @@ test.each<[string, (hand: Hand) => void]>([
     hand.move(x, 150, 1);
   }
   expect(canvas.getZoom() / before).toBeGreaterThan(1.3);
+});
+
+test("an application's own component gets a new canvas for each description, and keeps it for a new size", () => {
+  const context = createDrawing('own', 400, 300);
+  const loaded: unknown[] = [];
+  class Plan extends HyvAbstractPanZoomComponent {
+    protected override LoadXmlInitial(mode: string | undefined, element: HyvXmlNode, ...further: unknown[]) {
+      loaded.push([mode, element.getName(), ...further]);
+    }
+  }
+  const plan = new Plan(context);
+  context.getStage().addChild(plan);
+  plan.render('<r><plan/></r>', 400, 300);
+  const first = plan.getPanZoomCanvas();
+  plan.render(null, 200, 100);
+  expect([plan.getPanZoomCanvas() === first, first?.getSize().w]).toEqual([true, 200]);
+  plan.render('<plan/>', 200, 100);
+  plan.loadXml('<part/>', 'later', 5);
+  expect(loaded).toEqual([
+    [undefined, 'plan'],
+    [undefined, 'plan'],
+    ['later', 'part', 5],
+  ]);
+  expect(plan.getPanZoomCanvas()).not.toBe(first);
+  expect(plan.__getChildren()).toEqual([plan.getBackgroundPane(), plan.getPanZoomCanvas()]);
+  const states = ['initCollapsed', 'initExpanded', 'hidden', null].map((behavior) =>
+    plan.ConvertControlPanelBehaviorStringToInt(behavior),
+  );
+  expect(states).toEqual([0, 1, 2, 2]);
 });
 
 test('the light behind a component falls on its middle, in its colour', () => {

@@ -15,29 +15,35 @@ import {
   HyvZoomEvent,
   uniqueNumber,
 } from '../../../toolkit';
+import type { HyvXmlNode } from '../../xml/xml-node';
 import { HyvPanZoomCanvasEventManager } from './gestures';
 import { LimitedView } from './limits';
 import { getCentredPan, getFittingZoom } from './zoom-to-fit';
 
 /** A view through which content is seen that can be moved and zoomed. */
 export class HyvPanZoomCanvas extends LimitedView {
-  static readonly DEFAULT_PAN_INCREMENT = 15;
+  static readonly CONTROL_PANEL_BEHAVIOR_INIT_COLLAPSED = 0;
+  static readonly CONTROL_PANEL_BEHAVIOR_INIT_EXPANDED = 1;
+  static readonly CONTROL_PANEL_BEHAVIOR_HIDDEN = 2;
 
   private readonly number = uniqueNumber();
   private readonly background: HyvRect;
   private readonly content: HyvContainer;
   private readonly eventManager: HyvPanZoomCanvasEventManager;
   private clipSuffix = 1;
-  private panIncrement = HyvPanZoomCanvas.DEFAULT_PAN_INCREMENT;
-  private padding = 20;
-  private zoomToFitEnabled = true;
 
+  /** Applications name what a control panel would need, but none is drawn here. */
   constructor(
     context: HyvContext,
+    _buttonImages: HyvXmlNode | null,
     private width: number,
     private height: number,
+    id?: string | null,
+    _controlPanelState?: number | null,
+    _displayedControls?: number | null,
+    _view?: HyvContainer | null,
   ) {
-    super(context);
+    super(context, id);
     this.background = new HyvRect(context, 0, 0, width, height);
     this.background.setFill(new HyvSolidFill('white', 0));
     this.content = new HyvContainer(context);
@@ -233,22 +239,6 @@ export class HyvPanZoomCanvas extends LimitedView {
       this.content.stageToLocal(this.localToStage(corner)),
     );
     return new HyvRectangle(from.x, from.y, to.x - from.x, to.y - from.y);
-  }
-
-  getPanIncrement(): number {
-    return this.panIncrement;
-  }
-
-  getZoomToFitPadding(): number {
-    return this.padding;
-  }
-
-  isZoomToFitEnabled(): boolean {
-    return this.zoomToFitEnabled;
-  }
-
-  setZoomToFitEnabled(enabled: boolean): void {
-    this.zoomToFitEnabled = enabled;
   }
 
   /** Where the pointer stands in this canvas, which may lie beside a legend. */

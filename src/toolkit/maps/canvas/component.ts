@@ -16,6 +16,7 @@ const ROOT = 'r';
 export abstract class HyvAbstractComponent extends HyvContainer {
   protected Width = 0;
   protected Height = 0;
+  protected hasDescription = false;
   private readonly background: HyvRect;
   private backgroundColor: string | null = null;
   private style: HyvCSSStyle | null = null;
@@ -56,6 +57,7 @@ export abstract class HyvAbstractComponent extends HyvContainer {
     this.Height = height;
     this.background.setWidth(width);
     this.background.setHeight(height);
+    this.hasDescription = !!description;
     if (description) {
       this.loadXml(description);
     }
@@ -64,15 +66,16 @@ export abstract class HyvAbstractComponent extends HyvContainer {
     this.getContext().queueRender();
   }
 
-  loadXml(text: string): void {
+  loadXml(text: string, mode?: string, ...further: unknown[]): void {
     const root = new HyvXmlParser(this.getContext()).parse(text);
     const element = root?.getName() === ROOT ? root.getFirstChild() : root;
     if (element) {
-      this.LoadXmlInitial(element);
+      this.LoadXmlInitial(mode, element, ...further);
     }
   }
 
-  protected abstract LoadXmlInitial(element: HyvXmlNode): void;
+  /** All modes are loaded alike. */
+  protected LoadXmlInitial(_mode: string | undefined, _element: HyvXmlNode, ..._further: unknown[]): void {}
 
   protected InitComponentInternal(): void {}
 

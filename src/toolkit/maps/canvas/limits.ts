@@ -4,22 +4,33 @@ type Bound = number | null;
 
 /** What the user may do with a view, and how far. */
 export abstract class LimitedView extends HyvContainer {
+  static readonly DEFAULT_PAN_INCREMENT = 15;
   static readonly DEFAULT_ZOOM_INCREMENT = 0.05;
+  static readonly DEFAULT_ANIMATION_DURATION = 0.5;
 
   protected panning = true;
   protected zooming = true;
+  protected zoomToFitEnabled = true;
+  /** What stays free on each side of content that fits. */
+  protected padding = 20;
   private minZoom: Bound = 0.1;
   private maxZoom: Bound = 1;
-  private panBoundsX: [min: Bound, max: Bound] = [null, null];
-  private panBoundsY: [min: Bound, max: Bound] = [null, null];
+  private minPanX: Bound = null;
+  private maxPanX: Bound = null;
+  private minPanY: Bound = null;
+  private maxPanY: Bound = null;
+  private panIncrement = LimitedView.DEFAULT_PAN_INCREMENT;
   private zoomIncrement = LimitedView.DEFAULT_ZOOM_INCREMENT;
+  /** These two are kept for applications. */
+  private tiltPanning = false;
+  private animationDuration = LimitedView.DEFAULT_ANIMATION_DURATION;
 
   protected ConstrainPanX(x: number): number {
-    return constrain(x, ...this.panBoundsX);
+    return constrain(x, this.minPanX, this.maxPanX);
   }
 
   protected ConstrainPanY(y: number): number {
-    return constrain(y, ...this.panBoundsY);
+    return constrain(y, this.minPanY, this.maxPanY);
   }
 
   protected ConstrainZoom(zoom: number): number {
@@ -50,12 +61,44 @@ export abstract class LimitedView extends HyvContainer {
     this.maxZoom = zoom !== null && zoom < 0 ? 1 : zoom;
   }
 
-  setPanBoundsX(min: Bound, max: Bound): void {
-    this.panBoundsX = [min, max];
+  getMinPanX(): Bound {
+    return this.minPanX;
   }
 
-  setPanBoundsY(min: Bound, max: Bound): void {
-    this.panBoundsY = [min, max];
+  setMinPanX(pan: Bound): void {
+    this.minPanX = pan;
+  }
+
+  getMaxPanX(): Bound {
+    return this.maxPanX;
+  }
+
+  setMaxPanX(pan: Bound): void {
+    this.maxPanX = pan;
+  }
+
+  getMinPanY(): Bound {
+    return this.minPanY;
+  }
+
+  setMinPanY(pan: Bound): void {
+    this.minPanY = pan;
+  }
+
+  getMaxPanY(): Bound {
+    return this.maxPanY;
+  }
+
+  setMaxPanY(pan: Bound): void {
+    this.maxPanY = pan;
+  }
+
+  getPanIncrement(): number {
+    return this.panIncrement;
+  }
+
+  setPanIncrement(increment: number): void {
+    this.panIncrement = increment;
   }
 
   getZoomIncrement(): number {
@@ -80,6 +123,38 @@ export abstract class LimitedView extends HyvContainer {
 
   setZoomingEnabled(enabled: boolean): void {
     this.zooming = enabled;
+  }
+
+  isZoomToFitEnabled(): boolean {
+    return this.zoomToFitEnabled;
+  }
+
+  setZoomToFitEnabled(enabled: boolean): void {
+    this.zoomToFitEnabled = enabled;
+  }
+
+  getZoomToFitPadding(): number {
+    return this.padding;
+  }
+
+  setZoomToFitPadding(padding: number): void {
+    this.padding = padding;
+  }
+
+  isTiltPanningEnabled(): boolean {
+    return this.tiltPanning;
+  }
+
+  setTiltPanningEnabled(enabled: boolean): void {
+    this.tiltPanning = enabled;
+  }
+
+  getAnimationDuration(): number {
+    return this.animationDuration;
+  }
+
+  setAnimationDuration(seconds: number): void {
+    this.animationDuration = seconds;
   }
 }
 

@@ -10,6 +10,7 @@ const ZOOM_TO_FIT_OFF = 4;
 export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
   private canvas: HyvPanZoomCanvas | null = null;
   private featuresOff = 0;
+  private controlPanelBehavior: string | null = 'initCollapsed';
 
   getPanZoomCanvas(): HyvPanZoomCanvas | null {
     return this.canvas;
@@ -38,23 +39,44 @@ export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
 
   protected override InitComponentInternal(): void {
     super.InitComponentInternal();
-    if (this.canvas) {
-      this.canvas.setSize(this.Width, this.Height);
-    } else {
-      this.canvas = this.CreatePanZoomCanvas();
+    const former = this.canvas;
+    if (former && !this.hasDescription) {
+      former.setSize(this.Width, this.Height);
+      return;
+    }
+    this.canvas = this.CreatePanZoomCanvas(this.Width, this.Height);
+    if (this.canvas !== former) {
+      this.removeChild(former);
+      former?.destroy();
       this.addChildAt(this.canvas, 1);
     }
   }
 
-  private CreatePanZoomCanvas(): HyvPanZoomCanvas {
-    const canvas = new HyvPanZoomCanvas(this.getContext(), this.Width, this.Height);
+  /** A component may also hand back the canvas that it has. */
+  protected CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
+    const state = this.ConvertControlPanelBehaviorStringToInt(this.controlPanelBehavior);
+    const canvas = new HyvPanZoomCanvas(this.getContext(), null, width, height, null, state);
     canvas.addEventListener(HyvPanEvent.TYPE, this.HandlePanEvent, false, this);
     canvas.addEventListener(HyvZoomEvent.TYPE, this.HandleZoomEvent, false, this);
     return canvas;
   }
 
-  protected abstract HandlePanEvent(event: HyvPanEvent): void;
-  protected abstract HandleZoomEvent(event: HyvZoomEvent): void;
+  protected HandlePanEvent(_event: HyvPanEvent): void {}
+
+  protected HandleZoomEvent(_event: HyvZoomEvent): void {}
+
+  getControlPanelBehavior(): string | null {
+    return this.controlPanelBehavior;
+  }
+
+  setControlPanelBehavior(behavior: string | null): void {
+    this.controlPanelBehavior = behavior;
+  }
+
+  ConvertControlPanelBehaviorStringToInt(behavior?: string | null): number {
+    const state = ['initCollapsed', 'initExpanded'].indexOf(behavior ?? '');
+    return state < 0 ? HyvPanZoomCanvas.CONTROL_PANEL_BEHAVIOR_HIDDEN : state;
+  }
 
   panBy(dx: number, dy: number, animator?: HyvAnimator): void {
     this.canvas?.panBy(dx, dy, animator);

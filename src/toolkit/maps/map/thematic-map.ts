@@ -87,7 +87,7 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   /** What was drawn stays in sight until the new drawing takes its place. */
-  protected override LoadXmlInitial(element: HyvXmlNode): void {
+  protected override LoadXmlInitial(_mode: string | undefined, element: HyvXmlNode): void {
     this.stopAnimation();
     if (this.view) {
       this.old = this.containers;
@@ -103,6 +103,12 @@ export class HyvThematicMap extends LayeredMap {
   updateLayer(layers: HyvXmlNode): void {
     this.stopAnimation();
     new HyvThematicMapParser(this).ParseDataLayers(layers, true);
+  }
+
+  protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
+    const canvas = this.getPanZoomCanvas();
+    canvas?.setSize(width, height);
+    return canvas ?? super.CreatePanZoomCanvas(width, height);
   }
 
   protected override InitComponentInternal(): void {

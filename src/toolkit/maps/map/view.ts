@@ -130,23 +130,18 @@ export class MapView {
   /** Some land always stays in the middle, so that no finger pushes all of it out of sight. */
   limitPan(zoom: number | null): void {
     const { canvas, land } = this;
-    if (zoom === null) {
-      canvas.setPanBoundsX(null, null);
-      canvas.setPanBoundsY(null, null);
-      return;
-    }
     const { w, h } = canvas.getSize();
-    canvas.setPanBoundsX(toBound(w / 2 - (land.x + land.w) * zoom), toBound(w / 2 - land.x * zoom));
-    canvas.setPanBoundsY(toBound(h / 2 - (land.y + land.h) * zoom), toBound(h / 2 - land.y * zoom));
+    // To the canvas, 0 is no bound.
+    const getBound = (room: number, edge: number) =>
+      zoom === null ? null : room / 2 - edge * zoom || Number.EPSILON;
+    canvas.setMinPanX(getBound(w, land.x + land.w));
+    canvas.setMaxPanX(getBound(w, land.x));
+    canvas.setMinPanY(getBound(h, land.y + land.h));
+    canvas.setMaxPanY(getBound(h, land.y));
   }
 }
 
 function unite(boxes: HyvRectangle[]): HyvRectangle | null {
   const drawn = boxes.filter(({ w, h }) => w && h);
   return drawn.length ? drawn.reduce((union, box) => union.getUnion(box)) : null;
-}
-
-/** To the canvas, 0 is no bound. */
-function toBound(value: number): number {
-  return value || Number.EPSILON;
 }
