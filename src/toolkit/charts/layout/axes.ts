@@ -21,7 +21,7 @@ import {
 } from '../rules/axes';
 import { getBarSpacing, getBarWidth } from '../rules/bars';
 import { calcBubbleSizes, forgetBubbleSizes } from '../rules/bubbles';
-import { getGroupCount, getSeriesCount, hasMixedFrequency, hasTimeAxis } from '../rules/data';
+import { getGroupCount, getGroupLabel, getSeriesCount, hasMixedFrequency, hasTimeAxis } from '../rules/data';
 import { hasBarSeries, hasY2Data, isStacked } from '../rules/stacking';
 import { isBar, isBubble, isHorizontal } from '../rules/types';
 
@@ -35,12 +35,13 @@ interface PlacedAxis {
   height: number;
 }
 
+const LONGEST_NAME = 10;
+
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
 const MAX_TURNS = 3;
 
 /** Places the axes at the edges of the space; what they leave is the plot area. */
 export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
-  const { layout } = chart.getOptions();
   const buffer = Math.min(getGapSize(chart, BUFFER), space.w);
   space.w -= buffer;
   if (isLocaleR2L()) {
@@ -50,50 +51,67 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     forgetBubbleSizes(chart);
     calcBubbleSizes(chart, space.w, space.h);
   }
-  const besides = getGapSize(chart, layout.tickLabelGapWidth);
-  const below = getGapSize(chart, layout.tickLabelGapHeight);
-  const [xGap, valueGap] = isHorizontal(chart) ? [besides, below] : [below, besides];
   const y = createValueAxis(chart, container, space, 'yAxis');
   const y2 = hasY2Data(chart) ? createValueAxis(chart, container, space, 'y2Axis') : null;
   const valueAxes = y2 ? [y, y2] : [y];
   const { x: left, y: top, w, h } = space;
-  const maxWidth = Math.max(layout.axisMaxSize, 1 / (valueAxes.length + 1)) * w;
-  for (let turn = 1; ; turn += 1) {
-    for (const placed of valueAxes) {
-      place(space, placed, valueGap);
-      const missing = Math.max(placed.axis.getOverhang() - space.y, 0);
-      space.y += missing;
-      space.h = Math.max(space.h - missing, 0);
-    }
-    if (isBubble(chart)) {
-      calcBubbleSizes(chart, space.w, space.h);
-    }
-    if (isBar(chart) && getBarSpacing(chart) === 'pixel') {
-      fitWholePixels(space, getGroupCount(chart));
-    }
-    const x = createXAxis(chart, container, space);
-    x.axis.render(x.data, x.width, x.height);
-    place(space, x, xGap);
-    fitToPlot(chart, y, space);
-    if (y2) {
-      fitToPlot(chart, y2, space);
-      if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
-        fitToPlot(chart, y2, space);
-      }
-    }
-    if (
-      isHorizontal(chart) ||
-      turn === MAX_TURNS ||
-      !valueAxes.filter((placed) => widen(placed, maxWidth)).length
-    ) {
-      chart.xAxis = x.axis;
-      chart.yAxis = y.axis;
-      chart.y2Axis = y2?.axis ?? null;
-      return;
-    }
-    remove(container, x.axis);
+  const maxWidth = Math.max(chart.getOptions().layout.axisMaxSize, 1 / (valueAxes.length + 1)) * w;
+  const widenAll = () => valueAxes.map((placed) => widen(placed, maxWidth)).some(Boolean);
+  let x = arrange(chart, container, space, y, y2);
+  for (let turn = 1; turn < MAX_TURNS && !isHorizontal(chart) && widenAll(); turn += 1) {
+    remove(container, x);
     Object.assign(space, { x: left, y: top, w, h });
+    x = arrange(chart, container, space, y, y2);
   }
+  chart.xAxis = x;
+  chart.yAxis = y.axis;
+  chart.y2Axis = y2?.axis ?? null;
+}
+
+/** Takes the room of all axes from the space and draws them; answers the x axis, which is new each time. */
+function arrange(
+  chart: Chart,
+  container: HyvContainer,
+  space: HyvRectangle,
+  y: PlacedAxis,
+  y2: PlacedAxis | null,
+): HyvChartAxis {
+  const { layout } = chart.getOptions();
+  const besides = getGapSize(chart, layout.tickLabelGapWidth);
+  const below = getGapSize(chart, layout.tickLabelGapHeight);
+  const [xGap, valueGap] = isHorizontal(chart) ? [besides, below] : [below, besides];
+  for (const placed of y2 ? [y, y2] : [y]) {
+    place(space, placed, valueGap);
+    const missing = Math.max(placed.axis.getOverhang() - space.y, 0);
+    space.y += missing;
+    space.h = Math.max(space.h - missing, 0);
+  }
+  if (isBubble(chart)) {
+    calcBubbleSizes(chart, space.w, space.h);
+  }
+  if (isBar(chart) && getBarSpacing(chart) === 'pixel') {
+    fitWholePixels(space, getGroupCount(chart));
+  }
+  const x = createXAxis(chart, container, space);
+  if (isHorizontal(chart) && hasShortNames(chart)) {
+    x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w / 2));
+  }
+  x.axis.render(x.data, x.width, x.height);
+  place(space, x, xGap);
+  fitToPlot(chart, y, space);
+  if (y2) {
+    fitToPlot(chart, y2, space);
+    if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
+      fitToPlot(chart, y2, space);
+    }
+  }
+  return x.axis;
+}
+
+/** Dates and names as short as those of months are worth some of the plot, where longer ones are shortened. */
+function hasShortNames(chart: Chart): boolean {
+  const { groups } = chart.getData();
+  return hasTimeAxis(chart) || !groups?.some((_, group) => getGroupLabel(chart, group).length > LONGEST_NAME);
 }
 
 /** Answers whether its numbers, which can't be shortened, get more room than they had. They come before its title. */
