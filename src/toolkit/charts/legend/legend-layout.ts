@@ -23,10 +23,13 @@ export function render(legend: Legend, rect: HyvRectangle): void {
     rect.w = Math.max(rect.w - 2 * gapWidth, 0);
     rect.h = Math.max(rect.h - 2 * gapHeight, 0);
   }
-  const title = _renderTitle(legend, data.title, rect, false);
+  const rowHeight = _getRowHeight(legend);
+  const { height } = legend.measure(() => _renderTitle(legend, data.title, rect, false));
+  // Where only one of them has room, the first row comes before the title.
+  const hasRoom = height + rowHeight <= rect.h + 0.5;
+  const title = _renderTitle(legend, hasRoom ? data.title : null, rect, false);
   rect.y += title.height;
   rect.h = Math.max(rect.h - title.height, 0);
-  const rowHeight = _getRowHeight(legend);
   if (options.orientation === 'vertical') {
     _renderVerticalSections(legend, rect, rowHeight, title.width, options.scrolling === 'asNeeded');
   } else {

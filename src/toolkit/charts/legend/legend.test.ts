@@ -165,6 +165,13 @@ test('labels share the room of a row, and those that are shortened tell their te
   }
 });
 
+test('a low legend lists its first row rather than its title', () => {
+  const data = { title: 'Regions', sections: [{ items: createItems(2) }] };
+  const getTexts = (height: number) =>
+    getParts(drawLegend({}, data, 600, height).legend, HyvText).map((text) => text.getTextString());
+  expect([getTexts(20), getTexts(60)]).toEqual([names.slice(0, 2), ['Regions', ...names.slice(0, 2)]]);
+});
+
 test('rows that do not fit scroll below their title, and a series that is rolled over comes into view', () => {
   const options = { orientation: 'vertical', scrolling: 'asNeeded', rolloverBehavior: 'none' };
   const sections = [
