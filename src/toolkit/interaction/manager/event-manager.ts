@@ -1,188 +1,824 @@
 import { HyvAgent } from '../../agent/agent';
+import { HyvTimer } from '../../animation/timer';
 import type { HyvContext } from '../../context/context';
+import type { HyvContainer } from '../../display/container';
 import type { HyvDisplayable } from '../../display/displayable';
-import type { HostCallback } from '../events/component-event';
-import type { TouchInput } from '../input';
+import type { HyvKeyboardEvent } from '../../events/keyboard-event';
+import type { HyvDragSource } from '../../extras/drag';
+import type { HyvMarqueeHandler } from '../../extras/marquee';
+import { HyvPoint, type HyvRectangle } from '../../geometry/values';
+import { HyvObj } from '../../object-model';
+import type { HyvFill } from '../../paint/fill';
+import type { HyvFont } from '../../paint/font';
+import type { HyvSvgEventFactory } from '../../svg/classes';
+import { addContextInfo } from '../context-info';
+import type { HostCallback, HyvBaseComponentEvent } from '../events/component-event';
+import { HyvActionEvent, HyvSelectionEvent } from '../events/host';
+import type { HyvActionTooltipEvent, HyvComponentTouchEvent } from '../events/internal';
+import { getPagePoint, type MouseInput, type TouchInput } from '../input';
+import type { HyvKeyboardHandler } from '../keyboard/handler';
+import type { LogicalObject } from '../logical-object';
+import { HyvClientBehaviorHandler, HyvPopupBehaviorHandler } from '../popups/behaviour-handlers';
+import { isTriggeredByClick } from '../popups/behaviours';
+import { HyvContextMenuHandler } from '../popups/context-menu';
+import type { HyvMagnifyLens } from '../popups/lens';
+import { type ChosenItem, HyvCustomTooltipItem } from '../popups/popup-items';
+import type { HyvCustomTooltipManager } from '../popups/popup-manager';
+import type { HyvSelectionHandler } from '../selection';
 import type { HyvTouchManager } from '../touch/touch-manager';
-import { TouchInputManager } from './touch';
+import { endInput, recognizeGestures, refreshHolds, serveTouchEnds } from './follow-touch';
+import { dropHeldClick, type HeldClick, holdClick, isDoubleClickable } from './hold-click';
+import { listen, POPUP_EVENTS, stopListening } from './listen';
+import { type ComponentKeyboardHandler, moveFocus, offerKey, takeFocus } from './move-focus';
+import { CLEAR_SELECTION, clearByTouch, offerMenu, offerToClear, openMenu, openPopup } from './open-menu';
+import { type Propagation, propagate, rollOver, showOnce, type TargetedEvent } from './propagate';
+import { hideLens, hideTip, magnify, showTip, showTouchedTip } from './show-tip';
 
-type Hook = keyof HyvEventManager;
-type Hearing = [type: string, hear: (this: HyvEventManager, event: never) => void];
+type Item = LogicalObject | null;
+type Target = HyvDisplayable | null;
+type ItemClass = abstract new (...args: never[]) => LogicalObject;
 
-/** Hooks are looked up at each event, since components replace them on single managers. */
-function hear(hooks: Record<string, Hook>): Hearing[] {
-  return Object.entries(hooks).map(([type, hook]) => [
-    type,
-    function (event) {
-      (this[hook] as (event: unknown) => void)(event);
-    },
-  ]);
-}
+const CLICK_AFTER_DRAG_DELAY = 500;
 
-const MOUSE_AND_KEYS = hear({
-  click: 'PreOnClick',
-  dblclick: 'PreOnDblClick',
-  contextmenu: 'PreOnContextMenu',
-  mousemove: 'PreOnMouseMove',
-  mouseover: 'PreOnMouseOver',
-  mouseout: 'PreOnMouseOut',
-  mousedown: 'PreOnMouseDown',
-  mouseup: 'PreOnMouseUp',
-  keydown: 'OnKeyDown',
-  keyup: 'OnKeyUp',
-});
+/**
+ * Through it a component answers its user. What comes in leads to a `PreOn…` hook, which finds the items that the event
+ * passes and has the `On…` hook serve them: there it becomes a selection, a tip, a popup or an action. Components and
+ * applications replace the hooks.
+ */
+export class HyvEventManager extends HyvObj {
+  static readonly CLEAR_SELECTION_ACTION_TYPE = CLEAR_SELECTION;
+  static readonly _addContextInfo = addContextInfo;
 
-const TOUCHES = hear({
-  touchstart: 'OnTouchStartBubble',
-  touchmove: 'OnTouchMoveBubble',
-  touchend: 'OnTouchEndBubble',
-});
+  readonly PopupHandler: HyvPopupBehaviorHandler;
+  readonly ClientBehaviorHandler: HyvClientBehaviorHandler;
+  readonly CustomTooltipManager: HyvCustomTooltipManager;
+  TouchManager: HyvTouchManager | null = null;
+  ContextMenuHandler: HyvContextMenuHandler | null = null;
+  KeyboardHandler: HyvKeyboardHandler | null = null;
+  protected MarqueeHandler: HyvMarqueeHandler | null = null;
+  protected DragSource: HyvDragSource | null = null;
+  protected _selectionHandler: HyvSelectionHandler | null = null;
+  TooltipsEnabled = true;
+  _isMagnifyShown = false;
+  protected _focusedObj: Item = null;
+  /** The user moves by keys at the moment and needs to see where. */
+  _shouldDisplayKeyboardFocus = false;
+  /** A subclass whose items can be dragged turns it on. */
+  protected _bIgnoreClickAfterDrag = false;
 
-const GESTURES = hear({
-  touchhoverstart: 'PreOnTouchHoverStart',
-  touchhovermove: 'PreOnTouchHoverMove',
-  touchhoverend: 'PreOnTouchHoverEnd',
-  touchhoverout: 'PreOnTouchHoverOut',
-  touchhoverover: 'PreOnTouchHoverOver',
-  touchclick: 'PreOnTouchClick',
-  touchdblclick: 'PreOnTouchDblClick',
-});
+  private readonly items = new WeakMap<HyvDisplayable, LogicalObject>();
+  private button: 'up' | 'down' | 'dragging' = 'up';
+  private ignoreTimer?: HyvTimer;
+  private inActionPopup = false;
 
-const POPUP = hear({
-  actiontooltipclosed: 'OnActionTooltipClosed',
-  actiontooltipstarted: 'OnActionTooltipStarted',
-});
-
-/** Through it a component answers its user. Components override its hooks. */
-export class HyvEventManager extends TouchInputManager {
-  private root: HyvDisplayable | null = null;
+  // What the functions beside this file keep:
+  root: Target = null;
+  readonly release = () => endInput(this);
+  forgetRelease?: () => void;
+  propagation?: Propagation;
+  heldClick?: HeldClick;
   /** The shapes that fingers went down on. */
-  private readonly touched = new Set<HyvDisplayable>();
-  private forgetRelease?: () => void;
+  readonly touched = new Set<HyvDisplayable>();
+  /** Ends of touches that wait until the browser has delivered them everywhere. */
+  touchEnds: TouchInput[] = [];
+  isRefreshDue = false;
+  /** The tap that has closed the popup does nothing else. */
+  popupJustClosed = false;
+  readonly rolloverTypes = new Set<ItemClass>();
+  readonly keyHandlers: ComponentKeyboardHandler[] = [this];
+  /** The one that gets the next key first. */
+  keyHandler?: ComponentKeyboardHandler;
 
-  constructor(context: HyvContext, callback?: HostCallback | null, callbackObj?: unknown) {
-    super(context, callback, callbackObj);
-    this.ClientBehaviorHandler = this.CreateClientBehaviorHandler(context, callback, callbackObj);
-    for (const [type, listener] of POPUP) {
+  constructor(
+    protected readonly _context: HyvContext,
+    protected readonly _callback?: HostCallback | null,
+    protected readonly _callbackObj?: unknown,
+  ) {
+    super();
+    this.PopupHandler = new HyvPopupBehaviorHandler(_context, _callback, _callbackObj);
+    this.CustomTooltipManager = _context.getCustomTooltipManager();
+    this.ClientBehaviorHandler = this.CreateClientBehaviorHandler(_context, _callback, _callbackObj);
+    for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.addTooltipEventListener(type, listener, this);
     }
   }
 
   /** One call on a component's root brings the events of all that it holds. */
-  addListeners(root?: HyvDisplayable | null): void {
-    if (!root) {
-      return;
-    }
-    this.root = root;
-    this.awaitRelease();
-    if (HyvAgent.getAgent().isTouchDevice()) {
-      this.addTouchListeners(root);
-    } else {
-      for (const [type, listener] of MOUSE_AND_KEYS) {
-        root.addEventListener(type, listener, false, this);
-      }
+  addListeners(root?: Target): void {
+    if (root) {
+      listen(this, root);
     }
   }
 
-  private addTouchListeners(root: HyvDisplayable): void {
-    this._context.initializeTouchManager();
-    this.hideOwnTooltip();
-    this.hideMagnifier();
-    this.TouchManager = this._context.getTouchManager();
-    for (const [type, listener] of TOUCHES) {
-      root.addEventListener(type, this.noticeTouch, true, this);
-      root.addEventListener(type, listener, false, this);
+  removeListeners(root?: Target): void {
+    if (root) {
+      stopListening(this, root);
     }
-    for (const [type, listener] of GESTURES) {
-      this.TouchManager.addTouchEventListener(type, listener, this);
-    }
-  }
-
-  removeListeners(root?: HyvDisplayable | null): void {
-    if (!root) {
-      return;
-    }
-    this.endInput();
-    this.hideOwnTooltip();
-    if (HyvAgent.getAgent().isTouchDevice()) {
-      this._context.initializeTouchManager();
-      this.hideMagnifier();
-    }
-    for (const [type, listener] of [...TOUCHES, ...MOUSE_AND_KEYS]) {
-      root.removeEventListener(type, this.noticeTouch, true, this);
-      root.removeEventListener(type, listener, false, this);
-    }
-    this.root = null;
   }
 
   /** For a component that is drawn anew with another manager, or goes. */
   destroy(): void {
     this.removeListeners(this.root);
     this.forgetRelease?.();
-    for (const [type, listener] of POPUP) {
+    for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.removeTooltipEventListener(type, listener, this);
     }
   }
 
-  /** Nothing that fingers or mouse have begun goes on. */
-  private endInput(): void {
-    this.cancelTouches();
-    this.forgetTouched();
-    this.stopClickTimers();
-    this.PopupHandler.stop();
+  // Fingers
+
+  OnTouchStartBubble(event: TouchInput): void {
+    this.PreEventBubble(event);
+    this.DragSource?.setDragCandidate(this.GetLogicalObject(event.target));
+    if (this.isInActionPopup()) {
+      this.CustomTooltipManager.closeActionTooltip();
+      this.TouchManager?.resetTouchHold();
+    }
+    this.HandleImmediateTouchStartInternal(event);
+    recognizeGestures(this, event);
   }
 
-  private awaitRelease(): void {
-    this.forgetRelease ??= this._context.onRelease(() => {
-      this.forgetRelease = undefined;
-      this.endInput();
-    });
+  OnTouchMoveBubble(event: TouchInput): void {
+    this.PreEventBubble(event);
+    this.HandleImmediateTouchMoveInternal(event);
+    recognizeGestures(this, event);
   }
 
-  /** Comes before all else that hears of a touch: the controls that it passes claim it with this component's manager. */
-  private noticeTouch(event: TouchInput): void {
-    const touches = this.TouchManager as HyvTouchManager;
-    this._context.useTouchManager(touches);
-    if (event.type === 'touchstart') {
-      // A busy page delivers the next touch before the timer of the last one.
-      this.serveTouchEnds();
-      touches.cancelLostFingers(event);
-      this.awaitRelease();
-      this.followTouched(event.target);
-      if (event.isInitialTouch()) {
-        this.popupJustClosed = false;
-        this.clearJustOffered = false;
+  OnTouchEndBubble(event: TouchInput): void {
+    this.PreEventBubble(event);
+    this.touchEnds.push(event);
+    setTimeout(() => serveTouchEnds(this));
+  }
+
+  /** Every raw touch event passes here first. */
+  PreEventBubble(event: TouchInput): void {
+    this.TouchManager?.preEventBubble(event);
+  }
+
+  OnTouchClick(event: HyvComponentTouchEvent): void {
+    const item = this.getCurrentItem(event);
+    const point = getPagePoint(event.touch);
+    this.serveBehaviors(item, point);
+    if (this.HandleTouchClickInternal(event)) {
+      return;
+    }
+    // An inner component that has used the tap says so by preventing what the browser does with it.
+    const isUsed = event.touchEvent?.getNativeEvent()?.defaultPrevented;
+    if (item?.isSelectable?.()) {
+      this.ProcessSelectionEventHelper(item, true);
+    } else if (!this.popupJustClosed && !isUsed) {
+      clearByTouch(this, item);
+    }
+    if (this.CustomTooltipManager.displayActionPopup()) {
+      const target = this.GetCurrentTargetForEvent(event);
+      this.UpdateActionTooltipLaunchedFeedback(target, point);
+      this.CustomTooltipManager.startActionPopupAtPosition(point.x, point.y, target);
+    }
+  }
+
+  OnTouchHoverStart(event: HyvComponentTouchEvent): void {
+    this.UpdateTouchHoverFeedback(this.GetCurrentTargetForEvent(event));
+    this.ProcessMagnifyStart(getPagePoint(event.touch), this.getCurrentItem(event));
+    this.HandleTouchHoverStartInternal(event);
+    showTouchedTip(this);
+  }
+
+  OnTouchHoverMove(event: HyvComponentTouchEvent): void {
+    this.UpdateTouchHoverFeedback(this.GetCurrentTargetForEvent(event));
+    this.ProcessMagnify(getPagePoint(event.touch), this.getCurrentItem(event));
+    this.HandleTouchHoverMoveInternal(event);
+    this.PopupHandler.processMouseMove(getPagePoint(event.touch));
+  }
+
+  OnTouchHoverOver(event: HyvComponentTouchEvent): void {
+    this.HandleTouchHoverOverInternal(event);
+    const item = this.getCurrentItem(event);
+    this.getSelectionHandler(item)?.processMouseOver(item);
+    this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event.touch));
+  }
+
+  OnTouchHoverOut(event: HyvComponentTouchEvent): void {
+    this.HandleTouchHoverOutInternal(event);
+    const item = this.getCurrentItem(event);
+    this.getSelectionHandler(item)?.processMouseOut(item);
+    this.PopupHandler.processMouseOut(item);
+  }
+
+  OnTouchHoverEnd(event: HyvComponentTouchEvent): void {
+    hideLens(this);
+    this.HandleTouchHoverEndInternal(event);
+    if (!event._isCancelEvent) {
+      const item = this.getCurrentItem(event);
+      if (item?.isSelectable?.() && !item.isSelected?.()) {
+        this.ProcessSelectionEventHelper(item, true);
       }
-    } else if (event.type === 'touchend' && !event.touches.length) {
-      this.forgetTouched();
+      this.ProcessTouchContextMenu(event, item);
+      openPopup(this, this.GetCurrentTargetForEvent(event), getPagePoint(event.touch));
     }
   }
 
-  /** A shape that leaves the drawing takes the rest of its touch with it, so that it must be heard there. */
-  private followTouched(shape?: HyvDisplayable | null): void {
-    if (shape && shape !== this.root && !this.touched.has(shape)) {
-      this.touched.add(shape);
-      shape.addEventListener('touchmove', this.hearLostTouch, false, this);
-      shape.addEventListener('touchend', this.hearLostTouch, false, this);
+  // The mouse
+
+  PreOnClick(event: MouseInput): void {
+    if (this._bIgnoreClickAfterDrag && this.IsIgnoreNextClick()) {
+      this.SetIgnoreNextClick(false);
+    } else if (this.IsDoubleClickable(this.GetTargetFromEvent(event))) {
+      holdClick(this, event);
+    } else {
+      propagate(this, event, this.OnClick);
     }
   }
 
-  private forgetTouched(): void {
-    for (const shape of this.touched) {
-      shape.removeEventListener('touchmove', this.hearLostTouch, false, this);
-      shape.removeEventListener('touchend', this.hearLostTouch, false, this);
+  OnClick(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    this.OnClickInternal(event);
+    const navigates = !!(this.KeyboardHandler && item?.getNextNavigable);
+    if (!navigates || item?.getNextNavigable?.(event)) {
+      this.ProcessSelectionEventHelper(item, event.ctrlKey);
     }
-    this.touched.clear();
+    this._shouldDisplayKeyboardFocus = false;
+    if (navigates) {
+      // The selection may have changed what comes next.
+      this.setFocusObj(item?.getNextNavigable?.(event) ?? null);
+    }
+    if (!this.serveBehaviors(item, getPagePoint(event)) && item?.isCommandComponent?.()) {
+      const action = new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, item.getId?.());
+      addContextInfo(item, action);
+      this.tellHost(action);
+    }
   }
 
-  private hearLostTouch(event: TouchInput): void {
-    if (this.root && !event.target?.getPathToStage().includes(this.root)) {
-      this.noticeTouch(event);
-      if (event.type === 'touchmove') {
-        this.OnTouchMoveBubble(event);
-      } else {
-        this.OnTouchEndBubble(event);
+  /** Opens the popups that an item has for clicks, or else has the host do what it asks for. */
+  private serveBehaviors(item: Item, point: HyvPoint): boolean {
+    const opensPopup = showOnce(this, 'popupDisplayed', () =>
+      this.PopupHandler.processClick(item, item?.getShowPopupBehaviors?.(), point),
+    );
+    return opensPopup || this.ClientBehaviorHandler.processClick(item, item?.getClientBehaviors?.());
+  }
+
+  OnDblClick(_event: MouseInput): void {
+    dropHeldClick(this);
+  }
+
+  OnContextMenu(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    if (item?.getNextNavigable) {
+      this.setFocus(item);
+    }
+    openMenu(this, event, item);
+  }
+
+  OnMouseOver(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    this.getSelectionHandler(item)?.processMouseOver(item);
+    showOnce(this, 'popupDisplayed', () =>
+      this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event)),
+    );
+  }
+
+  OnMouseMove(event: MouseInput): void {
+    if (this.button === 'down') {
+      this.button = 'dragging';
+    }
+    const item = this.getCurrentItem(event);
+    if (item) {
+      const point = this.getStagePoint(event.pageX, event.pageY);
+      showOnce(this, 'tooltipDisplayed', () => {
+        if (this.IsTooltipShowable(item, point)) {
+          return showTip(this, this.GetCurrentTargetForEvent(event), item, getPagePoint(event));
+        }
+        this.hideTooltip();
+        return false;
+      });
+      this.PopupHandler.processMouseMove(getPagePoint(event));
+      if (this.MarqueeHandler?.processDragMove(point)) {
+        event.preventDefault();
+      }
+      if (this.IsDragCandidate(item)) {
+        this.nameDragCandidate(event, item);
       }
     }
+  }
+
+  OnMouseOut(event: MouseInput): void {
+    const item = this.getCurrentItem(event);
+    if (item && item !== this.GetLogicalObject(event.relatedTarget)) {
+      this.getSelectionHandler(item)?.processMouseOut(item);
+      // The hover effect may have covered that of the focus.
+      const isFocused = item === this.getFocus() && this._shouldDisplayKeyboardFocus;
+      if (isFocused && !item.isShowingKeyboardFocusEffect?.()) {
+        item.showKeyboardFocusEffect?.();
+      }
+      this.hideTooltip();
+      this.PopupHandler.processMouseOut(item);
+      this.nameDragCandidate(event, null);
+    }
+  }
+
+  OnMouseDown(event: MouseInput): void {
+    this.button = 'down';
+    const item = this.getCurrentItem(event);
+    if (this.isInActionPopup()) {
+      this.CustomTooltipManager.closeActionTooltip();
+    }
+    if (this.MarqueeHandler?.processDragStart(this.getStagePoint(event.pageX, event.pageY), item)) {
+      event.preventDefault();
+    }
+    if (this.IsDragCandidate(item)) {
+      this.nameDragCandidate(event, item);
+    }
+  }
+
+  OnMouseUp(event: MouseInput): void {
+    if (this._bIgnoreClickAfterDrag && this.button === 'dragging') {
+      this.SetIgnoreNextClick(true);
+    }
+    this.button = 'up';
+    this.MarqueeHandler?.processDragEnd(this.getStagePoint(event.pageX, event.pageY));
+  }
+
+  /** The innermost component says what a drag would carry. */
+  private nameDragCandidate(event: MouseInput, item: Item): void {
+    if (this.DragSource && !event.dragSourceSet) {
+      this.DragSource.setDragCandidate(item);
+      event.dragSourceSet = true;
+    }
+  }
+
+  // Keys
+
+  OnKeyDown(event: HyvKeyboardEvent): boolean {
+    return offerKey(this, event);
+  }
+
+  ProcessKeyboardEvent(event: HyvKeyboardEvent): boolean {
+    return moveFocus(this, event);
+  }
+
+  // The way to the items
+
+  PreOnDblClick(event: MouseInput): void {
+    propagate(this, event, this.OnDblClick);
+  }
+
+  PreOnContextMenu(event: MouseInput): void {
+    propagate(this, event, this.OnContextMenu);
+  }
+
+  PreOnMouseMove(event: MouseInput): void {
+    propagate(this, event, this.OnMouseMove);
+  }
+
+  PreOnMouseOver(event: MouseInput): void {
+    propagate(this, event, this.OnMouseOver);
+    rollOver(this, event, this.OnRollOver);
+  }
+
+  /** Leaves all items up to the one that the mouse is still on. */
+  PreOnMouseOut(event: MouseInput): void {
+    rollOver(this, event, this.OnRollOut);
+    propagate(this, event, this.OnMouseOut, this.GetLogicalObject(event.relatedTarget));
+  }
+
+  PreOnMouseDown(event: MouseInput): void {
+    propagate(this, event, this.OnMouseDown);
+  }
+
+  PreOnMouseUp(event: MouseInput): void {
+    propagate(this, event, this.OnMouseUp);
+  }
+
+  PreOnTouchClick(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchClick);
+  }
+
+  PreOnTouchDblClick(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchDblClick);
+  }
+
+  PreOnTouchHoverStart(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchHoverStart);
+  }
+
+  PreOnTouchHoverMove(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchHoverMove);
+  }
+
+  PreOnTouchHoverOver(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchHoverOver);
+  }
+
+  PreOnTouchHoverOut(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchHoverOut);
+  }
+
+  PreOnTouchHoverEnd(event: HyvComponentTouchEvent): void {
+    propagate(this, event, this.OnTouchHoverEnd);
+  }
+
+  /** Whether the items around the innermost one hear of the event too. */
+  IsPropagationEnabled(_type: string, _event: TargetedEvent | null, _shape: HyvDisplayable): boolean {
+    return false;
+  }
+
+  IsDoubleClickable(target: Target): boolean {
+    return isDoubleClickable(this, target);
+  }
+
+  /** A shape keeps the item that it got first. */
+  associate(shape: Target | undefined, item: LogicalObject): void {
+    if (shape && !this.items.has(shape)) {
+      this.items.set(shape, item);
+    }
+    refreshHolds(this);
+  }
+
+  /** The item of a shape, or of what the shape belongs to. */
+  GetLogicalObject(shape?: Target, noBubble?: boolean): Item {
+    for (let object = shape; object; object = noBubble ? null : object.getParent()) {
+      const item = this.items.get(object);
+      if (item) {
+        return item;
+      }
+    }
+    return null;
+  }
+
+  GetTargetFromEvent(event: TargetedEvent): Target {
+    return event.targetObj ?? event.target ?? null;
+  }
+
+  GetCurrentTargetForEvent(event: TargetedEvent): Target {
+    return this.propagation ? this.propagation.currentTarget : this.GetTargetFromEvent(event);
+  }
+
+  getCurrentItem(event: TargetedEvent): Item {
+    return this.GetLogicalObject(this.GetCurrentTargetForEvent(event));
+  }
+
+  getStagePoint(pageX: number, pageY: number): HyvPoint {
+    return this._context.getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
+  }
+
+  // Selection, and what the host hears
+
+  getSelectionHandler(_item?: Item): HyvSelectionHandler | null {
+    return this._selectionHandler;
+  }
+
+  ProcessSelectionEventHelper(item: Item, add?: boolean): void {
+    if (this.getSelectionHandler(item)?.processClick(item, add)) {
+      this.fireSelectionEvent(item);
+    }
+  }
+
+  fireSelectionEvent(item?: Item): void {
+    const handler = this.getSelectionHandler(item);
+    if (handler) {
+      this.tellHost(new HyvSelectionEvent(handler.getSelectedIds()));
+    }
+  }
+
+  tellHost(event: HyvBaseComponentEvent): void {
+    this._callback?.call(this._callbackObj, event);
+  }
+
+  FireEvent(event: HyvBaseComponentEvent, component?: unknown): void {
+    this._callback?.call(this._callbackObj, event, component);
+  }
+
+  // Tips
+
+  hideTooltip(): void {
+    hideTip(this);
+  }
+
+  GetTooltipColor(item: Item, _x?: number, _y?: number): string | null {
+    return item?.getDatatipColor?.() ?? null;
+  }
+
+  IsTooltipShowable(item: Item, point: HyvPoint): boolean {
+    const region = item && this.GetTooltipsAllowedRegion(item);
+    const isInside = !region || region.containsPoint(point.x, point.y);
+    return !item || (isInside && this.IsTooltipShowableInternal(item, point));
+  }
+
+  IsTooltipShowableInternal(_item: Item, _point: HyvPoint): boolean {
+    return true;
+  }
+
+  GetTooltipsAllowedRegion(_item: Item): HyvRectangle | null {
+    return null;
+  }
+
+  // The magnifier
+
+  ProcessMagnifyStart(pagePoint: HyvPoint, item: Item): void {
+    if (this.IsMagnifyLensEnabled()) {
+      this.GetMagnifyLens().setDirty(true);
+      this.ProcessMagnify(pagePoint, item);
+    }
+  }
+
+  ProcessMagnify(pagePoint: HyvPoint, item: Item): boolean {
+    if (this.IsMagnifyLensEnabled()) {
+      magnify(this, pagePoint, item);
+    }
+    return false;
+  }
+
+  IsMagnifyLensEnabled(): boolean {
+    return false;
+  }
+
+  /** Where the lens is offered; nowhere, unless a component says so. */
+  GetMagnifyLensRegion(_point: HyvPoint, _item: Item): HyvRectangle | null {
+    return null;
+  }
+
+  GetMagnifyContent(_pagePoint: HyvPoint): HyvContainer | null {
+    return null;
+  }
+
+  GetMagnifyLens(): HyvMagnifyLens {
+    return this.CustomTooltipManager.getMagnifyLens();
+  }
+
+  // The drawn popup
+
+  isInActionPopup(): boolean {
+    return this.inActionPopup;
+  }
+
+  OnActionTooltipStarted(_event?: HyvActionTooltipEvent): void {
+    this.inActionPopup = true;
+  }
+
+  OnActionTooltipClosed(event: HyvActionTooltipEvent): void {
+    this.popupJustClosed = true;
+    this.inActionPopup = false;
+    this.UpdateActionTooltipClosedFeedback(event.targetObj);
+  }
+
+  SetupTouchTooltip(target: Target): void {
+    const popup = this.CustomTooltipManager.getActionTooltip();
+    if (!popup.getTooltipBorderColor()) {
+      popup.setTooltipBorderColor(this.GetTooltipColor(this.GetLogicalObject(target)));
+    }
+  }
+
+  setCustomTooltipStyle(fill?: HyvFill | null, font?: HyvFont | null): void {
+    const popup = this.CustomTooltipManager.getActionTooltip();
+    if (fill) {
+      popup.setTooltipFill(fill);
+    }
+    if (font) {
+      popup.setFont(font);
+      popup.setMenuFontSize(font.size);
+    }
+  }
+
+  addActionTooltipMenuItem(
+    id: string,
+    text: string,
+    listener: (chosen: ChosenItem) => void,
+    receiver: unknown,
+  ): void {
+    const item = new HyvCustomTooltipItem(this._context, id, text, listener, receiver);
+    this.CustomTooltipManager.getActionTooltip().addMenuItem(item);
+  }
+
+  addClearAllActionItem(): void {
+    offerToClear(this);
+  }
+
+  GetClearSelectionText(): string {
+    return 'Clear Selection';
+  }
+
+  isClearMenuAllowed(): boolean {
+    return true;
+  }
+
+  ProcessTouchContextMenu(_event: HyvComponentTouchEvent, item: Item): boolean {
+    return !!this.ContextMenuHandler && offerMenu(this, this.ContextMenuHandler, item);
+  }
+
+  GetContextMenuType(item: Item): string {
+    const count = this.getSelectionHandler(item)?.getSelectedCount() ?? 0;
+    if (count > 1) {
+      return HyvContextMenuHandler.TYPE_MULTI_SELECT_CONTEXT_MENU;
+    }
+    return count ? HyvContextMenuHandler.TYPE_CONTEXT_MENU : HyvContextMenuHandler.TYPE_BODY_CONTEXT_MENU;
+  }
+
+  ContextMenuItemListener({ menuItem }: ChosenItem): void {
+    if (menuItem) {
+      this.tellHost(menuItem.getEvent());
+    }
+  }
+
+  // The focus
+
+  getFocus(): Item {
+    return this.KeyboardHandler && this._focusedObj;
+  }
+
+  setFocus(item: Item): void {
+    if (this.KeyboardHandler) {
+      this._focusedObj = item;
+    }
+  }
+
+  setFocusObj(item: Item): void {
+    if (item) {
+      takeFocus(this, item);
+    }
+  }
+
+  /** The component has got or lost the page's focus. */
+  setFocused(focused: boolean): void {
+    if (!focused) {
+      this._shouldDisplayKeyboardFocus = false;
+      this.getFocus()?.hideKeyboardFocusEffect?.();
+    } else if (this._shouldDisplayKeyboardFocus && this.keyHandler === this) {
+      this.getFocus()?.showKeyboardFocusEffect?.();
+    }
+  }
+
+  hideKeyboardFocusEffect(): void {
+    const item = this.getFocus();
+    if (item?.isShowingKeyboardFocusEffect?.()) {
+      item.hideKeyboardFocusEffect?.();
+    }
+  }
+
+  ShowKeyboardFocusByDefault(): boolean {
+    return false;
+  }
+
+  handleKeyboardEvent(event: HyvKeyboardEvent): boolean {
+    return this.OnKeyDown(event);
+  }
+
+  addComponentKeyboardHandler(handler?: ComponentKeyboardHandler | null): void {
+    this.addComponentKeyboardHandlerAt(handler, this.keyHandlers.length);
+  }
+
+  addComponentKeyboardHandlerAt(handler: ComponentKeyboardHandler | null | undefined, index: number): void {
+    if (handler && index <= this.keyHandlers.length) {
+      this.keyHandlers.splice(index, 0, handler);
+    }
+  }
+
+  /** When the current one goes, the one before it takes its turn. */
+  removeComponentKeyboardHandler(handler: ComponentKeyboardHandler): void {
+    const index = this.keyHandlers.lastIndexOf(handler);
+    if (index >= 0) {
+      this.keyHandlers.splice(index, 1);
+      if (this.keyHandler === handler) {
+        this.keyHandler = this.keyHandlers[Math.max(index - 1, 0)];
+      }
+    }
+  }
+
+  /** Only the SVG back-end takes input; its script comes later than this one. */
+  GenerateMouseEventFromKeyboardEvent(
+    event: HyvKeyboardEvent,
+    stage: HyvDisplayable,
+    x: number,
+    y: number,
+  ): MouseInput | null {
+    const context = this._context;
+    const factory = HyvObj.owner?.HyvSvgEventFactory as typeof HyvSvgEventFactory | undefined;
+    const isUsed = factory && context.backend === 'svg';
+    return isUsed ? factory.generateMouseEventFromKeyboardEvent(event, context, 'click', stage, x, y) : null;
+  }
+
+  // What the component is set up with
+
+  CreateClientBehaviorHandler(
+    context: HyvContext,
+    callback?: HostCallback | null,
+    callbackObj?: unknown,
+  ): HyvClientBehaviorHandler {
+    return new HyvClientBehaviorHandler(context, callback, callbackObj);
+  }
+
+  getContext(): HyvContext {
+    return this._context;
+  }
+
+  setSelectionHandler(handler?: HyvSelectionHandler | null): void {
+    this._selectionHandler = handler ?? null;
+  }
+
+  setContextMenuHandler(handler?: HyvContextMenuHandler | null): void {
+    this.ContextMenuHandler = handler ?? null;
+  }
+
+  setMarqueeHandler(handler?: HyvMarqueeHandler | null): void {
+    this.MarqueeHandler = handler ?? null;
+  }
+
+  setDragSource(source?: HyvDragSource | null): void {
+    this.DragSource = source ?? null;
+  }
+
+  /** There is no focus to see under a finger. */
+  setKeyboardHandler(handler?: HyvKeyboardHandler | null): void {
+    if (!HyvAgent.getAgent().isTouchDevice()) {
+      this.KeyboardHandler = handler ?? null;
+    }
+  }
+
+  getKeyboardHandler(): HyvKeyboardHandler | null {
+    return this.KeyboardHandler;
+  }
+
+  setTooltipsEnabled(enabled: boolean): void {
+    this.TooltipsEnabled = enabled;
+  }
+
+  getTooltipsEnabled(): boolean {
+    return this.TooltipsEnabled;
+  }
+
+  setTouchRegionBounds(region?: HyvRectangle | null): void {
+    this.TouchManager?.setTouchRegionBounds(region);
+  }
+
+  addRolloverType(type: ItemClass): void {
+    this.rolloverTypes.add(type);
+  }
+
+  removeRolloverType(type: ItemClass): void {
+    this.rolloverTypes.delete(type);
+  }
+
+  IsDragCandidate(_item: Item): boolean {
+    return true;
+  }
+
+  ConsumesClick(item: Item): boolean {
+    const behaviors = [...(item?.getShowPopupBehaviors?.() ?? []), ...(item?.getClientBehaviors?.() ?? [])];
+    return !!(
+      item?.isSelectable?.() ||
+      item?.isClickEventPropagationStopped?.() ||
+      behaviors.some(isTriggeredByClick)
+    );
+  }
+
+  IsIgnoreNextClick(): boolean {
+    return this.GetIgnoreNextClickOffTimer().isRunning();
+  }
+
+  /** The browser sends a click when a drag ends; one that comes later is the user's. */
+  SetIgnoreNextClick(ignore: boolean): void {
+    this.GetIgnoreNextClickOffTimer().reset();
+    if (ignore) {
+      this.GetIgnoreNextClickOffTimer().start();
+    }
+  }
+
+  GetIgnoreNextClickOffTimer(): HyvTimer {
+    const end = this.HandleIgnoreNextClickOffTimer;
+    this.ignoreTimer ??= new HyvTimer(this._context, CLICK_AFTER_DRAG_DELAY, end, this, 1);
+    return this.ignoreTimer;
+  }
+
+  HandleIgnoreNextClickOffTimer(): void {
+    this.SetIgnoreNextClick(false);
+  }
+
+  // Hooks that only components and applications fill
+
+  HandleImmediateTouchStartInternal(_event: TouchInput): void {}
+  HandleImmediateTouchMoveInternal(_event: TouchInput): void {}
+  HandleImmediateTouchEndInternal(_event: TouchInput): void {}
+  HandleTouchHoverStartInternal(_event: HyvComponentTouchEvent): void {}
+  HandleTouchHoverMoveInternal(_event: HyvComponentTouchEvent): void {}
+  HandleTouchHoverEndInternal(_event: HyvComponentTouchEvent): void {}
+  HandleTouchHoverOverInternal(_event: HyvComponentTouchEvent): void {}
+  HandleTouchHoverOutInternal(_event: HyvComponentTouchEvent): void {}
+  /** Answers whether the tap has been served. */
+  HandleTouchClickInternal(_event: HyvComponentTouchEvent): boolean | void {}
+  OnTouchDblClick(_event: HyvComponentTouchEvent): void {}
+  OnClickInternal(_event: MouseInput): void {}
+  OnContextMenuInternal(_event: MouseInput): void {}
+  OnRollOver(_event: MouseInput): void {}
+  OnRollOut(_event: MouseInput): void {}
+  OnKeyUp(_event: HyvKeyboardEvent): void {}
+  TooltipLaunched(_text: string, _color: string | null): void {}
+  TooltipHidden(): void {}
+  UpdateTouchHoverFeedback(_target: Target): void {}
+  UpdateActionPopupShownFeedback(_target: Target): void {}
+  UpdateActionPopupHiddenFeedback(_target: Target): void {}
+  UpdateActionTooltipClosedFeedback(_target: Target): void {}
+  UpdateActionTooltipLaunchedFeedback(_target: Target, _pagePoint: HyvPoint): void {}
+
+  static consumeEvent(event?: { preventDefault(): void; stopPropagation(): void } | null): void {
+    event?.preventDefault();
+    event?.stopPropagation();
   }
 }
