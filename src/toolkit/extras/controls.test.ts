@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { HyvContainer, HyvPoint, HyvRect, HyvRectangle } from '..';
+import { HyvContainer, HyvPoint, HyvRect } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
 import { HyvButton, HyvDragSource, HyvMarqueeHandler } from '.';
 
@@ -36,12 +36,8 @@ it.each([
   [HyvMarqueeHandler.PANEL_BEHAVIOR_VERT, [0, 30, 100, 70]],
 ])('a marquee of behaviour %i stays in its region', (behavior, expected) => {
   const context = createDrawing();
-  const marquee = new HyvMarqueeHandler(
-    context,
-    context.getStage(),
-    new HyvRectangle(10, 10, 100, 100),
-    behavior,
-  );
+  const region = { x: 10, y: 10, w: 100, h: 100 };
+  const marquee = new HyvMarqueeHandler(context, context.getStage(), region, behavior);
   const panel = context.getStage().getChildAt(0) as HyvRect;
   expect([
     marquee.processDragStart(new HyvPoint(5, 50)),

@@ -4,6 +4,9 @@ import type { HyvContainer } from '../display/container';
 import type { HyvPoint, HyvRectangle } from '../geometry/values';
 import type { LogicalObject } from '../interaction/logical-object';
 
+/** Of the stage; a plain record will do. */
+type Region = Pick<HyvRectangle, 'x' | 'y' | 'w' | 'h'>;
+
 /** Draws a band around what the mouse is dragged over, within a region of the stage. */
 export class HyvMarqueeHandler extends HyvObj {
   static readonly PANEL_BEHAVIOR_BOTH = 0;
@@ -26,7 +29,7 @@ export class HyvMarqueeHandler extends HyvObj {
   constructor(
     protected readonly _context: HyvContext,
     protected readonly _rootDisplayable: HyvContainer,
-    private readonly region: HyvRectangle,
+    private readonly region: Region,
     private readonly behavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
   ) {
     super();
@@ -56,12 +59,14 @@ export class HyvMarqueeHandler extends HyvObj {
 
   processDragStart(point: HyvPoint, _item?: LogicalObject | null): boolean {
     this.follow(point);
-    const isInside = this.region.containsPoint(point.x, point.y);
-    if (this.isEnabled && isInside) {
+    const { x, y } = this.mouse;
+    const { w, h } = this.region;
+    const starts = this.isEnabled && x >= 0 && x <= w && y >= 0 && y <= h;
+    if (starts) {
       this.isDragging = true;
       this.start = this.mouse;
     }
-    return this.isEnabled && isInside;
+    return starts;
   }
 
   processDragMove(point: HyvPoint): boolean {
@@ -140,7 +145,7 @@ export class HyvMarqueeZoomHandler extends HyvMarqueeHandler {
   constructor(
     context: HyvContext,
     root: HyvContainer,
-    region: HyvRectangle,
+    region: Region,
     protected readonly m_zoomMode: number = HyvMarqueeZoomHandler.ZOOM_ON,
     behavior?: number,
   ) {

@@ -117,6 +117,7 @@ test('skins and texts follow the reading direction', () => {
     false,
     'background-position:left bottom',
   ]);
+  expect(HyvStyleUtils._getTextAlignAttr()).toBe('text-align:left');
   document.documentElement.dir = 'rtl';
   onTestFinished(() => document.documentElement.removeAttribute('dir'));
   expect([left.isTextAlignEnd(), HyvStyleUtils._getTextAlignAttr(true)]).toEqual([true, 'text-align:left']);

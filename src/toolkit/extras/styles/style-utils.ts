@@ -136,7 +136,7 @@ export function cloneStyles(list?: HyvCSSStyle[] | null): HyvCSSStyle[] {
   return (list ?? []).map((style) => style.clone());
 }
 
-export function _getTextAlignAttr(end: boolean): string {
+export function _getTextAlignAttr(end = false): string {
   return `text-align:${getReadingSide(end)}`;
 }
 
