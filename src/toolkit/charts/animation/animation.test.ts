@@ -12,10 +12,10 @@ beforeEach(() => {
 const DURATION = 90;
 const types = ['bar', 'horizontalBar', 'line', 'area', 'combo', 'scatter', 'bubble'];
 
-function createChart(type: string, animation: string, data: ChartData): HyvChart {
+function createChart(type: string, animation: string, data: ChartData, stack = 'off'): HyvChart {
   const context = createDrawing('chart');
   const chart = HyvChart.newInstance(context, null, null, {
-    chart: { type, animationOnDisplay: animation, animationOnDataChange: animation },
+    chart: { type, stack, animationOnDisplay: animation, animationOnDataChange: animation },
     styleDefaults: { animationDuration: DURATION, markerDisplayed: true },
   });
   context.getStage().addChild(chart);
@@ -70,6 +70,32 @@ test.each(types)(
     }
   },
 );
+
+test.each([
+  ['bar', 'off', 'width'],
+  ['bar', 'on', 'width'],
+  ['horizontalBar', 'off', 'height'],
+  ['horizontalBar', 'on', 'height'],
+] as const)('a %s, stacked %s, grows out of the baseline in its full thickness', (type, stack, thickness) => {
+  const data = createData(['a', 'b'], [1, 5], [3, 2]);
+  const measure = (animation: string) => {
+    document.body.replaceChildren();
+    createChart(type, animation, data, stack);
+    const bars = [...document.querySelectorAll<SVGGraphicsElement>('polygon')].map((bar) => bar.getBBox());
+    return bars.map(({ x, y, width, height }) =>
+      thickness === 'width'
+        ? { place: x, width, length: height, foot: y }
+        : { place: y, width: height, length: width, foot: x },
+    );
+  };
+  const drawn = measure('none');
+  const first = measure('auto');
+  expect(first.map(({ place, width }) => [place, width])).toEqual(
+    drawn.map(({ place, width }) => [place, width]),
+  );
+  expect(new Set(first.map(({ foot, length }) => [foot, length].join())).size).toBe(1);
+  expect([first[0].length, drawn.length]).toEqual([0, 4]);
+});
 
 test('arrows show where values go, and leave with the movement', async () => {
   const chart = createChart('bar', 'auto', createData(['a', 'b'], [1, 5]));

@@ -11,7 +11,7 @@ import { getGroup } from '../rules/data';
 import { DirectionPointer } from './direction-pointer';
 import type { Drawing } from './drawing';
 import { HyvDCAbstract } from './item-change';
-import { movePoints } from './move-points';
+import { moveShape } from './move-shape';
 import { pairPoints } from './pair-points';
 
 /** Pixels between a point and its pointer. */
@@ -50,7 +50,8 @@ export class HyvDCLineArea extends HyvDCAbstract<HyvPolyline | HyvPolygon> {
       to.push(...points.slice(-4));
     }
     const pointers = HyvArrayUtils.equals(names, old.names) ? this.createPointers(old) : [];
-    const animation = movePoints(shape, from, to, this.getDuration(), (moved) => {
+    const animation = moveShape(shape, from, to, this.getDuration(), (moved) => {
+      shape.setPoints(moved);
       pointers.forEach((pointer, index) => {
         const y = moved[2 * index + 1];
         pointer?.moveTo(moved[2 * index], pointer.isDown ? y + DISTANCE : y - DISTANCE);

@@ -13,11 +13,12 @@ import {
 } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartObjPeer } from '../interaction/peer';
+import { type BarBox, drawBar, getBarBox } from '../plot/bar-box';
 import { getValueAxis, invisibleFill } from '../plot/shapes';
 import { isStacked } from '../rules/stacking';
 import { getAnimationDuration } from '../rules/styles';
-import { isBubble, isHorizontal, isScatter } from '../rules/types';
-import { movePoints } from './move-points';
+import { isBubble, isScatter } from '../rules/types';
+import { movePoints, moveShape } from './move-shape';
 
 /** Markers wait until the lines have almost found their places. */
 const MARKER_DELAY = 0.8;
@@ -40,9 +41,14 @@ function animateItem(chart: Chart, peer: HyvChartObjPeer): HyvPlayable | null {
     return movePoints(shape, _getMeanPoints(points), points, duration);
   }
   if (shape instanceof HyvPolygon) {
+    if (peer.getSeriesType() === 'bar') {
+      const box = getBarBox(shape);
+      return moveShape(shape, layBar(chart, peer, box), box, duration, (moved) =>
+        drawBar(chart, shape, moved),
+      );
+    }
     const points = shape.getPoints();
-    const from = peer.getSeriesType() === 'bar' ? layBar(chart, peer, points) : layArea(points);
-    return movePoints(shape, from, points, duration);
+    return movePoints(shape, layArea(points), points, duration);
   }
   if (!(shape instanceof HyvMarker)) {
     return null;
@@ -69,13 +75,9 @@ export function _getMeanPoints(points: number[]): number[] {
 }
 
 /** A stacked bar starts on the baseline too, and not on the bar below it. */
-function layBar(chart: Chart, peer: HyvChartObjPeer, points: number[]): number[] {
-  const baseline = getValueAxis(chart, peer.getSeriesIndex())?.getBaselineCoord();
-  const alongX = isHorizontal(chart);
-  const moved = isStacked(chart) ? 8 : 4;
-  return points.map((value, index) => {
-    return index < moved && (index % 2 === 0) === alongX ? (baseline ?? value) : value;
-  });
+function layBar(chart: Chart, peer: HyvChartObjPeer, [left, right, foot]: BarBox): BarBox {
+  const baseline = getValueAxis(chart, peer.getSeriesIndex())?.getBaselineCoord() ?? foot;
+  return [left, right, isStacked(chart) ? baseline : foot, baseline];
 }
 
 /** The last two points stand on the baseline. */

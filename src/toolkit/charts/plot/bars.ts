@@ -16,8 +16,9 @@ import { getBarFill } from '../rules/fills';
 import { getCumulativeValue, getRenderedSeries, isStacked } from '../rules/stacking';
 import { getColor } from '../rules/styles';
 import { isHorizontal } from '../rules/types';
+import { drawBar } from './bar-box';
 import type { PlacedItem } from './placed-item';
-import { describe, getValueAxis, invisibleFill, roundCoord, setBorder } from './shapes';
+import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
 
 /** What the value axis says of a bar: where it ends and where it starts. */
 interface Span {
@@ -65,7 +66,8 @@ function renderSeries(
     const span = getSpan(chart, series, group);
     if (middle !== null && span) {
       const start = Math.round(middle + offset);
-      const bar = createBar(chart, series, group, getCorners(chart, span, start, start + width));
+      const bar = createBar(chart, series, group);
+      drawBar(chart, bar, [start, start + width, span.near, span.far]);
       if (span.isTarget) {
         bar.setFill(invisibleFill);
       } else {
@@ -96,13 +98,6 @@ function getSpan(chart: Chart, series: number, group: number): Span | null {
   return { far: isTarget ? near + (far > near ? TARGET_LENGTH : -TARGET_LENGTH) : far, near, isTarget };
 }
 
-function getCorners(chart: Chart, { far, near }: Span, start: number, end: number): number[] {
-  const corners = isHorizontal(chart)
-    ? [far, start, far, end, near, end, near, start]
-    : [start, far, end, far, end, near, start, near];
-  return corners.map(roundCoord);
-}
-
 function placeItem(
   chart: Chart,
   series: number,
@@ -118,11 +113,9 @@ function placeItem(
     : { series, group, x: across, y: along, width: thickness, height: length };
 }
 
-function createBar(chart: Chart, series: number, group: number, corners: number[]): HyvPolygon {
+function createBar(chart: Chart, series: number, group: number): HyvPolygon {
   const context = chart.getContext();
-  const bar = chart.isSelectionSupported()
-    ? new HyvSelectablePolygon(context, corners)
-    : new HyvPolygon(context, corners);
+  const bar = chart.isSelectionSupported() ? new HyvSelectablePolygon(context) : new HyvPolygon(context);
   if (bar instanceof HyvSelectablePolygon) {
     bar.setDataColor(getColor(chart, series, group));
     bar.setCursor(HyvSelectionEffectUtils.getSelectingCursor());
