@@ -71,12 +71,18 @@ export function takeOptions(
   }
 }
 
-/** For `takeOptions`: options that are called like their attributes. */
+/** For `takeOptions`: options that are called like their attributes, at the top or behind a path such as "chart.". */
 export function sameNames<Name extends string, Place extends string = ''>(
   names: readonly Name[],
-  place?: Place,
+  place = '' as Place,
 ): Record<Name, `${NoInfer<Place>}${Name}`> {
-  return Object.fromEntries(names.map((name) => [name, (place ?? '') + name])) as never;
+  return Object.fromEntries(names.map((name) => [name, place + name])) as never;
+}
+
+/** The attributes that a tag has; what it leaves empty is left to the component. */
+export function readGiven(source: ZuxNode, names: readonly string[]): Record<string, unknown> {
+  const values = names.map((name) => [name, source.getAttribute(name)]);
+  return Object.fromEntries(values.filter(([, value]) => value || value === 0));
 }
 
 /** Null stays what it is: the component then decides for itself. */

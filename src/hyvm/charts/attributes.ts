@@ -1,29 +1,25 @@
 import { isDesignTime } from '../../runtime';
 import type { ComponentNode } from '../component-node';
-import { setOption, takeOptions, toNumberUnlessNull } from '../options';
-import { applyChartStyle } from '../styles/chart-styles';
+import { sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
+import { DefaultChartStyle } from '../styles/chart-styles';
+import { applyStyle } from '../styles/skin';
 
 const TEXTS = ['title', 'subtitle', 'footnote', 'timeAxisType', 'shortDesc'] as const;
 
-const INTERACTION = {
-  dataSelection: 'chart.dataSelection',
-  hideAndShowBehavior: 'chart.hideAndShowBehavior',
-  rolloverBehavior: 'chart.rolloverBehavior',
-  dataCursor: 'chart.dataCursor',
-} as const;
+const INTERACTION = sameNames(
+  ['dataSelection', 'hideAndShowBehavior', 'rolloverBehavior', 'dataCursor'],
+  'chart.',
+);
 
 const ANIMATION = {
-  animationOnDisplay: 'chart.animationOnDisplay',
-  animationOnDataChange: 'chart.animationOnDataChange',
-  animationIndicators: 'styleDefaults.animationIndicators',
-  animationDownColor: 'styleDefaults.animationDownColor',
-  animationUpColor: 'styleDefaults.animationUpColor',
-} as const;
+  ...sameNames(['animationOnDisplay', 'animationOnDataChange'], 'chart.'),
+  ...sameNames(['animationIndicators', 'animationDownColor', 'animationUpColor'], 'styleDefaults.'),
+};
 
 /** The chart's own attributes, over the styles of the skin and the application. */
 export function setCommonChartProperties(node: ComponentNode, isNew: boolean): void {
   if (isNew) {
-    applyChartStyle(node);
+    applyStyle(node, 'CustomChartStyle', DefaultChartStyle);
   }
   const data: { [name in (typeof TEXTS)[number]]?: unknown } = node._dataObj;
   for (const name of TEXTS) {

@@ -5,6 +5,7 @@ import {
   getOption,
   type LabelPath,
   type OptionPath,
+  readGiven,
   sameNames,
   setOption,
   takeOptions,
@@ -77,14 +78,12 @@ export function takeConverter(node: DrawnNode, source: ZuxNode, path: OptionPath
 const TEXTS = ['text', 'type', 'location', 'color', 'lineStyle', 'displayInLegend'];
 const NUMBERS = ['lineWidth', 'lineValue', 'value', 'lowValue', 'highValue'];
 
-/** What the tag leaves empty is left to the component. */
 export function readReferenceObject(source: ZuxNode): ReferenceObject {
-  const record: Record<string, unknown> = {};
-  for (const name of [...TEXTS, ...NUMBERS, 'shortDesc']) {
-    const value = source.getAttribute(name);
-    if (value || value === 0) {
-      record[name === 'shortDesc' ? 'tooltip' : name] = NUMBERS.includes(name) ? Number(value) : value;
+  const { shortDesc, ...record } = readGiven(source, [...TEXTS, ...NUMBERS, 'shortDesc']);
+  for (const name of NUMBERS) {
+    if (name in record) {
+      record[name] = Number(record[name]);
     }
   }
-  return record;
+  return shortDesc ? { ...record, tooltip: shortDesc as string } : record;
 }

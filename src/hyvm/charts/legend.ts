@@ -1,7 +1,7 @@
 import { isValueFalse, type ZuxNode } from '../../runtime';
 import type { LegendSection } from '../../toolkit/charts/records';
 import type { LegendNode } from '../component-node';
-import { getOption, setOption, takeOptions } from '../options';
+import { getOption, sameNames, setOption, takeOptions } from '../options';
 import { getAttributeFromGroup } from './attribute-groups';
 
 export function processLegendNode(node: LegendNode, legend: ZuxNode): void {
@@ -22,11 +22,7 @@ function setLegendProperties(node: LegendNode, legend: ZuxNode): void {
   } else if (position !== undefined && position !== getOption(node, 'legend.position')) {
     setOption(node, 'legend.position', position);
   }
-  takeOptions(node, legend, {
-    scrolling: 'legend.scrolling',
-    titleHalign: 'legend.titleHalign',
-    sectionTitleHalign: 'legend.sectionTitleHalign',
-  });
+  takeOptions(node, legend, sameNames(['scrolling', 'titleHalign', 'sectionTitleHalign'], 'legend.'));
   for (const name of ['title', 'referenceObjectTitle'] as const) {
     node._dataObj.legend[name] = (legend.getAttribute(name) || undefined) as string | undefined;
   }

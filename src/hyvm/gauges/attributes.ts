@@ -44,3 +44,15 @@ export function setDialGaugeProperties(node: DrawnNode): void {
   setOption(node, 'indicator', indicator);
   processGaugeChildTags(node);
 }
+
+export function setRatingGaugeProperties(node: DrawnNode): void {
+  const shape = node.getAttribute('shape') || undefined;
+  if (shape) {
+    for (const look of ['selected', 'changed', 'hover'] as const) {
+      setOption(node, `${look}.shape`, shape);
+    }
+  }
+  const own = node.getAttribute('unselectedShape') || 'auto';
+  setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? 'star') : own);
+  takeOptions(node, node, { inputIncrement: 'inputIncrement' });
+}

@@ -1,8 +1,9 @@
-import type { ZuxNode } from '../../runtime';
 import { processTickLabel, readReferenceObject, takeConverter } from '../charts/axes';
 import { isHidden } from '../charts/legend';
 import type { DrawnNode } from '../component-node';
-import { takeOptions, unlessEmpty } from '../options';
+import { readGiven, takeOptions, unlessEmpty } from '../options';
+
+const THRESHOLD = ['borderColor', 'color', 'maxValue'];
 
 export function processGaugeChildTags(node: DrawnNode): void {
   const children = node.getChildren();
@@ -10,7 +11,7 @@ export function processGaugeChildTags(node: DrawnNode): void {
   const findShown = (name: string) => find(name).filter((child) => !isHidden(child));
   Object.assign(node._dataObj, {
     referenceObjects: findShown('referenceLine').map(readReferenceObject),
-    thresholds: findShown('threshold').map(readThreshold),
+    thresholds: findShown('threshold').map((threshold) => readGiven(threshold, THRESHOLD)),
   });
   for (const name of ['tickLabel', 'metricLabel'] as const) {
     for (const label of find(name)) {
@@ -22,12 +23,4 @@ export function processGaugeChildTags(node: DrawnNode): void {
     takeConverter(node, format, 'metricLabel.converter');
     takeOptions(node, format, { scaling: 'metricLabel.scaling' }, unlessEmpty);
   }
-}
-
-/** What the tag leaves empty is left to the component. */
-function readThreshold(source: ZuxNode): Record<string, unknown> {
-  const given = ['borderColor', 'color', 'maxValue']
-    .map((name) => [name, source.getAttribute(name)])
-    .filter(([, value]) => value || value === 0);
-  return Object.fromEntries(given);
 }

@@ -5,7 +5,8 @@ import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
 import { setOption } from '../options';
-import { applyGaugeStyle } from '../styles/gauge-styles';
+import { DefaultGaugeStyle } from '../styles/gauge-styles';
+import { applyStyle } from '../styles/skin';
 import { setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
 import { getGaugeKind } from './kinds';
@@ -46,7 +47,11 @@ export class CommonGauge extends ComponentRenderer {
   protected readTag(node: DrawnNode, isNew: boolean): void {
     const kind = getGaugeKind(node);
     if (isNew) {
-      applyGaugeStyle(node);
+      node._optionsObj = {
+        metricLabel: { rendered: false, scaling: 'auto' },
+        tickLabel: { rendered: true, scaling: 'auto' },
+      };
+      applyStyle(node, 'CustomGaugeStyle', DefaultGaugeStyle);
     }
     node._dataObj = readGaugeData(node, kind);
     setCommonGaugeProperties(node, isNew);

@@ -2,9 +2,12 @@ import { isValueFalse, isValueTrue } from '../../runtime';
 import type { DrawnNode, Kind } from '../component-node';
 import { GAUGE_PROBES, RATING_PROBES } from '../styles/gauge-probes';
 import { toolkit } from '../toolkit';
-import { setDialGaugeProperties, setStatusMeterGaugeProperties } from './attributes';
+import {
+  setDialGaugeProperties,
+  setRatingGaugeProperties,
+  setStatusMeterGaugeProperties,
+} from './attributes';
 import { processGaugeChildTags } from './child-tags';
-import { setRatingGaugeProperties } from './rating';
 import { createGaugeCallback } from './value-change';
 
 interface GaugeKind extends Kind {
@@ -16,40 +19,31 @@ interface GaugeKind extends Kind {
   readOptions(node: DrawnNode): void;
 }
 
-type GaugeName = 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge';
-
-const creates =
-  (name: GaugeName): Kind['newComponent'] =>
-  (context, node) =>
-    toolkit[name].newInstance(context, createGaugeCallback(node), null, node._optionsObj);
-
-const measures = {
+/** One that measures; a rating differs from that. */
+const createKind = (
+  name: 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge',
+  readOptions: GaugeKind['readOptions'],
+): GaugeKind => ({
   maxValue: 100,
   sample: 65,
-  isReadOnly: (attribute: unknown) => !isValueFalse(attribute),
+  isReadOnly: (attribute) => !isValueFalse(attribute),
+  readOptions,
   probes: GAUGE_PROBES,
-};
+  newComponent: (context, node) =>
+    toolkit[name].newInstance(context, createGaugeCallback(node), null, node._optionsObj),
+});
 
 const kinds: Record<string, GaugeKind> = {
-  dialGauge: {
-    ...measures,
-    newComponent: creates('HyvDialGauge'),
-    readOptions: setDialGaugeProperties,
-  },
-  ledGauge: { ...measures, newComponent: creates('HyvLedGauge'), readOptions: processGaugeChildTags },
+  dialGauge: createKind('HyvDialGauge', setDialGaugeProperties),
+  ledGauge: createKind('HyvLedGauge', processGaugeChildTags),
   ratingGauge: {
+    ...createKind('HyvRatingGauge', setRatingGaugeProperties),
     maxValue: 5,
     sample: 3,
     isReadOnly: isValueTrue,
     probes: RATING_PROBES,
-    newComponent: creates('HyvRatingGauge'),
-    readOptions: setRatingGaugeProperties,
   },
-  statusMeterGauge: {
-    ...measures,
-    newComponent: creates('HyvStatusMeterGauge'),
-    readOptions: setStatusMeterGaugeProperties,
-  },
+  statusMeterGauge: createKind('HyvStatusMeterGauge', setStatusMeterGaugeProperties),
 };
 
 /** One renderer serves all gauges. */

@@ -1,5 +1,4 @@
-import type { ZuxNode } from '../../runtime';
-import { buildRelativePath } from '../../runtime';
+import { buildRelativePath, type ZuxNode } from '../../runtime';
 import type { MapLayerOptions } from '../../toolkit/maps/description/records';
 import { getOption, sameNames, setOption, takeOptions } from '../options';
 import { toolkit } from '../toolkit';
@@ -7,29 +6,20 @@ import { loadMapLayerAndResource, THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING } from '
 import type { MapNode } from './map-node';
 import { readOwnBasemap } from './own-basemap';
 
-const OPTIONS = [
-  'animationDuration',
-  'animationOnDisplay',
-  'animationOnMapChange',
-  'initialZooming',
-  'zooming',
-  'panning',
-  'basemap',
-  'tooltipDisplay',
-] as const;
+const DEFAULTS = {
+  animationDuration: 1000,
+  animationOnDisplay: 'none',
+  animationOnMapChange: 'none',
+  zooming: 'none',
+  panning: 'none',
+  initialZooming: 'none',
+  tooltipDisplay: 'auto',
+};
+const OPTIONS = [...(Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[]), 'basemap'] as const;
 
 /** Each drawing that the page asks for starts from nothing but its attributes and the style sheets. */
 export function initMapNode(node: MapNode): void {
-  node._optionsObj = {
-    animationDuration: 1000,
-    animationOnDisplay: 'none',
-    animationOnMapChange: 'none',
-    zooming: 'none',
-    panning: 'none',
-    initialZooming: 'none',
-    tooltipDisplay: 'auto',
-    layers: [],
-  };
+  node._optionsObj = { ...DEFAULTS, layers: [] };
   const data = toolkit.HyvJSONUtils.clone(node.getAttribute('data')) as Partial<MapNode['_dataObj']> | null;
   node._dataObj = { ...data, dataLayers: data?.dataLayers ?? [], legend: data?.legend ?? {} };
   node._attributeGroups = [];

@@ -1,10 +1,9 @@
-import type { DrawnNode, Probes, Tree } from '../component-node';
-import { isMirelo } from '../frame/values';
+import type { DrawnNode, Probes } from '../component-node';
 import { setOption } from '../options';
 import { LEGEND_PROBES } from '../styles/chart-probes';
 import { DefaultChartStyle } from '../styles/chart-styles';
+import { applyStyle, getStyle } from '../styles/skin';
 import { buildCssStyleString } from '../styles/text-style';
-import { toolkit } from '../toolkit';
 
 const pickPalette = ({ colors, shapes }: { colors: string[]; shapes: string[] }) => ({ colors, shapes });
 
@@ -20,21 +19,14 @@ const SKIN_VEMI = { styleDefaults: pickPalette(DefaultChartStyle.SKIN_VEMI.style
 
 export const DefaultThematicMapStyle = { VERSION_1, SKIN_VEMI };
 
-/** The skin's style, and over it that of the application. */
-function getMapStyle(): typeof VERSION_1 {
-  const { merge } = toolkit.HyvJSONUtils;
-  const { CustomThematicMapStyle } = globalThis as { CustomThematicMapStyle?: object | null };
-  return merge(CustomThematicMapStyle, merge(isMirelo() ? null : SKIN_VEMI, VERSION_1)) as typeof VERSION_1;
-}
-
 export function applyMapStyle(node: DrawnNode): void {
-  node._optionsObj = toolkit.HyvJSONUtils.merge(getMapStyle(), node._optionsObj) as Tree;
+  applyStyle(node, 'CustomThematicMapStyle', DefaultThematicMapStyle);
   applyItemStyle(node);
 }
 
 /** What markers look like, and areas when the user is at them. */
 export function applyItemStyle(node: DrawnNode): void {
-  const style = getMapStyle();
+  const style = getStyle('CustomThematicMapStyle', DefaultThematicMapStyle);
   for (const name of ['type', 'scaleX', 'scaleY'] as const) {
     const value = style.marker[name];
     if (value !== undefined && value !== '') {

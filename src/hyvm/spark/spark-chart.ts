@@ -9,7 +9,8 @@ import { forEachStamped } from '../charts/read-data';
 import type { Component, DrawnNode } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { getOption, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
-import { applyChartStyle } from '../styles/chart-styles';
+import { DefaultChartStyle } from '../styles/chart-styles';
+import { applyStyle } from '../styles/skin';
 import { toolkit } from '../toolkit';
 
 export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
@@ -36,7 +37,7 @@ export class SparkChart extends CommonChart {
 
   protected override readTag(node: DrawnNode, isNew: boolean): void {
     if (isNew) {
-      applyChartStyle(node);
+      applyStyle(node, 'CustomChartStyle', DefaultChartStyle);
     }
     takeOptions(node, node, sameNames(LOOK));
     const { place } = this;

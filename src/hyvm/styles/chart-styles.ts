@@ -1,7 +1,3 @@
-import type { DrawnNode, Tree } from '../component-node';
-import { isMirelo } from '../frame/values';
-import { toolkit } from '../toolkit';
-
 const titleSeparator = { upperColor: '#74779A', lowerColor: '#FFFFFF', rendered: false };
 
 const VERSION_1 = {
@@ -46,12 +42,3 @@ const SKIN_VEMI = {
 };
 
 export const DefaultChartStyle = { VERSION_1, SKIN_VEMI };
-
-/** Lays the skin's style over the node's options, and over it that of the application. */
-export function applyChartStyle(node: DrawnNode): void {
-  const { merge } = toolkit.HyvJSONUtils;
-  const { CustomChartStyle } = globalThis as { CustomChartStyle?: object | null };
-  const skin = merge(isMirelo() ? null : SKIN_VEMI, VERSION_1);
-  node._optionsObj = merge(merge(CustomChartStyle, skin), node._optionsObj) as Tree;
-  node._optionsDirty = true;
-}
