@@ -3,12 +3,12 @@ import type { ImagePeer } from '../../context/peers';
 import { measure } from '../displayable';
 import { setHref } from '../elements';
 import { loadImage } from '../image-loader';
-import { HyvSvgShape } from './shape';
+import { BoxShape } from './box';
 
 type Size = number | null | undefined;
 
 /** A picture, stretched to its box. */
-export class HyvSvgImage extends HyvSvgShape<'x' | 'y' | 'width' | 'height'> implements ImagePeer {
+export class HyvSvgImage extends BoxShape<Size> implements ImagePeer {
   private source?: string | null;
 
   constructor(source?: string | null, x = 0, y = 0, width?: Size, height?: Size, id?: string | null) {
@@ -35,40 +35,8 @@ export class HyvSvgImage extends HyvSvgShape<'x' | 'y' | 'width' | 'height'> imp
     }
   }
 
-  getX(): number {
-    return this.geometry.x;
-  }
-
-  setX(x: number): void {
-    this.write('x', x);
-  }
-
-  getY(): number {
-    return this.geometry.y;
-  }
-
-  setY(y: number): void {
-    this.write('y', y);
-  }
-
   getPos(): HyvPoint {
     return new HyvPoint(this.getX(), this.getY());
-  }
-
-  getWidth(): Size {
-    return this.geometry.width;
-  }
-
-  setWidth(width: Size): void {
-    this.write('width', width as number);
-  }
-
-  getHeight(): Size {
-    return this.geometry.height;
-  }
-
-  setHeight(height: Size): void {
-    this.write('height', height as number);
   }
 
   /** The picture's own size as soon as it is known; else the loading begins. */

@@ -2,50 +2,15 @@ import { HyvRectangle } from '../../../toolkit';
 import type { RectPeer } from '../../context/peers';
 import type { HyvCSSStyle } from '../../styles/css-style';
 import { writeColor } from '../paint/color';
-import { HyvSvgShape } from './shape';
+import { BoxShape } from './box';
 
-export class HyvSvgRect
-  extends HyvSvgShape<'x' | 'y' | 'width' | 'height' | 'rx' | 'ry'>
-  implements RectPeer
-{
+export class HyvSvgRect extends BoxShape implements RectPeer {
   constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
     super(id, 'rect');
     this.setX(x);
     this.setY(y);
     this.setWidth(width);
     this.setHeight(height);
-  }
-
-  getX(): number {
-    return this.geometry.x;
-  }
-
-  setX(x: number): void {
-    this.write('x', x);
-  }
-
-  getY(): number {
-    return this.geometry.y;
-  }
-
-  setY(y: number): void {
-    this.write('y', y);
-  }
-
-  getWidth(): number {
-    return this.geometry.width;
-  }
-
-  setWidth(width: number): void {
-    this.write('width', width);
-  }
-
-  getHeight(): number {
-    return this.geometry.height;
-  }
-
-  setHeight(height: number): void {
-    this.write('height', height);
   }
 
   getRx(): number {
