@@ -44,52 +44,19 @@ const robinson = [
 const northAmerican = albers(23, -96, 20, 60);
 
 const projections = new Map<string, Projection>([
-  [
-    'africa',
-    fitted(mercator, [-17.379205428479874, -37.201510854305546, 68.66391442808313, 77.50071544582713]),
-  ],
-  [
-    'asia',
-    fitted(
-      rotated(albers(40, 95, 20, 60), 5),
-      [-0.8436866097568272, -0.7626456732012923, 1.8336308036296942, 1.5748427214611724],
-    ),
-  ],
+  ['africa', fitted(mercator, [-17.379205, -37.201511, 68.663914, 77.500715])],
+  ['asia', fitted(rotated(albers(40, 95, 20, 60), 5), [-0.84368661, -0.762645673, 1.833630804, 1.574842721])],
   ['australia', australian()],
   [
     'europe',
-    fitted(
-      rotated(albers(35, 25, 40, 65), 10),
-      [-0.47944476148667076, -0.0014669405958800579, 0.7364925893845453, 0.6293972741802124],
-    ),
+    fitted(rotated(albers(35, 25, 40, 65), 10), [-0.479444761, -0.001466941, 0.736492589, 0.629397274]),
   ],
-  [
-    'northAmerica',
-    fitted(
-      northAmerican,
-      [-0.6154469465354344, -0.24589767758847714, 1.2448236795108683, 1.2631535127174947],
-    ),
-  ],
-  [
-    'southAmerica',
-    fitted(
-      rotated(plain, 5),
-      [-80.60817722658722, -60.796273249672765, 46.608687602908056, 66.96595767361796],
-    ),
-  ],
-  ['apac', fitted(mercator, [68.20516856593524, -52.89892708045518, 111.65739821771903, 116.55460214469134])],
-  [
-    'emea',
-    fitted(mercator, [-24.543831069368586, -37.202500659225905, 204.54283106936856, 164.9634493690208]),
-  ],
-  [
-    'latinAmerica',
-    fitted(plain, [-117.12451221229134, -54.95921623126266, 82.33223251442891, 87.67786623127876]),
-  ],
-  [
-    'usaAndCanada',
-    fitted(northAmerican, [-0.6154656300926513, 0.0507209798775865, 1.0153104799231851, 0.966537441082997]),
-  ],
+  ['northAmerica', fitted(northAmerican, [-0.615446947, -0.245897678, 1.24482368, 1.263153513])],
+  ['southAmerica', fitted(rotated(plain, 5), [-80.608177, -60.796273, 46.608688, 66.965958])],
+  ['apac', fitted(mercator, [68.205169, -52.898927, 111.657398, 116.554602])],
+  ['emea', fitted(mercator, [-24.543831, -37.202501, 204.542831, 164.963449])],
+  ['latinAmerica', fitted(plain, [-117.124512, -54.959216, 82.332233, 87.677866])],
+  ['usaAndCanada', fitted(northAmerican, [-0.61546563, 0.05072098, 1.01531048, 0.966537441])],
   ['usa', american()],
   ['world', fitted(robinsonian, [-171.9, -62.6, 349.8, 150.8])],
   ['worldRegions', fitted(robinsonian, [-171.9, -62.6, 349.8, 150.8])],
@@ -180,26 +147,15 @@ function contains([left, bottom, width, height]: Bounds, x: number, y: number): 
 
 /** New Zealand stands in a box of its own. */
 function australian(): Projection {
-  const mainland = fitted(
-    mercator,
-    [113.29667079927977, -52.89550592498755, 65.25257389065216, 42.123114617504626],
-  );
+  const mainland = fitted(mercator, [113.296671, -52.895506, 65.252574, 42.123115]);
   const inset = fitted(mercator, newZealand, [500, 200, 200, 200]);
   return (x, y) => (contains(newZealand, x, y) ? inset(x, y) : mainland(x, y));
 }
 
 /** Alaska and Hawaii stand in boxes at the lower left. */
 function american(): Projection {
-  const alaskaInset = fitted(
-    mercator,
-    [-187.5517578125, 59.82610321044922, 57.562225341796875, 43.83738708496094],
-    [-75, 350, 240, 150],
-  );
-  const hawaiiInset = fitted(
-    plain,
-    [-160.23606872558594, 18.91549301147461, 5.4374847412109375, 3.3189010620117188],
-    [165, 400, 100, 100],
-  );
+  const alaskaInset = fitted(mercator, [-187.551758, 59.826103, 57.562225, 43.837387], [-75, 350, 240, 150]);
+  const hawaiiInset = fitted(plain, [-160.236069, 18.915493, 5.437485, 3.318901], [165, 400, 100, 100]);
   const mainland = fitted(orthographic(-95, 36), [-2386803.25, -1183550.5, 4514111, 2908402]);
   return (x, y) => {
     if (contains(westOfDateLine, x, y)) {

@@ -7,7 +7,7 @@ import { HyvMapCustomAreaLayer } from '../layers/image-layer';
 import type { HyvThematicMap } from '../map/thematic-map';
 import { readOwnBasemap } from './own-basemap';
 import { readOwnRegions } from './own-regions';
-import { readDataLayer } from './read-rows';
+import { readAnimation, readDataLayer } from './read-rows';
 import type { Surroundings } from './row-objects';
 import { paintArea, readStyle } from './row-paint';
 
@@ -80,11 +80,7 @@ export class HyvThematicMapParser extends HyvObj {
       layer.setAreaChildren(HyvBaseMapManager.getChildrenForLayerAreas(basemap, name));
     }
     layer.setLayerCSSStyle(readStyle(node.getAttribute('labelStyle')) ?? this.landStyle);
-    const animation = node.getAttribute('animationOnLayerChange');
-    if (animation) {
-      layer.setAnimation(animation);
-      layer.setAnimationDuration(Number(node.getAttribute('animationDuration')) || 1);
-    }
+    readAnimation(layer, node, 'animationOnLayerChange');
     return layer;
   }
 

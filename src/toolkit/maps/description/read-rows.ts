@@ -1,5 +1,6 @@
 import { HyvSelectionHandler, HyvShowPopupBehavior } from '../../../toolkit';
 import type { HyvXmlNode } from '../../xml/xml-node';
+import type { AnimatedLayer } from '../layers/animated-layer';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import { HyvMapDataLayer } from '../layers/data-layer';
 import { HyvMapLayer } from '../layers/map-layer';
@@ -22,16 +23,20 @@ export function readDataLayer(around: Surroundings, node: HyvXmlNode, isUpdate: 
   const clientId = node.getAttribute('clientId') ?? '';
   const layer = new HyvMapDataLayer(map, mapLayer, clientId, map.getEventHandler());
   layer.setSelectionMode(selectionModes.get(node.getAttribute('selectionMode') ?? ''));
-  const animation = node.getAttribute('animationDataChange');
-  if (animation) {
-    layer.setAnimation(animation);
-    layer.setAnimationDuration(Number(node.getAttribute('animationDuration')) || 1);
-  }
-  readObjects(around, node, mapLayer, layer);
+  readAnimation(layer, node, 'animationDataChange');
+  readObjects(around, node, layer);
   if (isUpdate || mapLayer.getDataLayer(clientId)) {
     mapLayer.updateDataLayer(layer);
   } else {
     mapLayer.addDataLayer(layer);
+  }
+}
+
+export function readAnimation(layer: AnimatedLayer, node: HyvXmlNode, attribute: string): void {
+  const animation = node.getAttribute(attribute);
+  if (animation) {
+    layer.setAnimation(animation);
+    layer.setAnimationDuration(Number(node.getAttribute('animationDuration')) || 1);
   }
 }
 
@@ -47,27 +52,23 @@ function findMapLayer(map: HyvThematicMap, node: HyvXmlNode): HyvMapLayer {
   return layer;
 }
 
-function readObjects(
-  around: Surroundings,
-  node: HyvXmlNode,
-  mapLayer: HyvMapLayer,
-  layer: HyvMapDataLayer,
-): void {
+function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLayer): void {
+  const mapLayer = layer.getMapLayer();
   const rows = readRows(node);
   const isolated = findIsolated(rows, mapLayer, node.getAttribute('isolatedRowKey'));
   const popups = readPopups(node);
   const drawn: Row[] = [];
   for (const row of rows) {
     const isLeftOut = isolated && row.kind === 'area' && row !== isolated;
-    const object = isLeftOut ? null : createObject(around, mapLayer, layer, row);
+    const object = isLeftOut ? null : createObject(around, layer, row);
     if (object) {
       const hasAction = row.is('hasAction');
       object.setHasAction(hasAction);
       object.setAction(hasAction ? row.get('action') : null);
       object.setDestination(row.getStyled('destination'));
-      object.setLabel(createLabel(mapLayer, layer, row));
+      object.setLabel(createLabel(layer, row));
       object.setLabelPosition(row.getStyled('labelPosition') as LabelPosition | null);
-      object.setDatatip(getTip(around, mapLayer, row));
+      object.setDatatip(getTip(around, layer, row));
       object.setShowPopupBehaviors(popups);
       const shape = object.getDisplayable();
       if (layer.getSelectionMode() && shape && 'setSelectable' in shape) {
@@ -85,7 +86,7 @@ function readObjects(
     layer.setIsolatedAreaRowKey(isolated.key);
     mapLayer.setIsolatedArea(isolated.id);
   }
-  readState(around.map, mapLayer, layer, drawn);
+  readState(layer, drawn);
 }
 
 /** A key without an area that can be drawn isolates nothing. */
@@ -106,17 +107,17 @@ function readPopups(layer: HyvXmlNode): HyvShowPopupBehavior[] {
 }
 
 /** What the map begins with: items that are selected, and areas that are open. */
-function readState(map: HyvThematicMap, mapLayer: HyvMapLayer, layer: HyvMapDataLayer, rows: Row[]): void {
+function readState(layer: HyvMapDataLayer, rows: Row[]): void {
   const selected = rows.filter((row) => row.is('selected'));
   if (selected.length && layer.getSelectionMode()) {
     layer.setInitialSelections(selected.map((row) => row.key));
   }
   const drilled = rows.filter((row) => row.is('drilled'));
   for (const { key } of drilled) {
-    map.addDisclosedRowKey(key);
+    layer.getMap().addDisclosedRowKey(key);
   }
   const areas = drilled.flatMap((row) => row.id ?? []);
   if (areas.length) {
-    map.addDrilledLayer(mapLayer.getLayerName(), [layer.getClientId(), areas]);
+    layer.getMap().addDrilledLayer(layer.getMapLayer().getLayerName(), [layer.getClientId(), areas]);
   }
 }

@@ -13,7 +13,6 @@ import type { MarkerType } from '../../markers/marker';
 import { HyvBaseMapManager } from '../basemaps/registry';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import type { HyvMapDataLayer } from '../layers/data-layer';
-import type { HyvMapLayer } from '../layers/map-layer';
 import type { HyvThematicMap } from '../map/thematic-map';
 import { HyvMapArea } from '../objects/area';
 import { HyvMapDataArea } from '../objects/data-area';
@@ -34,16 +33,8 @@ export interface Surroundings {
 type DataObject = HyvMapDataArea | HyvMapDataMarker | HyvMapDataImage;
 
 /** Null for a row that has no place on the map. */
-export function createObject(
-  around: Surroundings,
-  mapLayer: HyvMapLayer,
-  layer: HyvMapDataLayer,
-  row: Row,
-): DataObject | null {
-  const object =
-    row.kind === 'area'
-      ? createArea(around, mapLayer, layer, row)
-      : createPoint(around.map, mapLayer, layer, row);
+export function createObject(around: Surroundings, layer: HyvMapDataLayer, row: Row): DataObject | null {
+  const object = row.kind === 'area' ? createArea(around, layer, row) : createPoint(layer, row);
   const color = getDataColor(row.style);
   if (object && color) {
     object.addCategory(color);
@@ -55,20 +46,20 @@ export function createObject(
 /** Data covers the land: the area below isn't drawn. */
 function createArea(
   { map, hoverStyle, selectStyle }: Surroundings,
-  mapLayer: HyvMapLayer,
   layer: HyvMapDataLayer,
   row: Row,
 ): HyvMapDataArea | null {
   const { id, key } = row;
-  if (!id || !(mapLayer instanceof HyvMapAreaLayer)) {
+  const land = layer.getMapLayer();
+  if (!id || !(land instanceof HyvMapAreaLayer)) {
     return null;
   }
   const context = map.getContext();
-  const shape = mapLayer.getAreaShape(id);
+  const shape = land.getAreaShape(id);
   if (!shape) {
     return null;
   }
-  mapLayer.doNotRenderArea(id);
+  land.doNotRenderArea(id);
   const clientId = row.get('clientId');
   const object = new HyvMapDataArea(context, layer, key, clientId, id, hoverStyle, selectStyle);
   const area = new HyvMapArea(context, shape, id);
@@ -78,15 +69,11 @@ function createArea(
   return object;
 }
 
-function createPoint(
-  map: HyvThematicMap,
-  mapLayer: HyvMapLayer,
-  layer: HyvMapDataLayer,
-  row: Row,
-): HyvMapDataMarker | HyvMapDataImage | null {
+function createPoint(layer: HyvMapDataLayer, row: Row): HyvMapDataMarker | HyvMapDataImage | null {
   const { id, key } = row;
-  const context = map.getContext();
-  const center = findCenter(map, mapLayer, row);
+  const context = layer.getMap().getContext();
+  const land = layer.getMapLayer();
+  const center = findCenter(layer, row);
   if (!center) {
     return null;
   }
@@ -99,20 +86,20 @@ function createPoint(
   const marker = new HyvMapDataMarker(context, layer, key, row.get('clientId'), id);
   marker.setCenter(center);
   marker.setDisplayable(createMarker(context, center, row));
-  if (id && mapLayer instanceof HyvMapAreaLayer && mapLayer.displayLabels() === 'auto') {
-    mapLayer.doNotRenderLabel(id);
+  if (id && land instanceof HyvMapAreaLayer && land.displayLabels() === 'auto') {
+    land.doNotRenderLabel(id);
   }
   return marker;
 }
 
 /** In a city, in the middle of an area, or at coordinates. */
-function findCenter(map: HyvThematicMap, mapLayer: HyvMapLayer, row: Row): HyvPoint | null {
+function findCenter(layer: HyvMapDataLayer, row: Row): HyvPoint | null {
   const { id } = row;
   if (id) {
-    const basemap = map.getMapName() ?? '';
+    const basemap = layer.getMap().getMapName() ?? '';
     return (
       HyvBaseMapManager.getCityCoordinates(basemap, id) ??
-      HyvBaseMapManager.getAreaCenter(basemap, mapLayer.getLayerName(), id)
+      HyvBaseMapManager.getAreaCenter(basemap, layer.getMapLayer().getLayerName(), id)
     );
   }
   const [x, y] = [readNumber(row.get('x')), readNumber(row.get('y'))];

@@ -1,14 +1,14 @@
 import { HyvBaseMapManager } from '../basemaps/registry';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import type { HyvMapDataLayer } from '../layers/data-layer';
-import type { HyvMapLayer } from '../layers/map-layer';
 import { HyvMapLabel } from '../objects/name';
 import type { Row } from './row';
 import type { Surroundings } from './row-objects';
 import { readStyle } from './row-paint';
 
 /** The row's own text, or the name of its area. */
-export function createLabel(mapLayer: HyvMapLayer, layer: HyvMapDataLayer, row: Row): HyvMapLabel | null {
+export function createLabel(layer: HyvMapDataLayer, row: Row): HyvMapLabel | null {
+  const mapLayer = layer.getMapLayer();
   const land = mapLayer instanceof HyvMapAreaLayer ? mapLayer : null;
   const ownText = row.getStyled('labelDisplay') === 'on' ? row.getStyled('label') : null;
   const text = ownText ?? (row.kind === 'area' ? getAreaName(land, row.id) : null);
@@ -34,7 +34,11 @@ function getAreaName(land: HyvMapAreaLayer | null, id: string | null): string | 
 }
 
 /** Unless the page says otherwise, a tip begins with the name of the place. */
-export function getTip({ map, hasOwnBasemap }: Surroundings, mapLayer: HyvMapLayer, row: Row): string | null {
+export function getTip(
+  { map, hasOwnBasemap }: Surroundings,
+  layer: HyvMapDataLayer,
+  row: Row,
+): string | null {
   const mode = map.getDisplayTooltips();
   const description = row.getStyled('shortDesc');
   if (mode === 'none') {
@@ -43,10 +47,10 @@ export function getTip({ map, hasOwnBasemap }: Surroundings, mapLayer: HyvMapLay
   if (mode !== 'auto' || !row.id) {
     return description;
   }
-  const [basemap, layer] = [map.getMapName() ?? '', mapLayer.getLayerName()];
+  const [basemap, land] = [map.getMapName() ?? '', layer.getMapLayer().getLayerName()];
   const place =
-    layer === 'cities' || hasOwnBasemap
+    land === 'cities' || hasOwnBasemap
       ? HyvBaseMapManager.getCityLabel(basemap, row.id)
-      : HyvBaseMapManager.getLongAreaLabel(basemap, layer, row.id);
+      : HyvBaseMapManager.getLongAreaLabel(basemap, land, row.id);
   return place && description ? `${place}: ${description}` : (place ?? description);
 }

@@ -31,8 +31,6 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   private readonly hiddenAreas = new Set<string>();
   private readonly hiddenLabels = new Set<string>();
   private labelStyle: HyvCSSStyle | null = null;
-  private animation: string | null = null;
-  private animationDuration?: number;
 
   constructor(
     map: HyvThematicMap,
@@ -76,22 +74,6 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   getLayerCSSStyle(): HyvCSSStyle | null {
     return this.labelStyle;
-  }
-
-  setAnimation(name: string | null): void {
-    this.animation = name;
-  }
-
-  getAnimation(): string | null {
-    return this.animation;
-  }
-
-  setAnimationDuration(seconds: number): void {
-    this.animationDuration = seconds;
-  }
-
-  getAnimationDuration(): number | undefined {
-    return this.animationDuration;
   }
 
   displayLabels(): LabelDisplay | null {

@@ -1,7 +1,6 @@
 import {
   type HyvContainer,
   HyvMatrix,
-  HyvObj,
   HyvRectangle,
   HyvSelectionHandler,
   type HyvText,
@@ -13,6 +12,7 @@ import type { HyvMapDataArea } from '../objects/data-area';
 import type { HyvMapDataImage } from '../objects/image';
 import { HyvMapDataMarker } from '../objects/marker';
 import { HyvMapLabel } from '../objects/name';
+import { AnimatedLayer } from './animated-layer';
 import { HyvMapAreaLayer } from './area-layer';
 import { DataContainers } from './data-containers';
 import type { HyvMapLayer } from './map-layer';
@@ -20,13 +20,11 @@ import type { HyvMapLayer } from './map-layer';
 type DataObject = HyvMapDataMarker | HyvMapDataImage;
 
 /** The rows of one collection of the page: areas that they colour, markers and pictures. */
-export class HyvMapDataLayer extends HyvObj {
+export class HyvMapDataLayer extends AnimatedLayer {
   private readonly areaObjects: HyvMapDataArea[] = [];
   private readonly dataObjects: DataObject[] = [];
   private readonly containers: DataContainers;
   private selection: HyvSelectionHandler | null = null;
-  private animation: string | null = null;
-  private animationDuration?: number;
   private isolatedRowKey: string | null = null;
   private initialSelections: string[] | null = null;
   private matrix: HyvMatrix;
@@ -99,22 +97,6 @@ export class HyvMapDataLayer extends HyvObj {
 
   getSelectionHandler(): HyvSelectionHandler | null {
     return this.selection;
-  }
-
-  setAnimation(name: string | null): void {
-    this.animation = name;
-  }
-
-  getAnimation(): string | null {
-    return this.animation;
-  }
-
-  setAnimationDuration(seconds: number): void {
-    this.animationDuration = seconds;
-  }
-
-  getAnimationDuration(): number | undefined {
-    return this.animationDuration;
   }
 
   setIsolatedAreaRowKey(rowKey: string | null): void {

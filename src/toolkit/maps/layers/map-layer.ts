@@ -2,17 +2,17 @@ import {
   HyvBlackBoxAnimationHandler,
   type HyvContainer,
   HyvMatrix,
-  HyvObj,
   HyvParallelPlayable,
   type HyvPlayable,
   HyvRectangle,
 } from '../../../toolkit';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
+import { AnimatedLayer } from './animated-layer';
 import type { HyvMapDataLayer } from './data-layer';
 
 /** Holds the data that is shown on one layer of the map. By itself it draws no land. */
-export class HyvMapLayer extends HyvObj {
+export class HyvMapLayer extends AnimatedLayer {
   protected PzcMatrix: HyvMatrix;
   private readonly dataLayers = new Map<string, HyvMapDataLayer>();
   private replacement: { animation: HyvPlayable; old: HyvMapDataLayer } | null = null;

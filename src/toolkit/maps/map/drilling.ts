@@ -60,11 +60,7 @@ export class Drilling {
     }
     const { dataLayer, areas } = this.choice;
     if (isSingle) {
-      const others = [...this.open].filter(([, open]) => open.layer === layer);
-      this.closeAreas(
-        others.map(([area]) => area),
-        change,
-      );
+      this.closeLayer(layer, change);
     }
     // An area without parts stays as it is.
     const opened = areas.filter((area) => !this.open.has(area) && layer.getChildrenForArea(area).length);
@@ -98,12 +94,13 @@ export class Drilling {
 
   closeAll(): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
-    const top = [...this.open].filter(([, { layer }]) => layer === this.hierarchy[0]);
-    this.closeAreas(
-      top.map(([area]) => area),
-      change,
-    );
+    this.closeLayer(this.hierarchy[0], change);
     return change;
+  }
+
+  private closeLayer(layer: HyvMapAreaLayer, change: DrillChange): void {
+    const areas = [...this.open.keys()].filter((area) => this.open.get(area)?.layer === layer);
+    this.closeAreas(areas, change);
   }
 
   /** What is open within the areas closes with them. */

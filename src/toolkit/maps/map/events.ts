@@ -1,6 +1,5 @@
 import {
   type HyvContext,
-  type HyvDisplayable,
   HyvEventManager,
   HyvKeyboardEvent,
   HyvMapActionEvent,
@@ -156,8 +155,8 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   /** The base shows it only for what can be selected. */
-  private setHovered(shape: HyvDisplayable | null, hovered: boolean): void {
-    const item = this.GetLogicalObject(shape);
+  private setHovered(event: MouseInput | HyvComponentTouchEvent, hovered: boolean): void {
+    const item = this.getCurrentItem(event);
     if (item && !this.getSelectionHandler(item)) {
       if (hovered) {
         item.showHoverEffect?.();
@@ -168,24 +167,24 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   override OnMouseOver(event: MouseInput): void {
-    this.setHovered(this.GetCurrentTargetForEvent(event), true);
+    this.setHovered(event, true);
     super.OnMouseOver(event);
   }
 
   override OnMouseOut(event: MouseInput): void {
-    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+    this.setHovered(event, false);
     super.OnMouseOut(event);
   }
 
   override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(this.GetCurrentTargetForEvent(event), true);
+    this.setHovered(event, true);
   }
 
   override HandleTouchHoverOutInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+    this.setHovered(event, false);
   }
 
   override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(this.GetCurrentTargetForEvent(event), false);
+    this.setHovered(event, false);
   }
 }

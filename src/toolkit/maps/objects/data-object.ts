@@ -207,14 +207,11 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
     return this.focusShown;
   }
 
-  HandleZoomEvent(matrix: HyvMatrix): void {
-    this.Zoom = matrix.getA();
-  }
-
   HandlePanEvent(_matrix: HyvMatrix): void {}
 
   /** Puts what keeps its size on the screen at its place for this zoom. The container that holds it carries the pan. */
-  protected reCenter(matrix: HyvMatrix): void {
+  HandleZoomEvent(matrix: HyvMatrix): void {
+    this.Zoom = matrix.getA();
     if (this.Shape && this.Center) {
       this.Shape.setTranslateX((matrix.getA() - 1) * this.Center.x);
       this.Shape.setTranslateY((matrix.getD() - 1) * this.Center.y);

@@ -1,14 +1,9 @@
-import { HyvImage, type HyvMatrix } from '../../../toolkit';
+import { HyvImage } from '../../../toolkit';
 import type { LoadedImage } from '../../context/peers';
 import { HyvMapDataObject } from './data-object';
 
 /** A picture at a place of the map. */
 export class HyvMapDataImage extends HyvMapDataObject {
-  override HandleZoomEvent(matrix: HyvMatrix): void {
-    super.HandleZoomEvent(matrix);
-    this.reCenter(matrix);
-  }
-
   /** A picture without a size of its own takes that of its file, which may come late. */
   onImageLoaded({ width, height }: LoadedImage): void {
     const image = this.Shape;

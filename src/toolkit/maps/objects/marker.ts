@@ -1,4 +1,4 @@
-import { HyvAgent, HyvMarker, type HyvMatrix, HyvRect, HyvSolidFill } from '../../../toolkit';
+import { HyvAgent, HyvMarker, HyvRect, HyvSolidFill } from '../../../toolkit';
 import { HyvMapDataObject, type MapDisplayable } from './data-object';
 
 /** What a finger can hit. */
@@ -45,11 +45,6 @@ export class HyvMapDataMarker extends HyvMapDataObject {
 
   override hideHoverEffect(): void {
     this.getMarker()?.hideHoverEffect();
-  }
-
-  override HandleZoomEvent(matrix: HyvMatrix): void {
-    super.HandleZoomEvent(matrix);
-    this.reCenter(matrix);
   }
 
   /** Places the label, which the marker holds. */
