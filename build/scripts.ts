@@ -53,6 +53,11 @@ const drawingScripts: Script[] = [
   { name: 'drawingTags', folder: 'src/hyvm/page-language', file: 'js/hyvm/page-language.js' },
   { name: 'toolkit', folder: 'src/toolkit', file: 'js/toolkit/HyvToolkit.js' },
   { name: 'svg', folder: 'src/toolkit/svg', file: 'js/toolkit/HyvSvgToolkit.js' },
+  {
+    name: 'scrollableLegend',
+    folder: 'src/toolkit/interaction/scrolling',
+    file: 'js/toolkit/HyvScrollableLegend.js',
+  },
   { name: 'extras', folder: 'src/toolkit/extras', file: 'js/toolkit/HyvExtras.js' },
   { name: 'canvas', folder: 'src/toolkit/canvas', file: 'js/toolkit/HyvCanvasToolkit.js' },
   { name: 'axis', folder: 'src/toolkit/axis', file: 'js/toolkit/HyvAxis.js' },

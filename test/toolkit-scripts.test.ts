@@ -11,9 +11,10 @@ it('brings little for a bar chart, and the rest when it is asked for', async () 
   const names = await page.evaluate(`(() => {
     const context = new HyvSvgContext(document.querySelector('svg'));
     const bar = new HyvScrollbar(context, 0, 0, 20, 200, false);
-    return [bar.getTypeName(), HyvStyleUtils.superclass === HyvObj.prototype];
+    const legendParts = [HyvHandle, HyvScrollableLegend].map(HyvObj.getTypeName);
+    return [bar.getTypeName(), ...legendParts, HyvStyleUtils.superclass === HyvObj.prototype];
   })()`);
-  expect(names).toEqual(['HyvScrollbar', true]);
+  expect(names).toEqual(['HyvScrollbar', 'HyvHandle', 'HyvScrollableLegend', true]);
 
   const tags = JSON.parse(readFileSync('dist/www/js/zux-resources.json', 'utf8'));
   const { '*': bridge, barChart } = tags['http://qiv.example/qiv/vq/zux/hyv'];

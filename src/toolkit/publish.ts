@@ -8,6 +8,13 @@ const published = globalThis as { HyvObj?: Pick<typeof classes.HyvObj, 'owner'> 
 classes.HyvObj.owner = published.HyvObj?.owner;
 published.HyvObj = classes.HyvObj;
 publishClasses(classes);
+publishLate('js/toolkit/HyvScrollableLegend.js', [
+  'HyvBaseScroller',
+  'HyvDownScroller',
+  'HyvHandle',
+  'HyvScrollableLegend',
+  'HyvUpScroller',
+]);
 publishLate('js/toolkit/HyvExtras.js', [
   'HyvAutomationContainer',
   'HyvBreadcrumbsDrillEvent',

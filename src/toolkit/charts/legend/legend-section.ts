@@ -1,4 +1,5 @@
-import { type HyvContext, HyvHandle, HyvRectangle, HyvScrollableLegend, isLocaleR2L } from '../../../toolkit';
+import { type HyvContext, HyvObj, HyvRectangle, isLocaleR2L } from '../../../toolkit';
+import type * as scrolling from '../../interaction/scrolling';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _calcSectionSpace } from './legend-grid';
@@ -60,7 +61,9 @@ export function _createHandle(
   context: HyvContext,
   { x, y, w, h }: HyvRectangle,
   sectionIndex: number,
-): HyvHandle {
+): scrolling.HyvHandle {
+  // Its script loads with the first legend that scrolls.
+  const { HyvHandle } = HyvObj.owner as typeof scrolling;
   const clipId = `${legend.getId()}_${sectionIndex}`;
   const bounds = [x, y, x + w, y + h];
   const handle = new HyvHandle(context, 'legendHandler', bounds, new HyvRectangle(x, y, w, h), clipId);
@@ -72,10 +75,11 @@ export function _createScrollableLegend(
   legend: Legend,
   context: HyvContext,
   { x, y, w, h }: HyvRectangle,
-  container: HyvHandle,
+  container: scrolling.HyvHandle,
   contentHeight: number,
   itemCount: number,
-): HyvScrollableLegend {
+): scrolling.HyvScrollableLegend {
+  const { HyvScrollableLegend } = HyvObj.owner as typeof scrolling;
   const viewport = new HyvScrollableLegend(context, x, y, w, h, contentHeight, container, itemCount);
   legend.addChild(viewport);
   container.render();

@@ -7,11 +7,11 @@ import {
   HyvObj,
   HyvPoint,
   type HyvRectangle,
-  HyvScrollableLegend,
   HyvText,
 } from '../../../toolkit';
 import { HyvChart } from '../../charts';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import { HyvHandle, HyvScrollableLegend } from '../../interaction/scrolling';
 import { Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvLegend } from '.';
@@ -24,6 +24,7 @@ const names = ['North America', 'Europe', 'Asia', 'South America and the Caribbe
 beforeEach(() => {
   document.body.replaceChildren();
   document.body.style.margin = '0';
+  HyvObj.owner = { HyvHandle, HyvScrollableLegend };
 });
 
 afterEach(() => {

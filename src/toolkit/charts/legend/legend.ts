@@ -8,10 +8,10 @@ import {
   HyvJSONUtils,
   HyvLegendSeriesRolloverHandler,
   HyvRectangle,
-  type HyvScrollableLegend,
   uniqueNumber,
 } from '../../../toolkit';
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
+import type { HyvScrollableLegend } from '../../interaction/scrolling';
 import { calcOptions, getGapSize } from './defaults';
 import { HyvLegendEventManager } from './legend-events';
 import { render } from './legend-layout';

@@ -1,7 +1,4 @@
-import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
-import { HyvRectangle } from '../../geometry/values';
-import { HyvClipPath } from '../../paint/clip-path';
+import { HyvClipPath, HyvContainer, type HyvContext, HyvRectangle } from '../../../toolkit';
 
 /** Holds rows that move behind a window, and knows how far they have moved. */
 export class HyvHandle extends HyvContainer {

@@ -1,14 +1,18 @@
-import { HyvAgent } from '../../agent/agent';
-import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
-import { HyvSelectionEffectUtils } from '../../feedback/selection-feedback';
-import { closePath, lineTo, moveTo } from '../../geometry/path-utils';
-import type { HyvFill } from '../../paint/fill';
-import { HyvLinearGradientFill } from '../../paint/gradient-fills';
-import { HyvSolidFill } from '../../paint/solid-fill';
-import { HyvSolidStroke } from '../../paint/solid-stroke';
-import { HyvPath } from '../../shapes/path';
-import { HyvRect } from '../../shapes/rect';
+import {
+  HyvAgent,
+  HyvContainer,
+  type HyvContext,
+  type HyvFill,
+  HyvLinearGradientFill,
+  HyvPath,
+  HyvPathUtils,
+  HyvRect,
+  HyvSelectionEffectUtils,
+  HyvSolidFill,
+  HyvSolidStroke,
+} from '../../../toolkit';
+
+const { closePath, lineTo, moveTo } = HyvPathUtils;
 
 /** Keeps a shape there for fingers and mouse while it can't be seen. */
 const UNSEEN = 0.001;

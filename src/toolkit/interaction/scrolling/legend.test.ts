@@ -3,13 +3,12 @@ import {
   HyvCategoryRolloverEvent,
   HyvContainer,
   HyvEventManager,
-  HyvHandle,
   HyvRect,
   HyvRectangle,
-  HyvScrollableLegend,
   HyvSolidFill,
 } from '../..';
 import { createBars } from '../touches.fixture';
+import { HyvHandle, HyvScrollableLegend } from '.';
 
 beforeEach(() => {
   vi.useFakeTimers();

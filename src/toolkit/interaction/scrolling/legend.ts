@@ -1,17 +1,22 @@
-import { HyvAgent } from '../../agent/agent';
-import { HyvTimer } from '../../animation/timer';
-import { indexOf } from '../../array-utils';
-import type { HyvContext } from '../../context/context';
-import type { FiredEvent, HyvDisplayable } from '../../display/displayable';
-import type { HyvTouch } from '../../events/touch';
-import { HyvPoint, HyvRectangle } from '../../geometry/values';
-import { HyvRect } from '../../shapes/rect';
-import type { HyvCategoryRolloverEvent } from '../events/categories';
-import { isCancelled, type TouchInput } from '../input';
+import {
+  atNextMouseUp,
+  HyvAgent,
+  HyvArrayUtils,
+  type HyvCategoryRolloverEvent,
+  type HyvContext,
+  type HyvDisplayable,
+  HyvPoint,
+  HyvRect,
+  HyvRectangle,
+  HyvTimer,
+  type HyvTouch,
+  isCancelled,
+} from '../../../toolkit';
+import type { FiredEvent } from '../../display/displayable';
+import type { TouchInput } from '../input';
 import type { LogicalObject } from '../logical-object';
 import type { HyvHandle } from './handle';
 import { type HyvBaseScroller, HyvDownScroller, HyvUpScroller } from './legend-buttons';
-import { atNextMouseUp } from './press';
 
 const TICK = 50;
 
@@ -340,7 +345,7 @@ export class HyvScrollableLegend extends HyvRect {
 
   processCategoryRollover(event: HyvCategoryRolloverEvent): void {
     const category = event.getCategory();
-    const row = this.rows.find(({ item }) => indexOf(item.getCategories?.(), category) >= 0);
+    const row = this.rows.find(({ item }) => HyvArrayUtils.indexOf(item.getCategories?.(), category) >= 0);
     if (row) {
       this.scrollIntoView(row.index);
     }
