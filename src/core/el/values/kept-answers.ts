@@ -50,10 +50,20 @@ export function forgetAnswers(changedTerm: string): void {
   }
   const name = commonSpelling(changedTerm);
   for (const term of answers.keys()) {
-    if (term.includes(name)) {
+    if (contains(term, name)) {
       answers.delete(term);
     }
   }
+}
+
+/** Whether the path stands in the term as a whole, and not as a part of another name or path. */
+function contains(term: string, path: string): boolean {
+  for (let start = term.indexOf(path); start >= 0; start = term.indexOf(path, start + 1)) {
+    if (!/[\w.]/.test(term.charAt(start - 1)) && !/\w/.test(term.charAt(start + path.length))) {
+      return true;
+    }
+  }
+  return false;
 }
 
 export function forgetAllAnswers(): void {

@@ -242,6 +242,8 @@ it('takes a failed read for no value, until the value is pushed or another page 
   const failed = { '.type': 'x.NameValuePair', '.exception': true, name: '#{m.isAdmin}', value: error };
   calls[0].succeed([failed, ...pairs({ '#{m.yes}': true })]);
   expect(readOnPage(...texts)).toEqual([null, null, null, null]);
+  push({ 'm.is': 1, isAdmin: 1 });
+  expect(readOnPage(...texts)).toEqual([null, null, null, null]);
   expect(calls).toHaveLength(1);
   push({ 'm.isAdmin': false });
   expect(readOnPage(...texts)).toEqual([false, true, false, 'Admin: false']);
