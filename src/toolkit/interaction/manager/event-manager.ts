@@ -26,7 +26,7 @@ import { type ChosenItem, HyvCustomTooltipItem } from '../popups/popup-items';
 import type { HyvCustomTooltipManager } from '../popups/popup-manager';
 import type { HyvSelectionHandler } from '../selection';
 import type { HyvTouchManager } from '../touch/touch-manager';
-import { endInput, recognizeGestures, refreshHolds, serveTouchEnds } from './follow-touch';
+import { recognizeGestures, refreshHolds, serveTouchEnds } from './follow-touch';
 import { dropHeldClick, type HeldClick, holdClick, isDoubleClickable } from './hold-click';
 import { listen, POPUP_EVENTS, stopListening } from './listen';
 import { type ComponentKeyboardHandler, moveFocus, offerKey, takeFocus } from './move-focus';
@@ -41,9 +41,13 @@ type ItemClass = abstract new (...args: never[]) => LogicalObject;
 const CLICK_AFTER_DRAG_DELAY = 500;
 
 /**
- * Through it a component answers its user. What comes in leads to a `PreOn…` hook, which finds the items that the event
- * passes and has the `On…` hook serve them: there it becomes a selection, a tip, a popup or an action. Components and
- * applications replace the hooks.
+ * Through it a component answers its user. Components and applications replace its hooks:
+ *
+ * - A finger comes to `OnTouchStartBubble`, `OnTouchMoveBubble` and `OnTouchEndBubble`. The touch manager makes taps and
+ *   holds of it, which come to `PreOnTouchClick` and `PreOnTouchHoverStart` to `PreOnTouchHoverEnd`.
+ * - The mouse comes to `PreOnClick` and its like, a key to `OnKeyDown`.
+ * - Each `PreOn…` finds the items that the event passes and has its `On…` serve them. There it becomes a selection, a tip,
+ *   a popup or an action.
  */
 export class HyvEventManager extends HyvObj {
   static readonly CLEAR_SELECTION_ACTION_TYPE = CLEAR_SELECTION;
@@ -73,7 +77,6 @@ export class HyvEventManager extends HyvObj {
 
   // What the functions beside this file keep:
   root: Target = null;
-  readonly release = () => endInput(this);
   forgetRelease?: () => void;
   propagation?: Propagation;
   heldClick?: HeldClick;

@@ -13,7 +13,7 @@ export function noticeTouch(this: HyvEventManager, event: TouchInput): void {
     // A busy page delivers the next touch before the timer of the last one.
     serveTouchEnds(this);
     touches.cancelLostFingers(event);
-    this.forgetRelease = this.getContext().onRelease(this.release);
+    awaitRelease(this);
     followShape(this, event.target);
     if (event.isInitialTouch()) {
       this.popupJustClosed = false;
@@ -76,6 +76,14 @@ export function endInput(manager: HyvEventManager): void {
   dropHeldClick(manager);
   manager.SetIgnoreNextClick(false);
   manager.PopupHandler.stop();
+}
+
+/** A page that is left may come back, and its components with it. */
+export function awaitRelease(manager: HyvEventManager): void {
+  manager.forgetRelease ??= manager.getContext().onRelease(() => {
+    manager.forgetRelease = undefined;
+    endInput(manager);
+  });
 }
 
 /** The touch manager makes taps and holds of what the fingers have done. */

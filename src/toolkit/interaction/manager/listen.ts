@@ -1,7 +1,7 @@
 import { HyvAgent } from '../../agent/agent';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvEventManager } from './event-manager';
-import { endInput, noticeTouch } from './follow-touch';
+import { awaitRelease, endInput, noticeTouch } from './follow-touch';
 import { hideLens, hideOwnTip } from './show-tip';
 
 type Listening = [type: string, hear: (this: HyvEventManager, event: never) => void][];
@@ -54,7 +54,7 @@ export const POPUP_EVENTS = callHooks({
 
 export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
   manager.root = root;
-  manager.forgetRelease = manager.getContext().onRelease(manager.release);
+  awaitRelease(manager);
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     hideOwnTip(manager);

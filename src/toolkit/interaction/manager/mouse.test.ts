@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { HyvAgent, HyvEventManager, HyvKeyboardHandler, HyvObj, HyvRectangle } from '../..';
 import { HyvSvgEventFactory } from '../../svg';
 import type { HyvSelectionEvent } from '../events/host';
-import { createBars, getVisibleTip, type Item } from '../touches.fixture';
+import { createBars, getVisibleTip, Item } from '../touches.fixture';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -69,6 +69,64 @@ it('makes no click of a double click, but of two clicks at different places', ()
   mouse('click', 50, 50);
   mouse('click', 60, 50);
   expect(selections(heard)).toEqual(['a']);
+});
+
+it('makes no click of the end of a drag, where items can be dragged', () => {
+  const { heard, manager } = createBarsForMouse();
+  Object.assign(manager, { _bIgnoreClickAfterDrag: true });
+  for (const type of ['mousedown', 'mousemove', 'mouseup', 'click']) {
+    mouse(type, 50, 50);
+  }
+  expect(heard).toEqual([]);
+  mouse('click', 50, 50);
+  expect(selections(heard)).toEqual(['a']);
+});
+
+it('serves the items around the innermost one too where a component says so, up to the one it is still on', () => {
+  const { manager, root } = createBarsForMouse();
+  const whole = new Item('whole');
+  manager.associate(root, whole);
+  manager.addRolloverType(Item);
+  const served: unknown[] = [];
+  for (const hook of ['OnMouseMove', 'OnMouseOut', 'OnRollOut'] as const) {
+    const serve = manager[hook];
+    manager[hook] = (event) => {
+      served.push([hook, manager.GetLogicalObject(manager.GetCurrentTargetForEvent(event))?.getId?.()]);
+      serve.call(manager, event);
+    };
+  }
+  mouse('mousemove', 50, 50);
+  manager.IsPropagationEnabled = () => true;
+  mouse('mousemove', 50, 50);
+  expect(getVisibleTip()).toBe('Value of a');
+  mouse('mouseout', 50, 50, { relatedTarget: document.elementFromPoint(350, 50) });
+  expect(served).toEqual([
+    ['OnMouseMove', 'a'],
+    ['OnMouseMove', 'a'],
+    ['OnMouseMove', 'whole'],
+    ['OnRollOut', 'a'],
+    ['OnMouseOut', 'a'],
+  ]);
+});
+
+it('offers a key first to whoever has taken the last one', () => {
+  const { manager } = createBarsForMouse();
+  const asked: string[] = [];
+  const parts = ['first', 'second'].map((name) => ({
+    handleKeyboardEvent: ({ keyCode }: { keyCode: number }) => {
+      asked.push(name);
+      return name === 'second' && keyCode === 40;
+    },
+  }));
+  for (const part of parts) {
+    manager.addComponentKeyboardHandler(part);
+  }
+  const press = (keyCode: number, shiftKey = false) => manager.OnKeyDown({ keyCode, shiftKey } as never);
+  expect([press(40), press(40), press(9, true)]).toEqual([true, true, false]);
+  expect(asked).toEqual(['first', 'second', 'second', 'second', 'first']);
+  manager.removeComponentKeyboardHandler(parts[1]);
+  press(40);
+  expect(asked.slice(5)).toEqual(['first']);
 });
 
 it('moves a focus by arrow keys, and opens the menu there', () => {
