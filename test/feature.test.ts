@@ -99,6 +99,27 @@ it('keeps only settings that make sense', async () => {
   await expect.poll(() => page.getByLabel('Phone').inputValue()).toBe('020 7946 0111');
 });
 
+it('goes on when a list is left without a choice', async () => {
+  const page = await phone.open(samplePage);
+  const { tap } = user(page);
+  await tap('Settings');
+  const name = page.getByLabel('Name');
+  const rename = (to: string) =>
+    page.evaluate((next) => {
+      const { model } = phoneBridge;
+      model.change(() => {
+        model.variable('settings').name = next;
+      });
+    }, to);
+  await rename('Ann');
+  await expect.poll(() => name.inputValue()).toBe('Ann');
+  await page.locator('select').tap();
+  await rename('Kim');
+  expect(await name.inputValue()).toBe('Ann');
+  await page.keyboard.press('Escape');
+  await expect.poll(() => name.inputValue()).toBe('Kim');
+});
+
 it('scrolls under a finger on anything, and changes nothing by that', async () => {
   const page = await phone.open(samplePage);
   const { see, tap, press } = user(page);

@@ -70,6 +70,7 @@ function holdPageWhileOpen(select: HTMLSelectElement): void {
     opening = new AbortController();
     const { signal } = opening;
     pauseUIChanges();
+    watchList(select, signal, close);
     // A phone's list takes the focus from the whole web view, and gives it back when it is left.
     listen(select, 'blur', () => document.hasFocus() && close(), signal);
     if (select.multiple) {
@@ -86,4 +87,24 @@ function holdPageWhileOpen(select: HTMLSelectElement): void {
   };
   listen(select, 'mousedown', open);
   listen(select, 'keydown', ({ key }) => [' ', 'Enter', 'ArrowDown', 'ArrowUp'].includes(key) && open());
+}
+
+const tellsOpen = CSS.supports('selector(:open)');
+
+/** No event tells that the user has left the list without a choice, or that the select has gone with its page. */
+function watchList(select: HTMLSelectElement, signal: AbortSignal, close: () => void): void {
+  const begin = Date.now();
+  let wasOpen = false;
+  const look = () => {
+    const isOpen = tellsOpen && select.matches(':open');
+    const isLeft = wasOpen && !isOpen;
+    wasOpen = isOpen;
+    // Not every web view knows. There the page goes on after half a minute, whatever the user does.
+    if (isLeft || !select.isConnected || Date.now() - begin > 30_000) {
+      close();
+    }
+  };
+  setTimeout(look);
+  const timer = setInterval(look, 100);
+  signal.addEventListener('abort', () => clearInterval(timer));
 }
