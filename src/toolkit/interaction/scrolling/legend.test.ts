@@ -61,6 +61,22 @@ it('rows follow a finger, and stay within their ends', () => {
   vi.runAllTimers();
 });
 
+it('rows at their end leave the finger to the page, unless it has moved them', () => {
+  const { hand } = createLegend();
+  const prevented: boolean[] = [];
+  document.body.addEventListener('touchmove', (event) => prevented.push(event.defaultPrevented));
+  hand.down(50, 150);
+  hand.move(50, 180);
+  hand.up();
+  hand.down(50, 180);
+  hand.move(50, 170);
+  hand.move(50, 190);
+  hand.move(50, 195);
+  hand.up();
+  expect(prevented).toEqual([false, true, true, true]);
+  vi.runAllTimers();
+});
+
 it('a tap on a button moves the rows by one', () => {
   const { hand, handle } = createLegend();
   const places = [192, 192, 108].map((y) => {

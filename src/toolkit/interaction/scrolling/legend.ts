@@ -50,6 +50,8 @@ export class HyvScrollableLegend extends HyvRect {
   private velocity = 0;
   private lastTick = 0;
   private lastTouchY = 0;
+  /** Whether the finger on the rows has moved them. */
+  private followsTouch = false;
   /** Where the rows stood when the button was pressed. */
   private pressedY = 0;
 
@@ -323,6 +325,7 @@ export class HyvScrollableLegend extends HyvRect {
     if (point && bounds.containsPoint(point.x, point.y)) {
       const key = 'scrollablelegend';
       this.lastTouchY = point.y;
+      this.followsTouch = false;
       this.getContext()
         .getTouchManager()
         .saveProcessedTouchDefault(touch.identifier, this, this, key, key, this);
@@ -330,10 +333,18 @@ export class HyvScrollableLegend extends HyvRect {
   }
 
   immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {
+    // From rows that are at their end already, a finger scrolls the page.
+    if (event.getNativeEvent()?.cancelable === false) {
+      return;
+    }
     const { y } = this.getContext().getRelativePosition(touch.pageX, touch.pageY) ?? { y: touch.pageY };
-    this.scrollTo(this.getScrolled() + this.lastTouchY - y);
+    const scrolled = this.getScrolled();
+    this.scrollTo(scrolled + this.lastTouchY - y);
     this.lastTouchY = y;
-    event.preventDefault();
+    this.followsTouch ||= this.getScrolled() !== scrolled;
+    if (this.followsTouch) {
+      event.preventDefault();
+    }
   }
 
   immediateTouchEnded(): void {}
