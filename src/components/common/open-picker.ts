@@ -30,15 +30,26 @@ interface Picker extends PickerField {
 /** A picker covers the page, so there is never more than one. */
 let current: Picker | undefined;
 
+/** A trigger is called after its field and what it shows, which may be nothing. */
+export function describeTrigger(node: ZuxNode, isDisabled: boolean) {
+  const id = `${node.getId()}__trigger`;
+  return {
+    id,
+    role: 'button',
+    tabindex: isDisabled ? null : 0,
+    'aria-haspopup': 'dialog',
+    'aria-disabled': isDisabled ? 'true' : null,
+    'aria-labelledby': `${labelIdOf(node)} ${id}`,
+  };
+}
+
 /** Has a tap on the trigger, or a key, open the field's picker. An open one goes on with a field that is drawn anew. */
 export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: PickerField) => void): void {
-  trigger.id = `${node.getId()}__trigger`;
-  trigger.setAttribute('aria-haspopup', 'dialog');
-  // It is called after its field and what it shows, which may be nothing.
-  trigger.setAttribute('aria-labelledby', `${labelIdOf(node)} ${trigger.id}`);
   new ElementSet(trigger).tap((event) => {
     // The row that the field may stand in isn't meant.
     event.stopPropagation();
+    // Else the click that follows the touch would take the focus from the picker.
+    event.preventDefault();
     if (acceptEvent()) {
       open({ node, trigger, title: getTextValue(node.getAttribute('label')) });
     }

@@ -1,6 +1,6 @@
 import { make } from '../../platform/dom';
 import { findOnPage, type ZuxNode } from '../../runtime';
-import { bindTrigger, labelIdOf } from '../common';
+import { bindTrigger, describeTrigger } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { openDatePicker } from './picker';
 import { nullMarker, raiseValueChange, thisMinute } from './value-change';
@@ -14,17 +14,9 @@ export function makePickerTrigger(
   isDisabled: boolean,
 ): HTMLElement {
   const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? nullMarker);
-  const triggerId = `${node.getId()}::trigger`;
   const trigger = make(
     'div',
-    {
-      id: triggerId,
-      role: 'button',
-      tabindex: 0,
-      class: 'zux-inputDate-trigger-dateTime',
-      // An empty one is still called by its label.
-      'aria-labelledby': `${labelIdOf(node)} ${triggerId}`,
-    },
+    { class: 'zux-inputDate-trigger-dateTime', ...describeTrigger(node, isDisabled) },
     make(
       'span',
       { class: 'zux-inputDate-text', id: 'zux-inputDate-trigger-text' },

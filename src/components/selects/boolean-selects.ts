@@ -1,7 +1,7 @@
 import { ElementSet, make } from '../../platform/dom';
 import { acceptEvent, applyRequiredMarker, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
-import { describeState, raiseValueChange } from './editor';
+import { describeState, describeStop, raiseValueChange } from './editor';
 
 export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
   const field = createField(node);
@@ -16,6 +16,7 @@ export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
       'aria-checked': String(isOn(node)),
       'aria-labelledby': hasLabel ? labelIdOf(node) : textId,
       ...describeState(node, field),
+      ...describeStop(field),
     },
     make('div', { class: 'img-check' }),
   );
@@ -42,6 +43,7 @@ export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
           'aria-checked': String(isOn(node)),
           'aria-labelledby': labelIdOf(node),
           ...describeState(node, field),
+          ...describeStop(field),
         }),
       );
   field.fieldValue.append(control);

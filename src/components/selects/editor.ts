@@ -40,6 +40,11 @@ export function describeState(node: ZuxNode, { isReadOnly, isDisable }: Field) {
   };
 }
 
+/** The keys reach and press what a tap changes. */
+export function describeStop({ isReadOnly, isDisable }: Field) {
+  return { tabindex: isReadOnly || isDisable ? null : 0 };
+}
+
 /** Tells the page of the user's choice. */
 export function raiseValueChange(node: ZuxNode, oldValue: unknown, newValue: unknown): void {
   commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));

@@ -1,7 +1,7 @@
 import { ElementSet, make, setData } from '../../platform/dom';
 import { acceptEvent, applyRequiredMarker, type ZuxNode } from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
-import { describeState, raiseValueChange } from './editor';
+import { describeState, describeStop, raiseValueChange } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
 import { isAmong, isSameValue, labelOf, labelsOf, toList } from './values';
 
@@ -15,7 +15,11 @@ export function createSelectOneButton(node: ZuxNode): HTMLElement {
   const width = isVertical ? null : `width: ${99 / items.length}%`;
   const attributes = { role: 'listbox', 'aria-multiselectable': 'false' };
   return fillSingleSelect(node, field, attributes, items, ({ label }, isChosen) =>
-    make('div', { role: 'option', 'aria-selected': String(isChosen), style: width }, label),
+    make(
+      'div',
+      { role: 'option', 'aria-selected': String(isChosen), style: width, ...describeStop(field) },
+      label,
+    ),
   );
 }
 
@@ -25,7 +29,7 @@ export function createSelectOneRadio(node: ZuxNode): HTMLElement {
   return fillSingleSelect(node, field, { role: 'radiogroup' }, items, ({ label }, isChosen) =>
     make(
       'div',
-      { role: 'radio', 'aria-checked': String(isChosen) },
+      { role: 'radio', 'aria-checked': String(isChosen), ...describeStop(field) },
       make('div', { class: 'radio' }, label, make('div', { class: 'checkmark' })),
     ),
   );
@@ -94,6 +98,7 @@ function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], valu
         'aria-checked': String(isChosen),
         'aria-labelledby': textId,
         ...describeState(node, field),
+        ...describeStop(field),
       },
       make('div', { class: 'img-check' }),
     );

@@ -1,7 +1,7 @@
 import { getInfoString } from '../../core/base';
 import { getData, make, setData } from '../../platform/dom';
 import { applyRequiredMarker, findOnPage, type ZuxNode } from '../../runtime';
-import { bindTrigger } from '../common';
+import { bindTrigger, describeTrigger } from '../common';
 import { createChoiceField } from './choice-field';
 import { raiseValueChange } from './editor';
 import { collectSelectItems } from './items';
@@ -16,7 +16,7 @@ export function createPickerField(node: ZuxNode): HTMLElement {
   const { fieldRoot, isReadOnly, isDisable } = field;
   const mode = isReadOnly ? '-readOnly' : '';
   const text = make('span', { class: `zux-selectManyChoice-text${mode}` });
-  const button = isReadOnly ? null : { role: 'button', tabindex: '0' };
+  const button = isReadOnly ? null : describeTrigger(node, isDisable);
   const choice = make('div', { class: `${CHOICE}${mode}`, ...button }, text);
   showChoice(choice, node.getAttribute('value'), node);
   if (!isReadOnly) {

@@ -188,6 +188,20 @@ it.each([
   resumeUIChanges();
 });
 
+it.each([
+  ['selectBooleanCheckbox', false, true],
+  ['selectBooleanSwitch', false, true],
+  ['selectOneButton', 2, 1],
+  ['selectOneRadio', 2, 1],
+  ['selectManyCheckbox', [2], [1, 2]],
+])('lets the keys use a %s', async (tag, before, after) => {
+  showSelect(tag, before);
+  await userEvent.keyboard('{Tab} ');
+  expect(getLocalValue('#{v}')).toEqual(after);
+  showSelect(tag, before, 'disabled="true"');
+  expect(byId('it')!.querySelector('[tabindex]')).toBeNull();
+});
+
 it.each(['selectOneButton', 'selectOneChoice', 'selectManyCheckbox', 'selectManyChoice'])(
   'finds the chosen records of a %s again when the model brings them anew',
   (tag) => {

@@ -1,8 +1,10 @@
-import { byId, ElementSet } from '../../platform/dom';
+import { byId, ElementSet, listen } from '../../platform/dom';
 import {
   getElementLeft,
   isRightToLeft,
   pauseUIChanges,
+  registerBlur,
+  registerFocus,
   resumeUIChanges,
   ValueChangeEvent,
 } from '../../runtime';
@@ -10,6 +12,26 @@ import { claimDrag, commitValue } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
 import type { Slider } from './slider';
+
+const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, ArrowRight: 1, ArrowLeft: -1 };
+
+/** The arrow keys move the knob, and so do screen readers, which send them. */
+export function followKeys(node: SliderNode, slider: Slider): void {
+  registerFocus(slider.knob);
+  registerBlur(slider.knob);
+  listen(slider.knob, 'keydown', (event) => {
+    const { key } = event;
+    const step = STEPS[key];
+    if (step) {
+      // Else the page would scroll.
+      event.preventDefault();
+      const isTurned = isRightToLeft() && !['ArrowUp', 'ArrowDown'].includes(key);
+      node._oldValue = node._currentValue;
+      slider.place(node._currentValue + (isTurned ? -step : step) * node._step);
+      commit(node);
+    }
+  });
+}
 
 /** Lets the user tap the track and drag the knob. */
 export function followPointer(node: SliderNode, slider: Slider): void {

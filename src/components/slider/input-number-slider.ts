@@ -7,7 +7,7 @@ import {
   type ZuxNode,
 } from '../../runtime';
 import { createField } from '../common';
-import { followPointer } from './follow-pointer';
+import { followKeys, followPointer } from './follow-pointer';
 import type { Range } from './range';
 import { Slider } from './slider';
 
@@ -36,7 +36,10 @@ export const inputNumberSlider: Renderer<HTMLElement> = {
 
     const slider = new Slider(node, field.isReadOnly);
     node.setValue = (value) => slider.place(value);
-    if (!field.isReadOnly && !field.isDisable) followPointer(node, slider);
+    if (!field.isReadOnly && !field.isDisable) {
+      followPointer(node, slider);
+      followKeys(node, slider);
+    }
     field.fieldValue.append(make('div', { class: 'container' }, slider.track));
     if (field.isDisable) field.fieldValue.append(make('div', { class: 'disable' }));
     applyRequiredMarker(node, field);

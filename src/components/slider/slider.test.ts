@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
@@ -103,6 +104,15 @@ it('goes back when a hold with another finger takes the drag over, and the page 
   setVariable('n', 50);
   expect(byId('it::lbl')!.textContent).toBe('50');
   vi.useRealTimers();
+});
+
+it.each(['ltr', 'rtl'])('is moved by keys, and keeps the focus, in %s pages', async (dir) => {
+  document.dir = dir;
+  const { value } = showSlider('value="#{n}" stepSize="5"');
+  await userEvent.keyboard('{Tab}{ArrowRight}{ArrowRight}{ArrowDown}');
+  const n = dir === 'ltr' ? 45 : 25;
+  expect([value(), getLocalValue('#{n}')]).toEqual([String(n), n]);
+  expect(document.activeElement).toBe(document.querySelector('[role=slider]'));
 });
 
 it('stays where it is when a screen reader presses it', () => {

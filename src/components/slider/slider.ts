@@ -6,7 +6,7 @@ import { fractionOf, snap } from './range';
 
 /** The track with its knob. Positions are pixels from the end where the line of text starts. */
 export class Slider {
-  private readonly knob: HTMLElement;
+  readonly knob: HTMLElement;
   private readonly knobBox: HTMLElement;
   private readonly filled = make('div', { class: 'selected' });
   readonly track: HTMLElement;
@@ -66,14 +66,17 @@ export class Slider {
 
 function knobRole(node: SliderNode): Record<string, string | number | null> {
   const flag = (name: string) => (isValueTrue(node.getAttribute(name)) ? 'true' : null);
+  const isDisabled = flag('disabled');
   return {
+    id: `${node.getId()}::knob`,
     role: 'slider',
+    tabindex: isDisabled ? null : 0,
     'aria-labelledby': labelIdOf(node),
     'aria-orientation': 'horizontal',
     'aria-valuemin': node._min,
     'aria-valuemax': node._max,
     'aria-valuenow': node._currentValue,
-    'aria-disabled': flag('disabled'),
+    'aria-disabled': isDisabled,
     'aria-required': flag('required'),
   };
 }

@@ -31,7 +31,7 @@ export function followPresses(): void {
 }
 
 /** A row takes taps also where it leads nowhere. */
-const PRESSED_BY_KEY = '[role~=button], [role=listitem], [role=option]';
+const PRESSED_BY_KEY = '[role~=button], [role=listitem], [role=option], [role=checkbox], [role=radio]';
 
 /** The keys press these as they do real buttons. */
 function pressByKey(event: KeyboardEvent): void {
