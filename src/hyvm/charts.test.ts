@@ -15,7 +15,7 @@ import { byId, getData } from '../platform/dom';
 import { ActionEvent, processZuxEvent } from '../runtime';
 import { HyvActionEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvChartDataItem } from '../toolkit/charts';
-import { _convertDate } from './charts/items';
+import { convertDate } from './charts/items';
 import type { ComponentNode } from './component-node';
 import { renderChart } from './draw/draw';
 import { RESIZE_CALLBACKS } from './frame/resize';
@@ -212,7 +212,7 @@ it.each([
     await zone('');
   });
   await zone('America/New_York');
-  expect(_convertDate(value)).toBe(time);
+  expect(convertDate(value)).toBe(time);
 });
 
 it.each([

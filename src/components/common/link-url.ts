@@ -12,7 +12,7 @@ export function linkUrl(node: ZuxNode, attribute: string): string | null {
 }
 
 /** Whether following the address would run what it holds. */
-export function runsCode(url: string): boolean {
+function runsCode(url: string): boolean {
   try {
     return CODE_SCHEMES.includes(new URL(url, document.baseURI).protocol);
   } catch {

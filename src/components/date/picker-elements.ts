@@ -3,8 +3,6 @@ import { make } from '../../platform/dom';
 const columns = ['first', 'second', 'third'];
 const valueNames = ['month', 'day', 'year'];
 
-export type PickerElements = ReturnType<typeof makePickerElements>;
-
 export function makePickerElements() {
   const dateTitle = make('span', { class: 'zux-inputDate-picker-dateTab-text' });
   const timeTitle = make('span', { class: 'zux-inputDate-picker-timeTab-text' });

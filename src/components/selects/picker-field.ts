@@ -49,10 +49,10 @@ function setChoice(opener: ZuxNode, values: unknown[]): void {
 
 function showChoice(choice: HTMLElement, value: unknown, node: ZuxNode): void {
   setData(choice, 'value', value);
-  _updateText(choice.firstElementChild as HTMLElement, value, node);
+  updateText(choice.firstElementChild as HTMLElement, value, node);
 }
 
-function _updateText(text: HTMLElement, value: unknown, node: ZuxNode): void {
+function updateText(text: HTMLElement, value: unknown, node: ZuxNode): void {
   const values = toList(value);
   const key = 'zux_selectManyChoice_LABEL_SELECTED_ITEM_COUNT';
   text.textContent =

@@ -36,7 +36,7 @@ export function processMarker(node: ComponentNode, source: ZuxNode, key: StampKe
     }
   };
   const x = read('x');
-  set('x', x === undefined ? x : timeAxis === 'mixedFrequency' ? _convertDate(x) : Number(x));
+  set('x', x === undefined ? x : timeAxis === 'mixedFrequency' ? convertDate(x) : Number(x));
   for (const name of NUMBERS) {
     const value = read(name) ?? (name === 'y' ? read('value') : undefined);
     set(name, value === undefined ? value : Number(value));
@@ -54,7 +54,7 @@ export function processMarker(node: ComponentNode, source: ZuxNode, key: StampKe
     id: source.getId(),
     key,
     groupId: (read('groupId') || undefined) as Marker['groupId'],
-    group: (timeAxis === 'enabled' ? _convertDate(group) : group) as Marker['group'],
+    group: (timeAxis === 'enabled' ? convertDate(group) : group) as Marker['group'],
     seriesId: (read('seriesId') as string | undefined) ?? series ?? '_1',
     series: series ?? '',
     item,
@@ -81,7 +81,7 @@ export function getAction(source: ZuxNode, key: StampKey): string | undefined {
 }
 
 /** The time of a date. Numbers are times already, and a text without a year is none, though browsers read one. */
-export function _convertDate(value: unknown): unknown {
+export function convertDate(value: unknown): unknown {
   const isDate = typeof value !== 'string' || /\d{4}/.test(value);
   return isDate ? (readModelDate(value)?.getTime() ?? value) : value;
 }

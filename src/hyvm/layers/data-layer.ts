@@ -73,9 +73,9 @@ function stampRows(node: DataLayerNode): void {
 }
 
 function getChangeResult(node: ZuxNode): ZuxNodeChangeResult {
-  return _isDirectChildOfGeographicMap(node) ? REFRESH : RERENDER;
+  return isDirectChildOfGeographicMap(node) ? REFRESH : RERENDER;
 }
 
-export function _isDirectChildOfGeographicMap(node: ZuxNode): boolean {
+function isDirectChildOfGeographicMap(node: ZuxNode): boolean {
   return node.getParent()?.getTag().getName() === 'geographicMap';
 }

@@ -3,7 +3,7 @@ import type { HyvContext } from '../../toolkit';
 import type { SparkData, SparkItem } from '../../toolkit/charts/spark/records';
 import { readReferenceObject } from '../charts/axes';
 import { CommonChart } from '../charts/chart';
-import { _convertDate } from '../charts/items';
+import { convertDate } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
 import type { Component, DrawnNode } from '../component-node';
@@ -13,8 +13,8 @@ import { DefaultChartStyle } from '../styles/chart-styles';
 import { applyStyle } from '../styles/skin';
 import { toolkit } from '../toolkit';
 
-export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
-export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
+const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
+const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
 
 const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'] as const;
 
@@ -73,7 +73,7 @@ function readItem(source: ZuxNode): SparkItem {
   for (const name of ['value', 'floatValue', 'color', 'date']) {
     const value = source.getAttribute(name);
     if (value || (value !== undefined && name.endsWith('alue'))) {
-      item[name] = name === 'date' ? _convertDate(value) : value;
+      item[name] = name === 'date' ? convertDate(value) : value;
     }
   }
   if (source.isAttributeDefined('markerDisplayed')) {

@@ -21,12 +21,12 @@ export function setCssBasedProperties(element: HTMLElement, node: DrawnNode): vo
 export function text(path: OptionPath, label?: LabelPath): Probes[string] {
   return (probe, node) => {
     const own = label && getOption(node, `${label}._labelStyle`);
-    return { [path]: _mergeOptionsAndDivStyle(probe, own ? String(own) : '') };
+    return { [path]: mergeOptionsAndDivStyle(probe, own ? String(own) : '') };
   };
 }
 
 /** The probe's style as it is with these declarations over it. */
-function _mergeOptionsAndDivStyle(probe: HTMLElement, extra: string): string {
+function mergeOptionsAndDivStyle(probe: HTMLElement, extra: string): string {
   const own = probe.style.cssText;
   probe.style.cssText = `${own};${extra}`;
   const style = buildCssStyleString(probe);

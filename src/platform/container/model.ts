@@ -37,7 +37,7 @@ interface BeanDefinition {
 const SCOPES = { view: 'viewScope', pageFlow: 'pageFlowScope', application: 'applicationScope' } as const;
 
 /** What the Java side holds for the feature. */
-export class Model {
+class Model {
   readonly definition: Required<ModelDefinition> = {
     variables: {},
     beans: {},

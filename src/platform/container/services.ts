@@ -2,7 +2,7 @@ import { answerJavaCall } from './java-calls';
 import { model } from './model';
 
 /** Sign-in data of a feature that is tried out; a real container knows its own. */
-export const account = {
+const account = {
   isAppLevelLogin: true,
   applicationName: 'Sample application',
   featureName: 'Sample feature',

@@ -3,7 +3,7 @@ export interface Agent {
   subtype?: 'Chrome' | 'Generic';
 }
 
-export function readAgent(userAgent: string): Agent {
+function readAgent(userAgent: string): Agent {
   if (!/android/i.test(userAgent)) {
     return { type: 'iOS' };
   }

@@ -29,7 +29,7 @@ export function shownTexts(): (string | null)[] {
   return [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
 }
 
-export class MessageBox {
+class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
   contentElement = make('div', { class: 'messageBoxContent', role: 'list' });

@@ -81,7 +81,7 @@ export class ArrayIterator implements RowIterator {
   }
 }
 
-export class TreeNodeIteratorAdapter implements RowIterator {
+class TreeNodeIteratorAdapter implements RowIterator {
   /** While an adapter lives, the browser keeps its compiled code for them. */
   static readonly kept = new TreeNodeIteratorAdapter({} as TreeNodeIterator);
   private hasStarted = false;

@@ -8,7 +8,7 @@ type Write = (row: unknown) => string | undefined;
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
  * what it holds, or at least by its texts, since figures are worked out anew all the time.
  */
-export class PlainRows {
+class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
   private readonly received: Rows;

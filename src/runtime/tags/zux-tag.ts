@@ -182,7 +182,7 @@ export class ZuxTag {
 }
 
 /** Notes which attribute reads which terms. */
-export function addDependencies(dependencies: Map<string, string[]>, terms: string[], name: string): void {
+function addDependencies(dependencies: Map<string, string[]>, terms: string[], name: string): void {
   for (const term of terms) {
     const names = dependencies.get(term);
     if (names) {

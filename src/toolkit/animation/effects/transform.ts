@@ -20,7 +20,7 @@ export function animateScale(animator: HyvAnimator, object: HyvDisplayable, x: n
   animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getScaleY, object.setScaleY, y);
 }
 
-export function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: number): void {
+function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: number): void {
   animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getRotation, object.setRotation, angle);
 }
 

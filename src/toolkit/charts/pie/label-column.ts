@@ -1,4 +1,4 @@
-import { _adjustForDepth, type HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
+import { adjustForDepth, type HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
 
 /** Measures and shortens a label anew for the room between its place and the frame. */
 export type FitLabel = (info: HyvSliceLabelInfo, x: number) => void;
@@ -22,10 +22,10 @@ export function separateLabels(
   const left = refine(sides.left, 'left', space, fit);
   const right = refine(sides.right, 'right', space, fit);
   if (left === 'half' && right !== 'none') {
-    _columnLabels(sides.left, 'left', true, true, space, fit);
+    columnLabels(sides.left, 'left', true, true, space, fit);
   }
   if (right === 'half' && left !== 'none') {
-    _columnLabels(sides.right, 'right', true, true, space, fit);
+    columnLabels(sides.right, 'right', true, true, space, fit);
   }
 }
 
@@ -56,11 +56,11 @@ function refine(
   if (!upper && !lower) {
     return 'none';
   }
-  _columnLabels(labels, side, upper, lower, space, fit);
+  columnLabels(labels, side, upper, lower, space, fit);
   return upper && lower ? 'all' : 'half';
 }
 
-export function _columnLabels(
+function columnLabels(
   labels: HyvSliceLabelInfo[],
   side: Side,
   upper: boolean,
@@ -85,7 +85,7 @@ export function _columnLabels(
     }
     return;
   }
-  const middleIndex = _getMiddleLabel(labels);
+  const middleIndex = getMiddleLabel(labels);
   const middle = labels[middleIndex];
   const isUpper = upper || (lower && middle.maxY < center.y);
   const isLower = lower || (upper && middle.minY > center.y);
@@ -135,7 +135,7 @@ function setBounds(labels: HyvSliceLabelInfo[], top: number, bottom: number): vo
 }
 
 /** The label that is nearest to the level of the pie's centre. */
-export function _getMiddleLabel(labels: { position: number }[]): number {
+function getMiddleLabel(labels: { position: number }[]): number {
   const distances = labels.map(({ position }) => Math.abs(position - 90));
   return distances.indexOf(Math.min(...distances));
 }
@@ -144,7 +144,7 @@ export function _getMiddleLabel(labels: { position: number }[]): number {
 function getOptimalY({ position, height, angle }: HyvSliceLabelInfo, space: LabelSpace): number {
   const { center, ry, depth } = space;
   const level = center.y - (1 + FEELER_RADIAL) * ry * Math.cos((position * Math.PI) / 180);
-  return level - FEELER_HEIGHT * height + _adjustForDepth(angle, depth);
+  return level - FEELER_HEIGHT * height + adjustForDepth(angle, depth);
 }
 
 /** Where a feeler meets its label, as a part of the label's height. */

@@ -41,6 +41,6 @@ export class HyvSliceLabelInfo {
 }
 
 /** The front of a tilted pie hangs below its rim. */
-export function _adjustForDepth(angle: number, depth: number): number {
+export function adjustForDepth(angle: number, depth: number): number {
   return angle > 189 && angle < 351 ? depth : 0;
 }

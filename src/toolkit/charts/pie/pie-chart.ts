@@ -22,7 +22,7 @@ import { HyvPieInfo } from './pie-info';
 import { HyvPieSlice } from './pie-slice';
 import type { HyvSliceInfo } from './slice-info';
 import { HyvSliceLabelLayout } from './slice-labels';
-import { _layoutSlices, _orderSlicesForRendering } from './slice-order';
+import { layoutSlices, orderSlicesForRendering } from './slice-order';
 
 /** Draws a circle that its slices share. */
 export class HyvPieChart extends HyvContainer {
@@ -158,11 +158,11 @@ export class HyvPieChart extends HyvContainer {
     this.shapes.destroy();
     this.shapes = new HyvContainer(this.getContext());
     this.addChild(this.shapes);
-    _layoutSlices(this.slices, this.anchorOffset);
+    layoutSlices(this.slices, this.anchorOffset);
     for (const slice of this.slices) {
       slice.preRender();
     }
-    const ordered = _orderSlicesForRendering(this.slices);
+    const ordered = orderSlicesForRendering(this.slices);
     if (ordered.length) {
       new HyvSliceLabelLayout(this).layoutLabelsAndFeelers();
     }

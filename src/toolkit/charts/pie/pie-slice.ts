@@ -18,7 +18,7 @@ import { animateSliceDelete, animateSliceInsert, animateSliceUpdate } from './pi
 import type { HyvPieChart } from './pie-chart';
 import { reflectAngleOverYAxis } from './slice-colors';
 import type { HyvSliceInfo } from './slice-info';
-import { _sortPieSurfaces, createSurfaces, type SliceSurfaces } from './slice-surfaces';
+import { createSurfaces, type SliceSurfaces, sortPieSurfaces } from './slice-surfaces';
 
 type Selectable = HyvSelectableArc | HyvSelectablePath | HyvSelectablePolygon;
 
@@ -136,7 +136,7 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   }
 
   private getSurfaceShapes(): HyvShape[] {
-    return _sortPieSurfaces(this.surfaces, this.angleStart, this.angleExtent).flat();
+    return sortPieSurfaces(this.surfaces, this.angleStart, this.angleExtent).flat();
   }
 
   renderLabelAndFeeler(): void {

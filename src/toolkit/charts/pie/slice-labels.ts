@@ -1,7 +1,7 @@
 import { HyvLayoutUtils, HyvObj, HyvPoint, HyvSolidFill, HyvTextArea } from '../../../toolkit';
 import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
 import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
-import { _adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
+import { adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
 import type { HyvPieChart } from './pie-chart';
 import type { HyvPieSlice } from './pie-slice';
 import { getLetterColor, reflectAngleOverYAxis } from './slice-colors';
@@ -96,8 +96,8 @@ export class HyvSliceLabelLayout extends HyvObj {
     const isOnly = this.pie.__getSlices().length === 1;
     const outwards = isOnly ? -size.w / 2 : isAtRight ? size.h / 4 : isAtLeft ? -size.h / 4 : 0;
     const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
-    const depthRise = _is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
-    const top = Math.max(y - rise - depthRise + _adjustForDepth(angle, depth), frame.y);
+    const depthRise = is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
+    const top = Math.max(y - rise - depthRise + adjustForDepth(angle, depth), frame.y);
     return new HyvSliceLabelInfo(
       slice,
       label,
@@ -133,7 +133,7 @@ export class HyvSliceLabelLayout extends HyvObj {
     label.setTranslateY(y + lineHeight);
     slice.setSliceLabel(label);
     if (info.hasFeeler && this.pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
-      slice.setOutsideFeelerPoints(..._calculateFeeler(info, side, space));
+      slice.setOutsideFeelerPoints(...calculateFeeler(info, side, space));
     }
   }
 
@@ -203,12 +203,12 @@ function getRoom({ frame }: LabelSpace, angle: number, x: number): number {
 }
 
 /** Where the rim of a tilted pie bends down to its front. */
-export function _is3DSpecialRegion(angle: number, is3D: boolean): boolean {
+function is3DSpecialRegion(angle: number, is3D: boolean): boolean {
   return is3D && ((angle > 180 && angle <= 189) || (angle >= 351 && angle < 360));
 }
 
 /** From the rim in the direction of the slice's middle, then level to the label. */
-export function _calculateFeeler(
+function calculateFeeler(
   { x, y, height, angle, position }: HyvSliceLabelInfo,
   side: Side,
   { center, rx, ry, depth }: LabelSpace,
@@ -219,7 +219,7 @@ export function _calculateFeeler(
   const beyondBend = Math.abs(x - center.x) - (1 + FEELER_RADIAL) * rx;
   const length = Math.min(Math.max(beyondBend, 0), FEELER_LEVEL * rx);
   const bend = new HyvPoint(end.x + inwards * length, level);
-  const start = reflectAngleOverYAxis(angle, center.x, center.y + _adjustForDepth(angle, depth), rx, ry);
+  const start = reflectAngleOverYAxis(angle, center.x, center.y + adjustForDepth(angle, depth), rx, ry);
   const wanted = (position * Math.PI) / 180;
   const rise = start.y - bend.y;
   const actual = Math.abs(Math.atan2(bend.x - start.x, rise));

@@ -1,12 +1,12 @@
 import type { HyvPieSlice } from './pie-slice';
-import { __computeTotal, getShare } from './slice-text';
+import { computeTotal, getShare } from './slice-text';
 
 /** Gives each slice its angles: the first one begins at the anchor, the others follow clockwise. */
-export function _layoutSlices(slices: HyvPieSlice[], anchor: number): void {
+export function layoutSlices(slices: HyvPieSlice[], anchor: number): void {
   if (!slices.length) {
     return;
   }
-  const total = __computeTotal(slices[0].getPieChart());
+  const total = computeTotal(slices[0].getPieChart());
   let end = anchor > 360 ? anchor - 360 : anchor < 0 ? anchor + 360 : anchor;
   for (const slice of slices) {
     const extent = 360 * getShare(slice.getSliceInfo().getValue(), total);
@@ -18,7 +18,7 @@ export function _layoutSlices(slices: HyvPieSlice[], anchor: number): void {
 }
 
 /** From the top down on both sides, so that the slice at the front of a tilted pie covers those behind it. */
-export function _orderSlicesForRendering(slices: HyvPieSlice[]): HyvPieSlice[] {
+export function orderSlicesForRendering(slices: HyvPieSlice[]): HyvPieSlice[] {
   const topIndex = Math.max(slices.findIndex(isAtTop), 0);
   const rotated = [...slices.slice(topIndex), ...slices.slice(0, topIndex)];
   const beyondTop = rotated.length ? getEnd(rotated[0]) - 90 : 0;

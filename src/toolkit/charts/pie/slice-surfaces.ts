@@ -95,7 +95,7 @@ function getBounds(pie: HyvPieChart, down = 0): number[] {
   return [Math.floor(x - rx), Math.floor(y - ry) + down, Math.ceil(2 * rx), Math.ceil(2 * ry)];
 }
 
-export function createTopSurface(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+function createTopSurface(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   const pie = slice.getPieChart();
   const { x, y } = pie.getCenter();
   const extent = slice.getAngleExtent();
@@ -164,11 +164,11 @@ function hasWalls(slice: HyvPieSlice): boolean {
   return slice.getAngleExtent() > 0 && (slice.getSliceInfo().getFillAlpha() ?? 1) > 0;
 }
 
-export function createLeftSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+function createLeftSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   return createSide(slice, slice.getAngleStart() + slice.getAngleExtent(), fill);
 }
 
-export function createRightSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+function createRightSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   return createSide(slice, slice.getAngleStart(), fill);
 }
 
@@ -187,7 +187,7 @@ function createSide(slice: HyvPieSlice, angle: number, fill: HyvFill): HyvShape[
 }
 
 /** The outer wall, in pieces where it turns away from the reader. */
-export function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   if (!hasWalls(slice)) {
     return [];
   }
@@ -199,7 +199,7 @@ export function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   // The front covers what is behind it.
   pieces.sort((a, b) => Number(isFront(a)) - Number(isFront(b)));
   return pieces.map(({ from, extent }) => {
-    const outline = _makeOuterPath(slice, from, extent);
+    const outline = makeOuterPath(slice, from, extent);
     const piece = new HyvSelectablePath(slice.getPieChart().getContext(), outline);
     paint(slice, piece, fill);
     return piece;
@@ -207,7 +207,7 @@ export function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
 }
 
 /** Along the rim, down, and back along the lower rim, in curves of at most 45 degrees. */
-export function _makeOuterPath(slice: HyvPieSlice, startAngle: number, extentAngle: number): string {
+function makeOuterPath(slice: HyvPieSlice, startAngle: number, extentAngle: number): string {
   const pie = slice.getPieChart();
   const { x, y } = pie.getCenter();
   const [rx, ry, depth] = [slice._radiusX, slice._radiusY, pie.getDepth()];
@@ -231,7 +231,7 @@ export function _makeOuterPath(slice: HyvPieSlice, startAngle: number, extentAng
 }
 
 /** In the order of painting, so that the nearer walls cover those behind them. */
-export function _sortPieSurfaces({ top, walls }: SliceSurfaces, start: number, extent: number): HyvShape[][] {
+export function sortPieSurfaces({ top, walls }: SliceSurfaces, start: number, extent: number): HyvShape[][] {
   if (!walls) {
     return [top];
   }

@@ -12,7 +12,7 @@ import type { HyvPieChart } from './pie-chart';
 import type { HyvPieInfo } from './pie-info';
 import type { HyvPieSlice } from './pie-slice';
 
-export function __computeTotal(pie: HyvPieChart): number {
+export function computeTotal(pie: HyvPieChart): number {
   return pie
     .__getSlices()
     .reduce((total, slice) => total + Math.max(slice.getSliceInfo().getValue() ?? 0, 0), 0);
@@ -32,7 +32,7 @@ export function generateSliceLabelString(slice: HyvPieSlice): string | null {
     return null;
   }
   const value = info.getValue();
-  const writePercent = () => formatPercent(pieInfo, getShare(value, __computeTotal(pie)));
+  const writePercent = () => formatPercent(pieInfo, getShare(value, computeTotal(pie)));
   const writeValue = () =>
     value === undefined ? '' : (format(pieInfo, value) ?? String(Math.round(value * 100) / 100));
   switch (pieInfo.getLabelType()) {

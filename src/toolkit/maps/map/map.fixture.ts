@@ -12,7 +12,7 @@ const square = (x: number, y: number, size: number) =>
   `M${x},${y}L${x + size},${y}L${x + size},${y + size}L${x},${y + size}Z`;
 
 /** Two countries side by side, each 2000 wide, with sea between them. West has two parts. */
-export function registerLand(): void {
+function registerLand(): void {
   const names = { W: ['West', 'Westland'], E: ['East', 'Eastland'] } as const;
   HyvBaseMapManager.registerBaseMapLayer(
     'land',
