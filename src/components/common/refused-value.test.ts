@@ -27,10 +27,13 @@ function showForm(): void {
     `<zux:validationGroup id="group" rendered="#{order.isOpen}">
       <zux:inputText id="count" value="#{order.count}"><zux:convertNumber/></zux:inputText>
     </zux:validationGroup>
-    <zux:selectBooleanCheckbox id="fast" value="#{order.isFast}"/>
+    <zux:selectBooleanCheckbox id="fast" label="#{order.label}" value="#{order.isFast}"/>
     <zux:outputText id="other" value="#{order.count}"/>
     <zux:commandButton id="save" text="Save"><zux:validationBehavior group="group"/></zux:commandButton>`,
-    { order: { count: 7, isFast: false, isOpen: true }, validationScope: { unsetList: [], invalidList: {} } },
+    {
+      order: { count: 7, isFast: false, isOpen: true, label: '' },
+      validationScope: { unsetList: [], invalidList: {} },
+    },
   );
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
@@ -103,4 +106,14 @@ it('is looked up when there was no answer, and sent again with the next command'
   await loseAnswer();
   calls[4].succeed(pairs({ '#{order.count}': 999 }));
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
+});
+
+it('is shown where the tap has ended what kept its field from being drawn anew', async () => {
+  showForm();
+  await enter('8');
+  processDataChangeEvent({ variableChanges: { 'order.label': 'Express' } } as never);
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+  touch(byId('fast')!.querySelector('.checkbox')!);
+  calls[2].succeed([[]]);
+  expect([byId('fast')!.textContent, byId('fast')!.matches('.on')]).toEqual(['Express', true]);
 });

@@ -2,7 +2,7 @@ import { perf, readAgain } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { byId, Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
-import { dropRefused, keepEntered, releaseEntered } from '../tree/entered-values';
+import { keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode } from '../tree/page-root';
 import { findOnPage, isInPlainList } from '../tree/successor';
 import { VisitContext } from '../tree/visit-context';
@@ -33,6 +33,8 @@ export interface UserAction {
   value: unknown;
   /** Without an event object the value is written, and no listener hears of it. */
   event?: ComponentEvent;
+  /** Whether a value entered there before got no answer. */
+  wasLost: boolean;
   /** True once nobody waits for it any more: then the rest of it is left out. */
   isOver(): boolean;
 }
@@ -97,11 +99,8 @@ export function processZuxEvent(
   }
   const isQueued = isInsideCriticalSection();
   const wait = isQueued && !isGentle(type) ? new Wait(() => wait?.end(() => done.reject(NO_ANSWER))) : null;
-  if (name && isNode(node)) {
-    dropRefused(node, name);
-    if (isQueued) {
-      keepEntered({ node, name, value });
-    }
+  if (isQueued && name && isNode(node)) {
+    keepEntered({ node, name, value });
   }
   runWhenFree(() => {
     if (done.state() === 'pending') {
@@ -155,9 +154,7 @@ function processWith(run: ActionRunner, label: string): Process {
     try {
       // What the user has touched may stand elsewhere in the model by now, or be gone.
       applyChanges();
-      if (node && name) {
-        releaseEntered(node, name);
-      }
+      const wasLost = node !== undefined && name != null && releaseEntered(node, name);
       isReached =
         node !== undefined &&
         visitNode(root, node, isGentle(type), (context, found) => {
@@ -167,6 +164,7 @@ function processWith(run: ActionRunner, label: string): Process {
             name: name ?? undefined,
             value,
             event: event ?? undefined,
+            wasLost,
             isOver,
           };
           perform(run, action, context, done, settle);
@@ -233,11 +231,11 @@ function perform(
   const isValidated = type === 'valueChange' && name === node.__attrToValidate;
   const group = isValidated ? findGroup(node) : null;
   const finish = (isDone: boolean, problem: unknown) => {
+    if (!problem && input.target && (action.isOver() || action.wasLost)) {
+      // The page may have gone back to what the model had before.
+      readAgain(input.target);
+    }
     if (action.isOver()) {
-      // The page has gone back to what the model had before.
-      if (!problem && input.target) {
-        readAgain(input.target);
-      }
       return;
     }
     if (problem) {

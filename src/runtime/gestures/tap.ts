@@ -1,5 +1,7 @@
-import { ElementSet } from '../../platform/dom';
+import { ElementSet, getData } from '../../platform/dom';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
+import { findOnPage } from '../tree/successor';
+import { runWhenFree } from '../update/critical-section';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
@@ -70,5 +72,11 @@ function runTap(handler: GestureHandler, event: Event, element: HTMLElement): vo
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   } finally {
     hideLoadingIndicator();
+  }
+  const field = element.isConnected ? null : element.closest<HTMLElement>('.zux-node');
+  const node = field && getData(field, 'zuxNode');
+  if (node?.__attrToValidate) {
+    // The tap has ended what kept the field from being drawn anew, and the user's choice has gone to the old element.
+    runWhenFree(() => findOnPage(node)?.rerenderNode());
   }
 }

@@ -2,6 +2,7 @@ import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 
 type Rows = readonly unknown[];
+type Row = Record<string, unknown>;
 type Write = (row: unknown) => string | undefined;
 
 /**
@@ -10,18 +11,31 @@ type Write = (row: unknown) => string | undefined;
  */
 class PlainRows {
   /** The list that has taken the place of this one. */
-  next?: PlainRows;
+  private next?: PlainRows;
   private readonly received: Rows;
   /** Rows that the user has changed since. What the model changes by place may mean the next list already. */
   private readonly edited = new Map<number, unknown>();
+  /** The members that he has changed in any row. */
+  private editedNames = new Set<string>();
   private readonly successors = new Map<number, number | null>();
 
-  constructor(private readonly rows: Rows) {
+  constructor(rows: Rows) {
     this.received = rows.map(copy);
   }
 
-  noteEdited(place: number): void {
-    this.edited.set(place, copy(this.rows[place]));
+  noteEdited(place: number, row: unknown): void {
+    this.edited.set(place, copy(row));
+    const received = Object(this.received[place]) as Row;
+    for (const [name, value] of Object.entries(Object(row) as Row)) {
+      if (value !== received[name]) {
+        this.editedNames.add(name);
+      }
+    }
+  }
+
+  setNext(next: PlainRows): void {
+    this.next = next;
+    next.editedNames = this.editedNames;
   }
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
@@ -43,7 +57,8 @@ class PlainRows {
       found =
         findEqual(edited, place, received, JSON.stringify) ??
         findEqual(edited, place, received, textsOf) ??
-        // The model may not have taken it.
+        // The model may have made something else of what has been entered, or not taken it.
+        findEqual(edited, place, received, (row) => textsOf(row, this.editedNames)) ??
         findEqual(this.received, place, received, textsOf);
       this.successors.set(place, found);
     }
@@ -68,11 +83,8 @@ export function notePlainRows(node: ZuxNode): void {
   }
   const value = node.getAttribute('value');
   if (Array.isArray(value)) {
-    const rows = new PlainRows([...value]);
-    const former = latest.get(node.getId());
-    if (former) {
-      former.next = rows;
-    }
+    const rows = new PlainRows(value);
+    latest.get(node.getId())?.setNext(rows);
     latest.set(node.getId(), rows);
     node.setAttributeResolvedValue('_plainRows', rows);
   }
@@ -84,10 +96,10 @@ export function getPlainRows(node: ZuxNode | null): PlainRows | undefined {
 
 /** Called when the user has changed the row that the node stands in. */
 export function noteEditedRow({ key, parent }: ZuxNode): void {
-  if (typeof key === 'number') {
-    getPlainRows(parent)?.noteEdited(key);
-  }
   if (parent) {
+    if (typeof key === 'number') {
+      getPlainRows(parent)?.noteEdited(key, (parent.getAttribute('value') as Rows)[key]);
+    }
     noteEditedRow(parent);
   }
 }
@@ -104,11 +116,14 @@ function findEqual(former: Rows, place: number, now: Rows, write: Write): number
 }
 
 /** Undefined for a row without any. */
-function textsOf(row: unknown): string | undefined {
+function textsOf(row: unknown, ignored?: ReadonlySet<string>): string | undefined {
   let hasText = false;
   const texts = JSON.stringify(row, (name, value) => {
     // What the user has typed may be a figure too.
     const isText = typeof value === 'string' && Number.isNaN(Number(value)) && !name.startsWith('.');
+    if (ignored?.has(name)) {
+      return undefined;
+    }
     hasText ||= isText;
     return isText || typeof value === 'object' ? value : undefined;
   });

@@ -22,6 +22,11 @@ const entered = new Set<Entered>();
 
 /** Keeps the attribute's value as the user sees it, whatever the model says. */
 export function keepEntered(kept: Entered): void {
+  for (const other of entered) {
+    if (rootOf(other.node) !== getPageRootNode()) {
+      entered.delete(other);
+    }
+  }
   entered.add(kept);
 }
 
@@ -30,26 +35,23 @@ export function findEntered(node: ZuxNode, name: string): Entered | undefined {
   return listEntered(node, name).pop();
 }
 
-/** Ends with the first of what has been entered there: its turn to be sent has come. */
-export function releaseEntered(node: ZuxNode, name: string): void {
-  const [first] = listEntered(node, name);
-  entered.delete(first);
+/**
+ * Ends with the first of what has been entered there, since its turn to be sent has come, and with what the model hasn't
+ * taken before; true when the page and the model may differ because of that.
+ */
+export function releaseEntered(node: ZuxNode, name: string): boolean {
+  const list = listEntered(node, name);
+  const refused = list.filter(({ refusal }) => refusal);
+  for (const kept of [...refused, list.find(({ refusal }) => !refusal)]) {
+    entered.delete(kept as Entered);
+  }
+  return refused.some(({ refusal }) => refusal?.isLost);
 }
 
 function listEntered(node: ZuxNode, name: string): Entered[] {
   return entered.size > 0
     ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node))
     : [];
-}
-
-/** Called when the user enters another value there. Those of pages that have been left go too. */
-export function dropRefused(node: ZuxNode, name: string): void {
-  for (const kept of entered) {
-    const isLeft = rootOf(kept.node) !== getPageRootNode();
-    if (kept.refusal && (isLeft || (kept.name === name && isSuccessor(node, kept.node)))) {
-      entered.delete(kept);
-    }
-  }
 }
 
 /** Drops a refused value when the model has got another one since. */
