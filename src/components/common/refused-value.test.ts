@@ -108,6 +108,23 @@ it('is looked up when there was no answer, and sent again with the next command'
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
 });
 
+it('never takes the place of what has been entered since', async () => {
+  showForm();
+  await enter('999');
+  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+  takeOver();
+  now.mockRestore();
+  touch(byId('fast')!.querySelector('.checkbox')!);
+  await enter('50');
+  save();
+  for (const call of calls) call.succeed([[]]);
+  expect(JSON.stringify(calls.map(({ params }) => params)).match(/"value":\w+/g)).toEqual([
+    '"value":999',
+    '"value":true',
+    '"value":50',
+  ]);
+});
+
 it('is shown where the tap has ended what kept its field from being drawn anew', async () => {
   showForm();
   await enter('8');

@@ -1,6 +1,6 @@
 import { stringify } from '../../core';
 import { getPageRootNode } from './page-root';
-import { isSuccessor } from './successor';
+import { findOnPage, isSuccessor } from './successor';
 import type { ZuxNode } from './zux-node';
 
 /** A value that the user has entered and the model doesn't have. */
@@ -63,9 +63,14 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   return isOvertaken && entered.delete(kept);
 }
 
-/** What has been entered on this page and hasn't reached the model. */
+/** What has been entered on this page and hasn't reached the model. What the user has entered there since comes anyway. */
 export function findLost(): Entered[] {
-  return [...entered].filter(({ node, refusal }) => refusal?.isLost && rootOf(node) === getPageRootNode());
+  return [...entered].filter(
+    (kept) =>
+      kept.refusal?.isLost &&
+      rootOf(kept.node) === getPageRootNode() &&
+      findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
+  );
 }
 
 function rootOf(node: ZuxNode): ZuxNode {
