@@ -4,6 +4,7 @@ export * from './classes';
 export { pageColor } from './colors/page-color';
 export { isFollowed } from './followed-address';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
+export { eventOf } from './interaction/events/event-of';
 export { isCancelled } from './interaction/input';
 export { atNextMouseUp } from './interaction/press';
 export { hasLeftStart, isSideways } from './interaction/touch/fingers';

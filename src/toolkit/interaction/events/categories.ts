@@ -1,15 +1,8 @@
 import { HyvBaseComponentEvent } from './component-event';
 
-type RolloverType = 'categoryRollOver' | 'categoryRollOut';
-type HideShowType = 'hideCategory' | 'showCategory';
-
-/** The pointer has reached or left a category of data items. */
-export class HyvCategoryRolloverEvent extends HyvBaseComponentEvent {
-  static readonly TYPE_OVER = 'categoryRollOver';
-  static readonly TYPE_OUT = 'categoryRollOut';
-
+class CategoryEvent<Type extends string> extends HyvBaseComponentEvent {
   constructor(
-    type: RolloverType,
+    type: Type,
     private readonly category: unknown,
   ) {
     super(type);
@@ -20,18 +13,13 @@ export class HyvCategoryRolloverEvent extends HyvBaseComponentEvent {
   }
 }
 
-export class HyvHideShowCategoryEvent extends HyvBaseComponentEvent {
+/** The pointer has reached or left a category of data items. */
+export class HyvCategoryRolloverEvent extends CategoryEvent<'categoryRollOver' | 'categoryRollOut'> {
+  static readonly TYPE_OVER = 'categoryRollOver';
+  static readonly TYPE_OUT = 'categoryRollOut';
+}
+
+export class HyvHideShowCategoryEvent extends CategoryEvent<'hideCategory' | 'showCategory'> {
   static readonly TYPE_HIDE = 'hideCategory';
   static readonly TYPE_SHOW = 'showCategory';
-
-  constructor(
-    type: HideShowType,
-    private readonly category: unknown,
-  ) {
-    super(type);
-  }
-
-  getCategory(): unknown {
-    return this.category;
-  }
 }

@@ -1,176 +1,56 @@
 import type { HyvRectangle } from '../../geometry/values';
 import type { HyvClientBehavior, HyvShowPopupBehavior } from '../popups/behaviours';
-import { HyvBaseComponentEvent } from './component-event';
+import { eventOf } from './event-of';
 
-/** The events that a component's host reads. */
-export class HyvSelectionEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'selection';
+type Text = string | null;
 
-  /** @param selection the ids of the selected items */
-  constructor(private readonly selection: unknown[]) {
-    super(HyvSelectionEvent.TYPE);
-  }
+/** The events that a component's host reads. This one names the selected items by their ids. */
+export class HyvSelectionEvent extends eventOf('selection', 'getSelection')<[ids: unknown[]]> {}
 
-  getSelection(): unknown[] {
-    return this.selection;
-  }
-}
-
-export class HyvActionEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'hyvAct';
+export class HyvActionEvent extends eventOf('hyvAct', 'getSubType', 'getCommandId', 'getClientId')<
+  [subType: string, commandId?: unknown, clientId?: unknown]
+> {
   static readonly SUBTYPE_ACTION = 'action';
   static readonly SUBTYPE_SET_ANCHOR = 'setAnchor';
 
-  constructor(
-    private readonly subType: string,
-    private readonly commandId?: unknown,
-    private clientId?: unknown,
-  ) {
-    super(HyvActionEvent.TYPE);
-  }
-
-  getSubType(): string {
-    return this.subType;
-  }
-
-  getCommandId(): unknown {
-    return this.commandId;
-  }
-
-  getClientId(): unknown {
-    return this.clientId;
-  }
-
   setClientId(id: unknown): void {
-    this.clientId = id;
+    this.told.getClientId = id;
   }
 }
 
-export class HyvValueChangeEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'valueChange';
+export class HyvValueChangeEvent extends eventOf('valueChange', 'getOldValue', 'getNewValue')<
+  [old: unknown, value: unknown]
+> {}
 
-  constructor(
-    private readonly oldValue: unknown,
-    private readonly newValue: unknown,
-  ) {
-    super(HyvValueChangeEvent.TYPE);
-  }
-
-  getOldValue(): unknown {
-    return this.oldValue;
-  }
-
-  getNewValue(): unknown {
-    return this.newValue;
+/** The popup stands beside the launcher's bounds. */
+export class HyvShowPopupEvent extends eventOf(
+  'showPopup',
+  'getShowPopupBehavior',
+  'getLauncherBounds',
+  'getLauncherId',
+)<[behavior: HyvShowPopupBehavior, launcherBounds: HyvRectangle, launcherId?: Text]> {
+  setLauncherId(id?: Text): void {
+    this.told.getLauncherId = id;
   }
 }
 
-export class HyvShowPopupEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'showPopup';
+export class HyvHidePopupEvent extends eventOf('hidePopup', 'getPopupId')<[popupId?: Text]> {}
 
-  constructor(
-    private readonly behavior: HyvShowPopupBehavior,
-    private readonly launcherBounds: HyvRectangle,
-    private launcherId?: string | null,
-  ) {
-    super(HyvShowPopupEvent.TYPE);
-  }
+export class HyvClientBehaviorEvent extends eventOf('clientBehavior', 'getClientBehavior')<
+  [behavior: HyvClientBehavior]
+> {}
 
-  getShowPopupBehavior(): HyvShowPopupBehavior {
-    return this.behavior;
-  }
+export class HyvContextMenuEvent extends eventOf('contextMenu', 'getNativeEvent', 'getMenuId')<
+  [nativeEvent: Event | null, menuId?: Text]
+> {}
 
-  /** What the popup stands beside. */
-  getLauncherBounds(): HyvRectangle {
-    return this.launcherBounds;
-  }
-
-  getLauncherId(): string | null | undefined {
-    return this.launcherId;
-  }
-
-  setLauncherId(id?: string | null): void {
-    this.launcherId = id;
-  }
-}
-
-export class HyvHidePopupEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'hidePopup';
-
-  constructor(private readonly popupId?: string | null) {
-    super(HyvHidePopupEvent.TYPE);
-  }
-
-  getPopupId(): string | null | undefined {
-    return this.popupId;
-  }
-}
-
-export class HyvClientBehaviorEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'clientBehavior';
-
-  constructor(private readonly behavior: HyvClientBehavior) {
-    super(HyvClientBehaviorEvent.TYPE);
-  }
-
-  getClientBehavior(): HyvClientBehavior {
-    return this.behavior;
-  }
-}
-
-export class HyvContextMenuEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'contextMenu';
-
-  constructor(
-    private readonly nativeEvent: Event | null,
-    private readonly menuId?: string | null,
-  ) {
-    super(HyvContextMenuEvent.TYPE);
-  }
-
-  getNativeEvent(): Event | null {
-    return this.nativeEvent;
-  }
-
-  getMenuId(): string | null | undefined {
-    return this.menuId;
-  }
-}
-
-export class HyvContextMenuSelectEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'contextMenuSelect';
-
-  constructor(
-    private readonly menuType: string,
-    private readonly clientId?: string | null,
-    private readonly destination?: string | null,
-    private readonly targetFrame?: string | null,
-  ) {
-    super(HyvContextMenuSelectEvent.TYPE);
-  }
-
-  getMenuType(): string {
-    return this.menuType;
-  }
-
-  getClientId(): string | null | undefined {
-    return this.clientId;
-  }
-
-  getDestination(): string | null | undefined {
-    return this.destination;
-  }
-
-  getTargetFrame(): string | null | undefined {
-    return this.targetFrame;
-  }
-}
+export class HyvContextMenuSelectEvent extends eventOf(
+  'contextMenuSelect',
+  'getMenuType',
+  'getClientId',
+  'getDestination',
+  'getTargetFrame',
+)<[menuType: string, clientId?: Text, destination?: Text, targetFrame?: Text]> {}
 
 /** The properties travel as parameters. */
-export class HyvSetPropertyEvent extends HyvBaseComponentEvent {
-  static readonly TYPE = 'hyvSetPropertyEvent';
-
-  constructor() {
-    super(HyvSetPropertyEvent.TYPE);
-  }
-}
+export class HyvSetPropertyEvent extends eventOf('hyvSetPropertyEvent')<[]> {}

@@ -81,7 +81,7 @@ test('tells each data layer of its own selection', () => {
     'places: ',
   ]);
   const action = heard.find((event) => event instanceof HyvMapActionEvent);
-  expect(action).toMatchObject({ clientId: 'town', rowKey: '7', action: 'go' });
+  expect([action?.getClientId(), action?.getRowKey(), action?.getAction()]).toEqual(['town', '7', 'go']);
 });
 
 test('selects what the page has selected, and keeps borders as wide as they were', () => {
