@@ -97,10 +97,10 @@ function watchList(select: HTMLSelectElement, signal: AbortSignal, close: () => 
   let wasOpen = false;
   const look = () => {
     const isOpen = tellsOpen && select.matches(':open');
-    const isLeft = wasOpen && !isOpen;
-    wasOpen = isOpen;
     // Not every web view knows. There the page goes on after half a minute, whatever the user does.
-    if (isLeft || !select.isConnected || Date.now() - begin > 30_000) {
+    const isLeft = !isOpen && (wasOpen || Date.now() - begin > 30_000);
+    wasOpen = isOpen;
+    if (isLeft || !select.isConnected) {
       close();
     }
   };
