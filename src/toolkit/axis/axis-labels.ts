@@ -1,11 +1,7 @@
 import { HyvLayoutUtils, type HyvRectangle, type HyvText, isLocaleR2L } from '../../toolkit';
 import type { HyvAxis } from './axis';
-import { getGapSize } from './defaults';
 import { fitText } from './fitted-text';
 import type { HyvAxisInfo } from './info/axis-info';
-
-/** As far as labels may hang over the ends of a horizontal axis: charts keep a strip and their outer gap free there. */
-const END_ROOM = 24;
 
 /** A text in the room that was measured for it must not go for a trace of a pixel. */
 export const TOLERANCE = 0.5;
@@ -68,10 +64,9 @@ function renderRows(
 /** Moves labels that leave the drawing inwards as far as their neighbours allow, and cuts what is still too long. */
 function keepInside(axis: HyvAxis, labels: HyvText[], space: HyvRectangle): HyvText[] {
   const options = axis.__getOptions();
-  const room = getGapSize(options, END_ROOM);
   const gap = options.layout?.horizontalAxisGap ?? 0;
-  const left = space.x - room;
-  const right = space.x + space.w + room;
+  const left = space.x - (options.layout?.endRoom?.left ?? 0);
+  const right = space.x + space.w + (options.layout?.endRoom?.right ?? 0);
   const sorted = [...labels].sort((a, b) => getBox(a).x - getBox(b).x);
   return labels.filter((label) => {
     const { x, w } = getBox(label);

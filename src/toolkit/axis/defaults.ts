@@ -16,7 +16,13 @@ export const VERSION_1: AxisOptions = {
   axisLine: { lineColor: '#8A8DAC', lineWidth: 1, rendered: true },
   startGroupOffset: 0,
   endGroupOffset: 0,
-  layout: { gapRatio: 1, titleGap: 9, verticalAxisGap: 2, horizontalAxisGap: 2 },
+  layout: {
+    gapRatio: 1,
+    titleGap: 9,
+    verticalAxisGap: 2,
+    horizontalAxisGap: 2,
+    endRoom: { left: 24, right: 24 },
+  },
   isLayout: false,
 };
 

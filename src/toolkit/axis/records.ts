@@ -42,6 +42,8 @@ export interface AxisOptions {
     titleGap?: number;
     verticalAxisGap?: number;
     horizontalAxisGap?: number;
+    /** As far as labels may hang over the ends of a horizontal axis. */
+    endRoom?: { left: number; right: number };
   };
   isLayout?: boolean;
   /** The increments come from another axis, whose ticks this one shares, and not from the page. */

@@ -15,9 +15,9 @@ const SIZES = [
   [120, 300],
 ];
 
-function draw(type: string, data: ChartData, [width, height]: number[]): HyvChart {
+function draw(type: string, data: ChartData, [width, height]: number[], options = {}): HyvChart {
   const context = createDrawing('chart', width, height);
-  const chart = HyvChart.newInstance(context, null, null, { chart: { type } });
+  const chart = HyvChart.newInstance(context, null, null, { chart: { type }, ...options });
   context.getStage().addChild(chart);
   chart.render(data, width, height);
   return chart;
@@ -78,6 +78,19 @@ test.each(['line', 'bar', 'horizontalBar', 'scatter'])(
     }
   },
 );
+
+test('the last date stays in a drawing without an outer gap', () => {
+  const groups = [0, 7, 14, 21].map((day) => new Date(2025, 0, day).getTime());
+  const converter = { getAsString: (date: Date) => `${date.getDate()} December`, getAsObject: () => null };
+  draw('line', { groups, timeAxisType: 'enabled', series: [{ data: [1, 2, 3, 4] }] }, [600, 200], {
+    layout: { outerGapWidth: 0 },
+    xAxis: { tickLabel: { converter } },
+  });
+  const dates = [...document.querySelectorAll('text')].filter((text) => /Dec/.test(text.textContent));
+  const { right } = document.querySelector('svg')!.getBoundingClientRect();
+  expect(dates).toHaveLength(4);
+  expect(dates.at(-1)!.getBoundingClientRect().right).toBeLessThanOrEqual(right + 1);
+});
 
 test('both value axes have their numbers, which share the grid lines', () => {
   const groups = ['a', 'b', 'c'];

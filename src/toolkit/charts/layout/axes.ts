@@ -35,6 +35,12 @@ interface PlacedAxis {
   height: number;
 }
 
+/** Between these places labels may stand. */
+interface Ends {
+  left: number;
+  right: number;
+}
+
 const LONGEST_NAME = 10;
 
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
@@ -42,6 +48,8 @@ const MAX_TURNS = 3;
 
 /** Places the axes at the edges of the space; what they leave is the plot area. */
 export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+  const outerGap = getGapSize(chart, chart.getOptions().layout.outerGapWidth);
+  const ends = { left: space.x - outerGap, right: space.x + space.w + outerGap };
   const buffer = Math.min(getGapSize(chart, BUFFER), space.w);
   space.w -= buffer;
   if (isLocaleR2L()) {
@@ -57,11 +65,11 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const { x: left, y: top, w, h } = space;
   const maxWidth = Math.max(chart.getOptions().layout.axisMaxSize, 1 / (valueAxes.length + 1)) * w;
   const widenAll = () => valueAxes.map((placed) => widen(placed, maxWidth)).some(Boolean);
-  let x = arrange(chart, container, space, y, y2);
+  let x = arrange(chart, container, space, ends, y, y2);
   for (let turn = 1; turn < MAX_TURNS && !isHorizontal(chart) && widenAll(); turn += 1) {
     remove(container, x);
     Object.assign(space, { x: left, y: top, w, h });
-    x = arrange(chart, container, space, y, y2);
+    x = arrange(chart, container, space, ends, y, y2);
   }
   chart.xAxis = x;
   chart.yAxis = y.axis;
@@ -73,6 +81,7 @@ function arrange(
   chart: Chart,
   container: HyvContainer,
   space: HyvRectangle,
+  ends: Ends,
   y: PlacedAxis,
   y2: PlacedAxis | null,
 ): HyvChartAxis {
@@ -96,8 +105,12 @@ function arrange(
   if (isHorizontal(chart) && hasShortNames(chart)) {
     x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w / 2));
   }
+  setEndRoom(x, ends, space);
   x.axis.render(x.data, x.width, x.height);
   place(space, x, xGap);
+  for (const placed of y2 ? [y, y2] : [y]) {
+    setEndRoom(placed, ends, space);
+  }
   fitToPlot(chart, y, space);
   if (y2) {
     fitToPlot(chart, y2, space);
@@ -106,6 +119,14 @@ function arrange(
     }
   }
   return x.axis;
+}
+
+/** The labels of an axis below the plot may also stand below the axes beside it. */
+function setEndRoom({ axis }: PlacedAxis, { left, right }: Ends, plot: HyvRectangle): void {
+  axis.__getOptions().layout = {
+    ...axis.__getOptions().layout,
+    endRoom: { left: plot.x - left, right: right - plot.x - plot.w },
+  };
 }
 
 /** Dates and names as short as those of months are worth some of the plot, where longer ones are shortened. */

@@ -126,6 +126,18 @@ test('labels of three lines do not lie on a low pie, and none shows a part of a 
   }
 });
 
+test('a number stands closer to the pie where it would have no room otherwise, and is left out as a whole', () => {
+  const write = (width: number) => {
+    document.body.replaceChildren();
+    draw([16.5, 9, 7.5, 3], { styleDefaults: { sliceLabel: { textType: 'value' } } }, width, 200);
+    return [...document.querySelectorAll('text')].map((line) => line.textContent);
+  };
+  expect([write(165), write(120)]).toEqual([
+    ['16.5', '3', '7.5', '9'],
+    ['3', '7.5', '9'],
+  ]);
+});
+
 test('a label in a slice is black or white and has room there', () => {
   const options = {
     styleDefaults: { sliceLabel: { position: 'inside' }, colors: ['#003366', '#ffcc33', '#000'] },

@@ -89,12 +89,14 @@ export class HyvSliceLabelLayout extends HyvObj {
     const isAtLeft = angle > 165 && angle < 195;
     let label = this.createLabel(slice, room, MAX_LINES);
     let size = this.measure(label);
-    if ((isAtRight || isAtLeft) && size.w + size.h / 4 > room) {
+    // One line stands closer to the pie instead.
+    if ((isAtRight || isAtLeft) && size.w + size.h / 4 > room && label.getNumLines() > 1) {
       label = this.createLabel(slice, room - (MAX_LINES * lineHeight) / 4, MAX_LINES);
       size = this.measure(label);
     }
     const isOnly = this.pie.__getSlices().length === 1;
-    const outwards = isOnly ? -size.w / 2 : isAtRight ? size.h / 4 : isAtLeft ? -size.h / 4 : 0;
+    const distance = Math.min(size.h / 4, Math.max(room - size.w, 0));
+    const outwards = isOnly ? -size.w / 2 : isAtRight ? distance : isAtLeft ? -distance : 0;
     const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
     const depthRise = is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
     const top = Math.max(y - rise - depthRise + adjustForDepth(angle, depth), frame.y);
@@ -120,7 +122,7 @@ export class HyvSliceLabelLayout extends HyvObj {
     }
     const { slice, label, x, y, height } = info;
     const isNumberCut =
-      /\d%?$/.test(slice.getSliceLabelString() ?? '') && /\d\.{3,}$/.test(label.getTextString());
+      /\d%?$/.test(slice.getSliceLabelString() ?? '') && /(^|\d)\.{3,}$/.test(label.getTextString());
     if (isNumberCut || y < frame.y || y + height > frame.y + frame.h) {
       return;
     }
