@@ -11,7 +11,7 @@ export { hasLeftStart, isSideways } from './interaction/touch/fingers';
 export { publishLate } from './late-classes';
 export { HUMAN_CMDS } from './markers/human-figure';
 export * as markerTemplates from './markers/marker-templates';
-export { publishClasses, utilityClass } from './object-model';
+export { addOperation, publishClasses, utilityClass } from './object-model';
 export { readNumber } from './read-number';
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
 export { getReadingSide, isLocaleR2L, keepMinusInFront } from './styles/reading-direction';

@@ -74,6 +74,15 @@ export class HyvObj {
   }
 }
 
+/** Gives a class an operation as its own text would: loops over an object's members pass over it. */
+export function addOperation(
+  type: { readonly prototype: object },
+  name: string,
+  value: (...args: never[]) => unknown,
+): void {
+  Object.defineProperty(type.prototype, name, { configurable: true, writable: true, value });
+}
+
 /**
  * Registers a script's classes under their export names. Each gets an `Init` for outside functions that extend it:
  * it runs the constructor on the object that the function has made already.
@@ -81,19 +90,15 @@ export class HyvObj {
 export function publishClasses(classes: Record<string, RegisteredClass>): void {
   for (const [name, type] of Object.entries(classes)) {
     const construct = type as unknown as new (...args: unknown[]) => HyvObj;
-    Object.defineProperty(type.prototype, 'Init', {
-      configurable: true,
-      writable: true,
-      value: function Init(this: HyvObj, ...args: unknown[]) {
-        const outer = adoption;
-        const mark = class {};
-        adoption = { mark, object: this };
-        try {
-          Reflect.construct(construct, args, mark);
-        } finally {
-          adoption = outer;
-        }
-      },
+    addOperation(type, 'Init', function Init(this: HyvObj, ...args: unknown[]) {
+      const outer = adoption;
+      const mark = class {};
+      adoption = { mark, object: this };
+      try {
+        Reflect.construct(construct, args, mark);
+      } finally {
+        adoption = outer;
+      }
     });
     const base = Object.getPrototypeOf(type) as RegisteredClass;
     HyvObj.createSubclass(type, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);

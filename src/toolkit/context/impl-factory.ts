@@ -1,6 +1,6 @@
 import type { HyvContextMenuEvent } from '../interaction/events/host';
 import type { HyvContextMenuHandler } from '../interaction/popups/context-menu';
-import { HyvObj } from '../object-model';
+import { addOperation, HyvObj } from '../object-model';
 import type { DrawnPopup } from '../svg/rich-tooltip';
 import type { HyvHtmlTooltipManager } from '../tooltips/html-tooltip-manager';
 import type { HyvXmlNode } from '../xml/xml-node';
@@ -117,5 +117,5 @@ export abstract class HyvImplFactory extends HyvObj {
 /** An application's own back-end may leave out what it doesn't draw. */
 const creations = `newStage newContainer newArc newCircle newOval newImage newLine newPath newPolygon newPolyline newRect newText newTextArea newTextFormatted newMarker newTimer newParser newContextMenuHandler newTooltipManager newRichTooltipManager newHostExt getImageLoader`;
 for (const name of creations.split(' ')) {
-  Object.assign(HyvImplFactory.prototype, { [name]: () => null });
+  addOperation(HyvImplFactory, name, () => null);
 }

@@ -1,14 +1,10 @@
-import { HyvObj } from '../../toolkit';
+import { addOperation, HyvObj } from '../../toolkit';
 
 /** Names a group of operations, for outside functions to build on. */
 function contract(...operations: string[]): typeof HyvObj {
   const type = class extends HyvObj {};
   for (const operation of operations) {
-    Object.defineProperty(type.prototype, operation, {
-      configurable: true,
-      writable: true,
-      value: () => null,
-    });
+    addOperation(type, operation, () => null);
   }
   return type;
 }

@@ -1,9 +1,17 @@
 import type { HyvContext } from '../context/context';
-import type { ArcArguments, ArcClosure, ArcPeer } from '../context/peers';
-import { HyvShape } from './shape';
+import type { ArcArguments, ArcPeer } from '../context/peers';
+import { forwarding } from './forwarding';
 
 /** Degrees run counter-clockwise from the positive x axis. */
-export class HyvArc extends HyvShape {
+export class HyvArc extends forwarding(
+  'Cx',
+  'Cy',
+  'Rx',
+  'Ry',
+  'AngleStart',
+  'AngleExtent',
+  'Closure',
+)<ArcPeer> {
   static readonly OPEN = 'OPEN';
   static readonly CHORD = 'CHORD';
   static readonly PIE = 'PIE';
@@ -12,62 +20,6 @@ export class HyvArc extends HyvShape {
 
   constructor(context: HyvContext, ...shape: ArcArguments) {
     super(context, context.getImplFactory().newArc(...shape));
-  }
-
-  getCx(): number {
-    return this.impl.getCx();
-  }
-
-  setCx(cx: number): void {
-    this.impl.setCx(cx);
-  }
-
-  getCy(): number {
-    return this.impl.getCy();
-  }
-
-  setCy(cy: number): void {
-    this.impl.setCy(cy);
-  }
-
-  getRx(): number {
-    return this.impl.getRx();
-  }
-
-  setRx(rx: number): void {
-    this.impl.setRx(rx);
-  }
-
-  getRy(): number {
-    return this.impl.getRy();
-  }
-
-  setRy(ry: number): void {
-    this.impl.setRy(ry);
-  }
-
-  getAngleStart(): number {
-    return this.impl.getAngleStart();
-  }
-
-  setAngleStart(angleStart: number): void {
-    this.impl.setAngleStart(angleStart);
-  }
-
-  getAngleExtent(): number {
-    return this.impl.getAngleExtent();
-  }
-
-  setAngleExtent(angleExtent: number): void {
-    this.impl.setAngleExtent(angleExtent);
-  }
-
-  getClosure(): ArcClosure {
-    return this.impl.getClosure();
-  }
-
-  setClosure(closure: ArcClosure): void {
-    this.impl.setClosure(closure);
   }
 
   setArc(start: number, extent: number): void {

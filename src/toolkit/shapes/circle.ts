@@ -1,8 +1,8 @@
 import type { HyvContext } from '../context/context';
 import type { CirclePeer } from '../context/peers';
-import { HyvShape } from './shape';
+import { forwarding } from './forwarding';
 
-export class HyvCircle extends HyvShape {
+export class HyvCircle extends forwarding('Cx', 'Cy')<CirclePeer> {
   declare protected impl: CirclePeer;
 
   constructor(
@@ -14,22 +14,6 @@ export class HyvCircle extends HyvShape {
     peer: CirclePeer = context.getImplFactory().newCircle(cx, cy, radius, id),
   ) {
     super(context, peer);
-  }
-
-  getCx(): number {
-    return this.impl.getCx();
-  }
-
-  setCx(cx: number): void {
-    this.impl.setCx(cx);
-  }
-
-  getCy(): number {
-    return this.impl.getCy();
-  }
-
-  setCy(cy: number): void {
-    this.impl.setCy(cy);
   }
 
   setCenter(cx: number, cy: number): void {

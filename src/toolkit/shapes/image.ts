@@ -1,53 +1,13 @@
 import type { HyvContext } from '../context/context';
 import type { ImageArguments, ImagePeer, LoadedImage } from '../context/peers';
 import type { HyvPoint, HyvRectangle } from '../geometry/values';
-import { HyvShape } from './shape';
+import { forwarding } from './forwarding';
 
-export class HyvImage extends HyvShape {
+export class HyvImage extends forwarding('Src', 'X', 'Y', 'Width', 'Height')<ImagePeer> {
   declare protected impl: ImagePeer;
 
   constructor(context: HyvContext, ...shape: ImageArguments) {
     super(context, context.getImplFactory().newImage(...shape));
-  }
-
-  getSrc(): string | null | undefined {
-    return this.impl.getSrc();
-  }
-
-  setSrc(src: string | null | undefined): void {
-    this.impl.setSrc(src);
-  }
-
-  getX(): number {
-    return this.impl.getX();
-  }
-
-  setX(x: number): void {
-    this.impl.setX(x);
-  }
-
-  getY(): number {
-    return this.impl.getY();
-  }
-
-  setY(y: number): void {
-    this.impl.setY(y);
-  }
-
-  getWidth(): number | null | undefined {
-    return this.impl.getWidth();
-  }
-
-  setWidth(width: number | null | undefined): void {
-    this.impl.setWidth(width);
-  }
-
-  getHeight(): number | null | undefined {
-    return this.impl.getHeight();
-  }
-
-  setHeight(height: number | null | undefined): void {
-    this.impl.setHeight(height);
   }
 
   getPos(): HyvPoint {

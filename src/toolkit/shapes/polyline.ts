@@ -1,19 +1,9 @@
 import type { HyvContext } from '../context/context';
 import type { PointsArguments, PointsPeer } from '../context/peers';
-import { HyvShape } from './shape';
+import { forwarding } from './forwarding';
 
-export class HyvPolyline extends HyvShape {
-  declare protected impl: PointsPeer;
-
+export class HyvPolyline extends forwarding('Points')<PointsPeer> {
   constructor(context: HyvContext, ...shape: PointsArguments) {
     super(context, context.getImplFactory().newPolyline(...shape));
-  }
-
-  getPoints(): number[] {
-    return this.impl.getPoints();
-  }
-
-  setPoints(points: number[]): void {
-    this.impl.setPoints(points);
   }
 }

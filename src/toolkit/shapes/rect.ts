@@ -1,61 +1,11 @@
 import type { HyvContext } from '../context/context';
 import type { RectArguments, RectPeer } from '../context/peers';
 import { HyvRectangle } from '../geometry/values';
-import { HyvShape } from './shape';
+import { forwarding } from './forwarding';
 
-export class HyvRect extends HyvShape {
-  declare protected impl: RectPeer;
-
+export class HyvRect extends forwarding('X', 'Y', 'Width', 'Height', 'Rx', 'Ry')<RectPeer> {
   constructor(context: HyvContext, ...shape: RectArguments) {
     super(context, context.getImplFactory().newRect(...shape));
-  }
-
-  getX(): number {
-    return this.impl.getX();
-  }
-
-  setX(x: number): void {
-    this.impl.setX(x);
-  }
-
-  getY(): number {
-    return this.impl.getY();
-  }
-
-  setY(y: number): void {
-    this.impl.setY(y);
-  }
-
-  getWidth(): number {
-    return this.impl.getWidth();
-  }
-
-  setWidth(width: number): void {
-    this.impl.setWidth(width);
-  }
-
-  getHeight(): number {
-    return this.impl.getHeight();
-  }
-
-  setHeight(height: number): void {
-    this.impl.setHeight(height);
-  }
-
-  getRx(): number {
-    return this.impl.getRx();
-  }
-
-  setRx(rx: number): void {
-    this.impl.setRx(rx);
-  }
-
-  getRy(): number {
-    return this.impl.getRy();
-  }
-
-  setRy(ry: number): void {
-    this.impl.setRy(ry);
   }
 
   setPos(x: number, y: number): void {

@@ -1,8 +1,8 @@
 import type { TextPeer } from '../context/peers';
-import { HyvShape } from '../shapes/shape';
+import { forwarding } from '../shapes/forwarding';
 
 /** How a text stands at its point, and the input field that can take its place. */
-export class PlacedText extends HyvShape {
+export class PlacedText extends forwarding('X', 'Y')<TextPeer> {
   declare protected impl: TextPeer;
 
   override getImpl(): TextPeer {
@@ -11,22 +11,6 @@ export class PlacedText extends HyvShape {
 
   setFontSize(size: number | string): void {
     this.impl.setFontSize(size);
-  }
-
-  getX(): number {
-    return this.impl.getX();
-  }
-
-  setX(x: number): void {
-    this.impl.setX(x);
-  }
-
-  getY(): number {
-    return this.impl.getY();
-  }
-
-  setY(y: number): void {
-    this.impl.setY(y);
   }
 
   /** In degrees, about the rotation point. */

@@ -1,3 +1,4 @@
+import { addOperation } from '../../object-model';
 import { HyvBaseComponentEvent } from './component-event';
 
 class ValueEvent extends HyvBaseComponentEvent {
@@ -32,12 +33,8 @@ export function eventOf<const Type extends string, const Getters extends string[
     }
   }
   for (const getter of getters) {
-    Object.defineProperty(Event.prototype, getter, {
-      configurable: true,
-      writable: true,
-      value(this: Event) {
-        return this.told[getter];
-      },
+    addOperation(Event, getter, function (this: Event) {
+      return this.told[getter];
     });
   }
   return Event as unknown as EventClass<Type, Getters>;
