@@ -37,10 +37,15 @@ it.each([
     [...lines.slice(0, 2), { ...lines[2], count: 7 }],
     ['#{order.lines["2"].price}'],
   ],
+  [
+    'when the model has made something else of what was entered',
+    [...lines.slice(0, 2), { ...lines[2], count: 'seven' }],
+    ['#{order.lines["2"].price}'],
+  ],
   ['to no other row when its own has gone', [lines[0], lines[1], { ...lines[0], item: 'Hose' }], []],
 ])('writes what waits for its turn %s', (_case, others, expected) => {
   const page = showPage(`<zux:iterator value="#{order.lines}" var="line">${fields}</zux:iterator>`, {
-    order: { lines },
+    order: { lines: structuredClone(lines) },
   });
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   const [count, price] = [...page.querySelectorAll('.zux-inputText')]

@@ -11,12 +11,10 @@ type Write = (row: unknown) => string | undefined;
  */
 class PlainRows {
   /** The list that has taken the place of this one. */
-  private next?: PlainRows;
+  next?: PlainRows;
   private readonly received: Rows;
   /** Rows that the user has changed since. What the model changes by place may mean the next list already. */
   private readonly edited = new Map<number, unknown>();
-  /** The members that he has changed in any row. */
-  private editedNames = new Set<string>();
   private readonly successors = new Map<number, number | null>();
 
   constructor(rows: Rows) {
@@ -25,17 +23,6 @@ class PlainRows {
 
   noteEdited(place: number, row: unknown): void {
     this.edited.set(place, copy(row));
-    const received = Object(this.received[place]) as Row;
-    for (const [name, value] of Object.entries(Object(row) as Row)) {
-      if (value !== received[name]) {
-        this.editedNames.add(name);
-      }
-    }
-  }
-
-  setNext(next: PlainRows): void {
-    this.next = next;
-    next.editedNames = this.editedNames;
   }
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
@@ -53,12 +40,14 @@ class PlainRows {
   private findSuccessor(place: number, { received }: PlainRows): number | null {
     let found = this.successors.get(place);
     if (found === undefined) {
-      const edited = this.received.map((row, key) => this.edited.get(key) ?? row);
+      const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
+      const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
+      const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
       found =
-        findEqual(edited, place, received, JSON.stringify) ??
-        findEqual(edited, place, received, textsOf) ??
+        findEqual(rows, place, received, JSON.stringify) ??
+        findEqual(rows, place, received, textsOf) ??
         // The model may have made something else of what has been entered, or not taken it.
-        findEqual(edited, place, received, (row) => textsOf(row, this.editedNames)) ??
+        findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
         findEqual(this.received, place, received, textsOf);
       this.successors.set(place, found);
     }
@@ -84,7 +73,10 @@ export function notePlainRows(node: ZuxNode): void {
   const value = node.getAttribute('value');
   if (Array.isArray(value)) {
     const rows = new PlainRows(value);
-    latest.get(node.getId())?.setNext(rows);
+    const former = latest.get(node.getId());
+    if (former) {
+      former.next = rows;
+    }
     latest.set(node.getId(), rows);
     node.setAttributeResolvedValue('_plainRows', rows);
   }
@@ -116,12 +108,12 @@ function findEqual(former: Rows, place: number, now: Rows, write: Write): number
 }
 
 /** Undefined for a row without any. */
-function textsOf(row: unknown, ignored?: ReadonlySet<string>): string | undefined {
+function textsOf(row: unknown, ignored: readonly string[] = []): string | undefined {
   let hasText = false;
   const texts = JSON.stringify(row, (name, value) => {
     // What the user has typed may be a figure too.
-    const isText = typeof value === 'string' && Number.isNaN(Number(value)) && !name.startsWith('.');
-    if (ignored?.has(name)) {
+    const isText = typeof value === 'string' && Number.isNaN(Number(value));
+    if (name.startsWith('.') || ignored.includes(name)) {
       return undefined;
     }
     hasText ||= isText;
