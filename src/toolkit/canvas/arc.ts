@@ -1,5 +1,6 @@
 import { HyvRectangle } from '../../toolkit';
 import type { ArcClosure, ArcPeer } from '../context/peers';
+import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { drawArc } from './outlines';
 import { HyvCanvasShape } from './shape';
@@ -10,11 +11,7 @@ interface Sweep {
   closure: ArcClosure;
 }
 
-export class HyvCanvasArc extends HyvCanvasShape implements ArcPeer {
-  private cx: number;
-  private cy: number;
-  private rx: number;
-  private ry: number;
+export class HyvCanvasArc extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 'ry') implements ArcPeer {
   private readonly sweep: Sweep;
 
   constructor(
@@ -33,38 +30,6 @@ export class HyvCanvasArc extends HyvCanvasShape implements ArcPeer {
     this.rx = rx;
     this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
     this.sweep = { start: start || 0, extent: limit(extent), closure };
-  }
-
-  getCx(): number {
-    return this.cx;
-  }
-
-  setCx(cx: number): void {
-    this.cx = cx;
-  }
-
-  getCy(): number {
-    return this.cy;
-  }
-
-  setCy(cy: number): void {
-    this.cy = cy;
-  }
-
-  getRx(): number {
-    return this.rx;
-  }
-
-  setRx(rx: number): void {
-    this.rx = rx;
-  }
-
-  getRy(): number {
-    return this.ry;
-  }
-
-  setRy(ry: number): void {
-    this.ry = ry;
   }
 
   getAngleStart(): number {

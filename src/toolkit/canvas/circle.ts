@@ -1,12 +1,11 @@
 import { HyvRectangle } from '../../toolkit';
 import type { CirclePeer, OvalPeer } from '../context/peers';
+import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { drawEllipse } from './outlines';
 import { HyvCanvasShape } from './shape';
 
-export class HyvCanvasCircle extends HyvCanvasShape implements CirclePeer {
-  private cx: number;
-  private cy: number;
+export class HyvCanvasCircle extends withNumbers(HyvCanvasShape, 'cx', 'cy') implements CirclePeer {
   private radius: number;
 
   constructor(cx = 0, cy = 0, radius = 0, id?: string | null) {
@@ -14,22 +13,6 @@ export class HyvCanvasCircle extends HyvCanvasShape implements CirclePeer {
     this.cx = cx;
     this.cy = cy;
     this.radius = radius;
-  }
-
-  getCx(): number {
-    return this.cx;
-  }
-
-  setCx(cx: number): void {
-    this.cx = cx;
-  }
-
-  getCy(): number {
-    return this.cy;
-  }
-
-  setCy(cy: number): void {
-    this.cy = cy;
   }
 
   getRadius(): number {

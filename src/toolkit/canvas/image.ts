@@ -1,6 +1,6 @@
 import { HyvPoint, HyvRectangle } from '../../toolkit';
 import type { ImagePeer } from '../context/peers';
-import { HyvSvgImageLoader } from '../svg';
+import { HyvSvgImageLoader, withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { Picture } from './picture';
 import { HyvCanvasShape } from './shape';
@@ -8,11 +8,9 @@ import { HyvCanvasShape } from './shape';
 type Size = number | null | undefined;
 
 /** A picture, stretched to its box. */
-export class HyvCanvasImage extends HyvCanvasShape implements ImagePeer {
+export class HyvCanvasImage extends withNumbers(HyvCanvasShape, 'x', 'y') implements ImagePeer {
   private readonly picture = new Picture();
   private source?: string | null;
-  private x: number;
-  private y: number;
   private width: Size;
   private height: Size;
 
@@ -31,22 +29,6 @@ export class HyvCanvasImage extends HyvCanvasShape implements ImagePeer {
 
   setSrc(source?: string | null): void {
     this.source = source;
-  }
-
-  getX(): number {
-    return this.x;
-  }
-
-  setX(x: number): void {
-    this.x = x;
-  }
-
-  getY(): number {
-    return this.y;
-  }
-
-  setY(y: number): void {
-    this.y = y;
   }
 
   getPos(): HyvPoint {

@@ -1,6 +1,7 @@
 import { fontText, HyvMath, HyvRectangle, HyvSolidFill } from '../../toolkit';
 import type { TextPeer } from '../context/peers';
 import type { HyvCSSStyle } from '../styles/css-style';
+import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { applyFill, applyShadow } from './paint';
 import { HyvCanvasShape } from './shape';
@@ -10,10 +11,8 @@ type Anchor = 'left' | 'center' | 'right';
 type Baseline = 'top' | 'middle' | 'alphabetic';
 
 /** A line of text. Nobody can type into a canvas. */
-export class HyvCanvasText extends HyvCanvasShape implements TextPeer {
+export class HyvCanvasText extends withNumbers(HyvCanvasShape, 'x', 'y') implements TextPeer {
   protected lines: string[];
-  private x: number;
-  private y: number;
   private angle = 0;
   private rotatePoint = { x: 0, y: 0 };
   private family = 'tahoma, sans-serif';
@@ -45,22 +44,6 @@ export class HyvCanvasText extends HyvCanvasShape implements TextPeer {
 
   setText(text?: string | null): void {
     this.setTextString(text);
-  }
-
-  getX(): number {
-    return this.x;
-  }
-
-  setX(x: number): void {
-    this.x = x;
-  }
-
-  getY(): number {
-    return this.y;
-  }
-
-  setY(y: number): void {
-    this.y = y;
   }
 
   /** In degrees; -90 and 90 are the same. */

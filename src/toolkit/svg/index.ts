@@ -4,4 +4,5 @@ export * from './classes';
 export { getShownImage } from './marker';
 export { getMarkerCorners } from './marker-outlines';
 export { type SavedPaint, toggleHollow } from './shapes/hollow-paint';
+export { withNumbers } from './shapes/numbers';
 export { localToStage, stageToLocal } from './stage-space';

@@ -1,15 +1,12 @@
 import { HyvMath } from '../../../toolkit';
 import type { ArcClosure, ArcPeer } from '../../context/peers';
+import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
 /** SVG draws nothing for an arc that ends where it began. */
 const FULL_TURN = 359.99;
 
-export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
-  private cx: number;
-  private cy: number;
-  private rx: number;
-  private ry: number;
+export class HyvSvgArc extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry') implements ArcPeer {
   private start: number;
   private extent: number;
   private closure: ArcClosure;
@@ -35,44 +32,12 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     this.draw();
   }
 
-  getCx(): number {
-    return this.cx;
-  }
-
-  setCx(cx: number): void {
-    this.change('cx', cx);
-  }
-
-  getCy(): number {
-    return this.cy;
-  }
-
-  setCy(cy: number): void {
-    this.change('cy', cy);
-  }
-
-  getRx(): number {
-    return this.rx;
-  }
-
-  setRx(rx: number): void {
-    this.change('rx', rx);
-  }
-
-  getRy(): number {
-    return this.ry;
-  }
-
-  setRy(ry: number): void {
-    this.change('ry', ry);
-  }
-
   getAngleStart(): number {
     return this.start;
   }
 
   setAngleStart(degrees: number): void {
-    this.change('start', degrees || 0);
+    this.write('start', degrees || 0);
   }
 
   getAngleExtent(): number {
@@ -80,7 +45,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
   }
 
   setAngleExtent(degrees: number): void {
-    this.change('extent', limit(degrees));
+    this.write('extent', limit(degrees));
   }
 
   setArc(start: number, extent: number): void {
@@ -99,7 +64,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     }
   }
 
-  private change(name: 'cx' | 'cy' | 'rx' | 'ry' | 'start' | 'extent', value: number): void {
+  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'start' | 'extent', value: number): void {
     if (value !== this[name]) {
       this[name] = value;
       this.draw();

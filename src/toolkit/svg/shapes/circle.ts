@@ -1,8 +1,11 @@
 import { HyvRectangle } from '../../../toolkit';
 import type { CirclePeer } from '../../context/peers';
+import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
-export class HyvSvgCircle extends HyvSvgShape<'cx' | 'cy' | 'r' | 'rx' | 'ry'> implements CirclePeer {
+export class HyvSvgCircle extends withNumbers(HyvSvgShape, 'cx', 'cy') implements CirclePeer {
+  declare private r: number;
+
   constructor(
     cx = 0,
     cy = 0,
@@ -18,24 +21,8 @@ export class HyvSvgCircle extends HyvSvgShape<'cx' | 'cy' | 'r' | 'rx' | 'ry'> i
     }
   }
 
-  getCx(): number {
-    return this.geometry.cx;
-  }
-
-  setCx(cx: number): void {
-    this.write('cx', cx);
-  }
-
-  getCy(): number {
-    return this.geometry.cy;
-  }
-
-  setCy(cy: number): void {
-    this.write('cy', cy);
-  }
-
   getRadius(): number {
-    return this.geometry.r;
+    return this.r;
   }
 
   setRadius(radius: number): void {
@@ -43,7 +30,6 @@ export class HyvSvgCircle extends HyvSvgShape<'cx' | 'cy' | 'r' | 'rx' | 'ry'> i
   }
 
   protected override GetElemDimensions(): HyvRectangle {
-    const { cx, cy, r = 0, rx = r, ry = r } = this.geometry;
-    return new HyvRectangle(cx - rx, cy - ry, 2 * rx, 2 * ry);
+    return new HyvRectangle(this.cx - this.r, this.cy - this.r, 2 * this.r, 2 * this.r);
   }
 }

@@ -3,13 +3,16 @@ import type { ImagePeer } from '../../context/peers';
 import { measure } from '../displayable';
 import { setHref } from '../elements';
 import { loadImage } from '../image-loader';
-import { BoxShape } from './box';
+import { withNumbers } from './numbers';
+import { HyvSvgShape } from './shape';
 
 type Size = number | null | undefined;
 
 /** A picture, stretched to its box. */
-export class HyvSvgImage extends BoxShape<Size> implements ImagePeer {
+export class HyvSvgImage extends withNumbers(HyvSvgShape, 'x', 'y') implements ImagePeer {
   private source?: string | null;
+  private width: Size;
+  private height: Size;
 
   constructor(source?: string | null, x = 0, y = 0, width?: Size, height?: Size, id?: string | null) {
     super(id, 'image');
@@ -35,6 +38,22 @@ export class HyvSvgImage extends BoxShape<Size> implements ImagePeer {
     }
   }
 
+  getWidth(): Size {
+    return this.width;
+  }
+
+  setWidth(width: Size): void {
+    this.write('width', width);
+  }
+
+  getHeight(): Size {
+    return this.height;
+  }
+
+  setHeight(height: Size): void {
+    this.write('height', height);
+  }
+
   getPos(): HyvPoint {
     return new HyvPoint(this.getX(), this.getY());
   }
@@ -52,7 +71,7 @@ export class HyvSvgImage extends BoxShape<Size> implements ImagePeer {
 
   /** Without a size of its own, an image is as large as its picture. */
   protected override GetElemDimensions(): HyvRectangle | null {
-    const { x, y, width, height } = this.geometry;
+    const { x, y, width, height } = this;
     const live = width && height ? null : measure(this.element);
     return live?.w && live.h ? live : new HyvRectangle(x, y, width, height);
   }

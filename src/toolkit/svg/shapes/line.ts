@@ -2,9 +2,10 @@ import { HyvRectangle } from '../../../toolkit';
 import type { LinePeer } from '../../context/peers';
 import { moveAttributes } from '../displayable';
 import { createElement, setAttributes, setPeer } from '../elements';
+import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
-export class HyvSvgLine extends HyvSvgShape<'x1' | 'y1' | 'x2' | 'y2'> implements LinePeer {
+export class HyvSvgLine extends withNumbers(HyvSvgShape, 'x1', 'y1', 'x2', 'y2') implements LinePeer {
   /** The line that a hollow square stands in for. */
   private line?: SVGGraphicsElement;
 
@@ -14,38 +15,6 @@ export class HyvSvgLine extends HyvSvgShape<'x1' | 'y1' | 'x2' | 'y2'> implement
     this.setY1(y1);
     this.setX2(x2);
     this.setY2(y2);
-  }
-
-  getX1(): number {
-    return this.geometry.x1;
-  }
-
-  setX1(x: number): void {
-    this.write('x1', x);
-  }
-
-  getY1(): number {
-    return this.geometry.y1;
-  }
-
-  setY1(y: number): void {
-    this.write('y1', y);
-  }
-
-  getX2(): number {
-    return this.geometry.x2;
-  }
-
-  setX2(x: number): void {
-    this.write('x2', x);
-  }
-
-  getY2(): number {
-    return this.geometry.y2;
-  }
-
-  setY2(y: number): void {
-    this.write('y2', y);
   }
 
   override isHollow(): boolean {
@@ -59,7 +28,7 @@ export class HyvSvgLine extends HyvSvgShape<'x1' | 'y1' | 'x2' | 'y2'> implement
       this.line = undefined;
       return;
     }
-    const { x1, y1, x2 } = this.geometry;
+    const { x1, y1, x2 } = this;
     const size = x2 - x1;
     const square = setAttributes(createElement('rect'), {
       x: x1,
@@ -90,7 +59,7 @@ export class HyvSvgLine extends HyvSvgShape<'x1' | 'y1' | 'x2' | 'y2'> implement
   }
 
   protected override GetElemDimensions(): HyvRectangle {
-    const { x1, y1, x2, y2 } = this.geometry;
+    const { x1, y1, x2, y2 } = this;
     const size = x2 - x1;
     return this.line
       ? new HyvRectangle(x1, y1 - size / 2, size, size)

@@ -2,31 +2,21 @@ import { HyvRectangle } from '../../../toolkit';
 import type { RectPeer } from '../../context/peers';
 import type { HyvCSSStyle } from '../../styles/css-style';
 import { writeColor } from '../paint/color';
-import { BoxShape } from './box';
+import { withNumbers } from './numbers';
+import { HyvSvgShape } from './shape';
 
-export class HyvSvgRect extends BoxShape implements RectPeer {
+export class HyvSvgRect
+  extends withNumbers(HyvSvgShape, 'x', 'y', 'width', 'height', 'rx', 'ry')
+  implements RectPeer
+{
   constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
     super(id, 'rect');
     this.setX(x);
     this.setY(y);
     this.setWidth(width);
     this.setHeight(height);
-  }
-
-  getRx(): number {
-    return this.geometry.rx ?? 0;
-  }
-
-  setRx(rx: number): void {
-    this.write('rx', rx);
-  }
-
-  getRy(): number {
-    return this.geometry.ry ?? 0;
-  }
-
-  setRy(ry: number): void {
-    this.write('ry', ry);
+    this.rx = 0;
+    this.ry = 0;
   }
 
   /** The style paints over fill and stroke, which stay what they are for the display list. */
@@ -52,7 +42,7 @@ export class HyvSvgRect extends BoxShape implements RectPeer {
   }
 
   protected override GetElemDimensions(): HyvRectangle {
-    const { x, y, width, height } = this.geometry;
+    const { x, y, width, height } = this;
     return new HyvRectangle(x, y, width, height);
   }
 }

@@ -19,9 +19,8 @@ const STROKE_ATTRIBUTES = [
   'stroke-miterlimit',
 ];
 
-/** An element with paint and, under the names of its attributes, the numbers that place it. */
-export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer implements ShapePeer {
-  protected readonly geometry = {} as Record<Name, number>;
+/** An element with paint. */
+export class HyvSvgShape extends HyvSvgContainer implements ShapePeer {
   private fill?: HyvFill | null;
   private stroke?: HyvStroke | null;
   private fillDefinition?: Definition;
@@ -33,10 +32,11 @@ export class HyvSvgShape<Name extends string = string> extends HyvSvgContainer i
     this.element.setAttribute('fill', 'none');
   }
 
-  /** A display object may forward every call: what stands there already isn't written again. */
-  protected write(name: Name, value: number): void {
-    if (value !== this.geometry[name]) {
-      this.geometry[name] = value;
+  /** Numbers have the names of their attributes. What stands there already isn't written again. */
+  write(name: string, value?: number | null): void {
+    const numbers = this as unknown as Record<string, typeof value>;
+    if (value !== numbers[name]) {
+      numbers[name] = value;
       setAttribute(this.element, name, value);
     }
   }

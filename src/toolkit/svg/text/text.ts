@@ -14,8 +14,10 @@ type Baseline = 'text-before-edge' | 'middle' | 'text-after-edge' | null;
 const FONT_ATTRIBUTES = ['font-family', 'font-size', 'font-style', 'font-weight', 'text-decoration'];
 
 /** A line of text. It reckons its size from its font, without a layout of the page. */
-export class HyvSvgText extends HyvSvgShape<'x' | 'y'> implements TextPeer {
+export class HyvSvgText extends HyvSvgShape implements TextPeer {
   protected text?: string;
+  private x?: number;
+  private y?: number;
   private alignment: Anchor = 'start';
   private baseline: Baseline = null;
   private angle = 0;
@@ -69,7 +71,7 @@ export class HyvSvgText extends HyvSvgShape<'x' | 'y'> implements TextPeer {
   }
 
   getX(): number {
-    return this.geometry.x ?? 0;
+    return this.x ?? 0;
   }
 
   setX(x: number): void {
@@ -77,7 +79,7 @@ export class HyvSvgText extends HyvSvgShape<'x' | 'y'> implements TextPeer {
   }
 
   getY(): number {
-    return this.geometry.y ?? 0;
+    return this.y ?? 0;
   }
 
   setY(y: number): void {
