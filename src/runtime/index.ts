@@ -18,6 +18,7 @@ export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './even
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export type { DragOptions } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
+export { followRedraw } from './gestures/follow-redraw';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch } from './gestures/input-events';
 export {

@@ -28,10 +28,13 @@ function showForm(): void {
       <zux:inputText id="count" value="#{order.count}"><zux:convertNumber/></zux:inputText>
     </zux:validationGroup>
     <zux:selectBooleanCheckbox id="fast" label="#{order.label}" value="#{order.isFast}"/>
+    <zux:selectOneChoice id="kind" label="#{order.label}" value="#{order.kind}">
+      <zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>
+    </zux:selectOneChoice>
     <zux:outputText id="other" value="#{order.count}"/>
     <zux:commandButton id="save" text="Save"><zux:validationBehavior group="group"/></zux:commandButton>`,
     {
-      order: { count: 7, isFast: false, isOpen: true, label: '' },
+      order: { count: 7, isFast: false, isOpen: true, label: '', kind: 'a' },
       validationScope: { unsetList: [], invalidList: {} },
     },
   );
@@ -125,12 +128,26 @@ it('never takes the place of what has been entered since', async () => {
   ]);
 });
 
-it('is shown where the tap has ended what kept its field from being drawn anew', async () => {
-  showForm();
-  await enter('8');
-  processDataChangeEvent({ variableChanges: { 'order.label': 'Express' } } as never);
-  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
-  touch(byId('fast')!.querySelector('.checkbox')!);
-  calls[2].succeed([[]]);
-  expect([byId('fast')!.textContent, byId('fast')!.matches('.on')]).toEqual(['Express', true]);
-});
+it.each([
+  ['fast', () => touch(byId('fast')!.querySelector('.checkbox')!), () => byId('fast')!.matches('.on')],
+  [
+    'kind',
+    () => {
+      const select = byId('kind')!.querySelector('select')!;
+      select.value = 'b';
+      select.dispatchEvent(new Event('change', { bubbles: true }));
+    },
+    () => byId('kind')!.querySelector('select')!.value === 'b',
+  ],
+])(
+  'is shown where choosing it has ended what kept its field from being drawn anew (%s)',
+  async (id, choose, isShown) => {
+    showForm();
+    await enter('8');
+    processDataChangeEvent({ variableChanges: { 'order.label': 'Express' } } as never);
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+    choose();
+    calls[2].succeed([[]]);
+    expect([byId(`${id}::lbl`)!.textContent, isShown()]).toEqual(['Express', true]);
+  },
+);

@@ -1,5 +1,5 @@
 import { getData, listen, make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
+import { acceptEvent, applyRequiredMarker, followRedraw, type Renderer, type ZuxNode } from '../../runtime';
 import type { Field } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
 import { raiseValueChange, takesInput } from './editor';
@@ -48,6 +48,7 @@ function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSel
       const oldValue = getData(fieldRoot, '_oldValue');
       setData(fieldRoot, '_oldValue', value);
       raiseValueChange(node, oldValue, value);
+      followRedraw(select);
     }
   });
   return select;

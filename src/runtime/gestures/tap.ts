@@ -1,11 +1,10 @@
-import { ElementSet, getData } from '../../platform/dom';
+import { ElementSet } from '../../platform/dom';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
-import { findOnPage } from '../tree/successor';
-import { runWhenFree } from '../update/critical-section';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
+import { followRedraw } from './follow-redraw';
 import { changedPositionOf, distanceBetween, hasTouch, inputEvents, SLIP } from './input-events';
 import { pending } from './pending';
 
@@ -73,10 +72,5 @@ function runTap(handler: GestureHandler, event: Event, element: HTMLElement): vo
   } finally {
     hideLoadingIndicator();
   }
-  const field = element.isConnected ? null : element.closest<HTMLElement>('.zux-node');
-  const node = field && getData(field, 'zuxNode');
-  if (node?.__attrToValidate) {
-    // The tap has ended what kept the field from being drawn anew, and the user's choice has gone to the old element.
-    runWhenFree(() => findOnPage(node)?.rerenderNode());
-  }
+  followRedraw(element);
 }
