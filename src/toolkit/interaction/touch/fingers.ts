@@ -68,3 +68,7 @@ export function hasMovedSideways(start: HyvTouch, { clientX }: HyvTouch): boolea
 export function isSideways(start: HyvTouch, { clientX, clientY }: HyvTouch): boolean {
   return Math.abs(clientX - start.clientX) > Math.abs(clientY - start.clientY);
 }
+
+export function average(fingers: Finger[], name: 'pageX' | 'pageY' | 'dx' | 'dy'): number {
+  return fingers.reduce((sum, finger) => sum + finger[name], 0) / fingers.length;
+}

@@ -3,31 +3,71 @@ import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
+import { HyvObj } from '../../object-model';
 import { HyvComponentTouchEvent as TouchEvent } from '../events/internal';
 import { isCancelled, type TouchInput } from '../input';
-import { createFinger, type Finger, hasLeftStart, hasMovedSideways } from './fingers';
-import { HeldFingers } from './hold';
-import { classify, getZoomDelta } from './two-fingers';
+import { type EventListener, Listeners } from '../listeners';
+import {
+  type Claim,
+  type EndListener,
+  findTip,
+  type MoveListener,
+  type TooltipInfo,
+  type TouchControl,
+} from './claims';
+import { average, createFinger, type Finger, hasLeftStart, hasMovedSideways } from './fingers';
+import { getScroll, getZoom } from './two-fingers';
 
+const HOLD_DELAY = 200;
 const DOUBLE_TAP_DELAY = 300;
+const HOVER_TOUCH_KEY = 'hoverTouch';
+
+/** A held finger hovers over what it reaches. */
+const HOVERS = [
+  [TouchEvent.TOUCH_HOLD_START_TYPE, TouchEvent.TOUCH_HOVER_START_TYPE],
+  [TouchEvent.TOUCH_HOLD_MOVE_TYPE, TouchEvent.TOUCH_HOVER_MOVE_TYPE],
+  [TouchEvent.TOUCH_HOLD_END_TYPE, TouchEvent.TOUCH_HOVER_END_TYPE],
+];
 
 /**
  * Makes taps, double taps and holds of a component's raw touches. Its event manager calls it before and after each raw
- * event has been handled.
+ * event has been handled. Controls claim the fingers that they follow.
  */
-export class HyvTouchManager extends HeldFingers {
+export class HyvTouchManager extends HyvObj {
   static readonly TOUCH_MODE = 'mode';
   static readonly TOUCH_MODE_DEFAULT = 'defaultMode';
   static readonly TOUCH_MODE_LONG_PRESS = 'longPressMode';
   static readonly PREV_HOVER_OBJ = 'prevHoverObj';
+  static readonly HOVER_TOUCH_KEY = HOVER_TOUCH_KEY;
 
+  private readonly fingers = new Map<number, Finger>();
+  private claims: Claim[] = [];
+  private readonly listeners = new Listeners();
+  private readonly holdTimer: HyvTimer;
+  /** The finger that is held when the timer ends. */
+  private holdCandidate: number | null = null;
   private readonly doubleTapTimer: HyvTimer;
   private firstTap?: { target: HyvDisplayable | null };
   private region?: HyvRectangle | null;
 
-  constructor(_id: string, context: HyvContext) {
-    super(context);
+  constructor(
+    _id: string,
+    private readonly context: HyvContext,
+  ) {
+    super();
+    this.holdTimer = new HyvTimer(context, HOLD_DELAY, this.startHold, this, 1);
     this.doubleTapTimer = new HyvTimer(context, DOUBLE_TAP_DELAY, this.resetDoubleTap, this, 1);
+    for (const [hold, hover] of HOVERS) {
+      this.addTouchEventListener(hold, (event: TouchEvent) => this.hover(event, hover));
+    }
+  }
+
+  static getTouchById(id: number | null | undefined, touches: HyvTouch[]): HyvTouch | null {
+    return touches.find((touch) => touch.identifier === id) ?? null;
+  }
+
+  getTouchInfo(id: number): Finger | undefined {
+    return this.fingers.get(id);
   }
 
   /** Outside of it, in the stage's coordinates, fingers are over nothing. */
@@ -35,7 +75,7 @@ export class HyvTouchManager extends HeldFingers {
     this.region = region;
   }
 
-  protected getObjectAt(touch: HyvTouch): HyvDisplayable | null {
+  private getObjectAt(touch: HyvTouch): HyvDisplayable | null {
     if (this.region) {
       const point = this.context.getRelativePosition(touch.pageX, touch.pageY);
       if (!point || !this.region.containsPoint(point.x, point.y)) {
@@ -44,6 +84,31 @@ export class HyvTouchManager extends HeldFingers {
     }
     return this.context.getDocumentUtils()?.elementFromTouch?.(touch) ?? null;
   }
+
+  // What the component hears
+
+  addTouchEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+    this.listeners.add(type, listener, receiver);
+  }
+
+  removeTouchEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+    this.listeners.remove(type, listener, receiver);
+  }
+
+  FireListener(event: TouchEvent): void {
+    this.listeners.fire(event);
+  }
+
+  private fire(
+    type: string,
+    target: HyvDisplayable | null,
+    touch: HyvTouch,
+    more?: Pick<TouchEvent, 'touchEvent' | '_isCancelEvent'>,
+  ): void {
+    this.FireListener(Object.assign(new TouchEvent(type, target, touch), more));
+  }
+
+  // Raw touches
 
   preEventBubble(event: TouchInput): void {
     if (event.type === 'touchstart') {
@@ -72,16 +137,6 @@ export class HyvTouchManager extends HeldFingers {
     }
   }
 
-  /** The end of a finger may have gone unseen. This must be known before a control claims a new one. */
-  cancelLostFingers({ touches, changedTouches }: TouchInput): void {
-    for (const id of this.fingers.keys()) {
-      const isDown = touches.some((touch) => touch.identifier === id);
-      if (!isDown || changedTouches.some((touch) => touch.identifier === id)) {
-        this.cancelFinger(id);
-      }
-    }
-  }
-
   processTouchMove(event: TouchInput): void {
     for (const touch of event.changedTouches) {
       const finger = this.fingers.get(touch.identifier);
@@ -89,13 +144,10 @@ export class HyvTouchManager extends HeldFingers {
         this.followFinger(event, finger, touch);
       }
     }
-    for (const touch of event.touches) {
-      const finger = this.fingers.get(touch.identifier);
+    for (const { identifier, screenX: x, screenY: y } of event.touches) {
+      const finger = this.fingers.get(identifier);
       if (finger) {
-        finger.dx = touch.screenX - finger.x;
-        finger.dy = touch.screenY - finger.y;
-        finger.x = touch.screenX;
-        finger.y = touch.screenY;
+        Object.assign(finger, { dx: x - finger.x, dy: y - finger.y, x, y });
       }
     }
   }
@@ -112,15 +164,13 @@ export class HyvTouchManager extends HeldFingers {
     ) {
       this.resetTouchHold();
     }
-    finger.touch = touch;
-    finger.pageX = touch.pageX;
-    finger.pageY = touch.pageY;
-    finger.currentObj = this.getObjectAt(touch);
+    const { pageX, pageY } = touch;
+    Object.assign(finger, { touch, pageX, pageY, currentObj: this.getObjectAt(touch) });
   }
 
   /** The managers of components around this one learn from the event that a control follows the finger. */
   private isDragged(event: TouchInput, id: number): boolean {
-    if (this.containsTouchId(id) && !this.getSavedTouchInfo(id, HeldFingers.HOVER_TOUCH_KEY)) {
+    if (this.containsTouchId(id) && !this.getSavedTouchInfo(id, HOVER_TOUCH_KEY)) {
       event.blockTouchHold();
     }
     return event.isTouchHoldBlocked();
@@ -140,17 +190,17 @@ export class HyvTouchManager extends HeldFingers {
     if (event.type === 'touchstart') {
       this.beginTouches(event);
     } else if (event.type === 'touchmove') {
-      this.processAssociatedTouchMove(event, HeldFingers.HOVER_TOUCH_KEY);
+      this.processAssociatedTouchMove(event, HOVER_TOUCH_KEY);
     } else if (event.type === 'touchend') {
       this.endTouches(event);
     }
   }
 
   private beginTouches(event: TouchInput): void {
-    if (!event.isTouchHoldBlocked()) {
-      for (const touch of event.changedTouches) {
-        this.awaitHold(touch.identifier);
-      }
+    for (const touch of event.isTouchHoldBlocked() ? [] : event.changedTouches) {
+      this.holdCandidate = touch.identifier;
+      this.holdTimer.reset();
+      this.holdTimer.start();
     }
     // A second tap would zoom the page.
     if (this.firstTap) {
@@ -159,12 +209,7 @@ export class HyvTouchManager extends HeldFingers {
   }
 
   private endTouches(event: TouchInput): void {
-    const endHolds = () => this.processAssociatedTouchEnd(event, HeldFingers.HOVER_TOUCH_KEY);
-    if (isCancelled(event)) {
-      this.whileCancelling(endHolds);
-    } else {
-      endHolds();
-    }
+    this.processAssociatedTouchEnd(event, HOVER_TOUCH_KEY);
     for (const touch of event.changedTouches) {
       const finger = this.fingers.get(touch.identifier);
       if (finger?.fireClick && finger.mode === 'defaultMode') {
@@ -173,29 +218,38 @@ export class HyvTouchManager extends HeldFingers {
     }
   }
 
-  private tap(target: HyvDisplayable | null, touch: HyvTouch, event: TouchInput): void {
-    this.fire(TouchEvent.TOUCH_CLICK_TYPE, target, touch, event);
-    const first = this.firstTap;
-    this.resetDoubleTap();
-    if (!first) {
-      this.firstTap = { target };
-      this.doubleTapTimer.start();
-    } else if (first.target === target) {
-      this.fire(TouchEvent.TOUCH_DOUBLE_CLICK_TYPE, target, touch, event);
-    }
-  }
-
-  resetDoubleTap(): void {
-    this.firstTap = undefined;
-    this.doubleTapTimer.reset();
-  }
-
   /** The end of a finger ends all that follows it, whatever else is known of it. */
   postEventBubble(event: TouchInput): void {
     if (event.type === 'touchend') {
       for (const touch of event.changedTouches) {
         this.endClaims(touch, event);
         this.forgetFinger(touch.identifier);
+      }
+    }
+  }
+
+  private forgetFinger(id: number): void {
+    this.fingers.delete(id);
+    if (this.holdCandidate === id) {
+      this.resetTouchHold();
+    }
+  }
+
+  /** Something else than the finger has ended it. */
+  private cancelFinger(id: number): void {
+    const finger = this.fingers.get(id);
+    if (finger) {
+      this.endClaims(finger.startTouch);
+      this.forgetFinger(id);
+    }
+  }
+
+  /** The end of a finger may have gone unseen. This must be known before a control claims a new one. */
+  cancelLostFingers({ touches, changedTouches }: TouchInput): void {
+    for (const id of this.fingers.keys()) {
+      const isDown = touches.some((touch) => touch.identifier === id);
+      if (!isDown || changedTouches.some((touch) => touch.identifier === id)) {
+        this.cancelFinger(id);
       }
     }
   }
@@ -209,13 +263,86 @@ export class HyvTouchManager extends HeldFingers {
     this.resetDoubleTap();
   }
 
+  // Taps
+
+  private tap(target: HyvDisplayable | null, touch: HyvTouch, touchEvent: TouchInput): void {
+    this.fire(TouchEvent.TOUCH_CLICK_TYPE, target, touch, { touchEvent });
+    const first = this.firstTap;
+    this.resetDoubleTap();
+    if (!first) {
+      this.firstTap = { target };
+      this.doubleTapTimer.start();
+    } else if (first.target === target) {
+      this.fire(TouchEvent.TOUCH_DOUBLE_CLICK_TYPE, target, touch, { touchEvent });
+    }
+  }
+
+  resetDoubleTap(): void {
+    this.firstTap = undefined;
+    this.doubleTapTimer.reset();
+  }
+
+  // Holds
+
+  resetTouchHold(): void {
+    this.holdCandidate = null;
+    this.holdTimer.reset();
+  }
+
+  private startHold(): void {
+    const id = this.holdCandidate;
+    const finger = id === null ? undefined : this.fingers.get(id);
+    this.holdCandidate = null;
+    if (finger) {
+      this.endClaims(finger.startTouch);
+      finger.mode = 'longPressMode';
+      const key = HOVER_TOUCH_KEY;
+      this.saveProcessedTouch(id, key, null, key, key, this.moveHold, this.endHold, this);
+      // What was there may have been drawn anew meanwhile.
+      finger.currentObj = this.getObjectAt(finger.touch);
+      const target = this.getObjectAt(finger.startTouch);
+      this.fire(TouchEvent.TOUCH_HOLD_START_TYPE, target, finger.startTouch);
+    }
+  }
+
+  private moveHold(event: TouchInput, touch: HyvTouch): void {
+    const target = this.fingers.get(touch.identifier)?.currentObj ?? null;
+    this.fire(TouchEvent.TOUCH_HOLD_MOVE_TYPE, target, touch);
+    event.preventDefault();
+  }
+
+  private endHold(event: TouchInput | null, touch: HyvTouch): void {
+    const target = this.fingers.get(touch.identifier)?.currentObj ?? null;
+    const _isCancelEvent = !event || isCancelled(event);
+    this.fire(TouchEvent.TOUCH_HOLD_END_TYPE, target, touch, { _isCancelEvent });
+    event?.preventDefault();
+  }
+
+  private hover({ type, targetObj, touch, _isCancelEvent }: TouchEvent, hoverType: string): void {
+    const finger = this.fingers.get(touch.identifier);
+    const previous = finger?.prevHoverObj ?? null;
+    const next = type === TouchEvent.TOUCH_HOLD_END_TYPE ? null : targetObj;
+    if (next !== previous) {
+      if (previous) {
+        this.fire(TouchEvent.TOUCH_HOVER_OUT_TYPE, previous, touch);
+      }
+      if (next) {
+        this.fire(TouchEvent.TOUCH_HOVER_OVER_TYPE, next, touch);
+      }
+      if (finger) {
+        finger.prevHoverObj = next;
+      }
+    }
+    this.fire(hoverType, targetObj, touch, { _isCancelEvent });
+  }
+
   hasHeldFingers(): boolean {
-    return this.getTouchIdsForObj(HeldFingers.HOVER_TOUCH_KEY).length > 0;
+    return this.getTouchIdsForObj(HOVER_TOUCH_KEY).length > 0;
   }
 
   /** Held fingers hover over what has been drawn anew below them. */
   refreshHeldFingers(): void {
-    for (const id of this.getTouchIdsForObj(HeldFingers.HOVER_TOUCH_KEY)) {
+    for (const id of this.getTouchIdsForObj(HOVER_TOUCH_KEY)) {
       const finger = this.fingers.get(id);
       if (finger) {
         finger.currentObj = this.getObjectAt(finger.touch);
@@ -224,51 +351,187 @@ export class HyvTouchManager extends HeldFingers {
     }
   }
 
-  /** The middle of the fingers, as a place of the page. */
-  calcAveragePosition(ids: number[]): HyvPoint {
-    const fingers = this.getFingers(ids);
-    return new HyvPoint(
-      average(fingers.map((finger) => finger.pageX)),
-      average(fingers.map((finger) => finger.pageY)),
-    );
+  /** Ends holds so that they select nothing, as when a drag begins. */
+  cancelTouchHold(): void {
+    for (const id of this.getTouchIdsForObj(HOVER_TOUCH_KEY)) {
+      this.cancelFinger(id);
+    }
   }
 
-  /** How far two fingers zoom: positive when they part, null when they do something else. */
-  getMultiTouchZoomDelta(ids: number[]): number | null {
-    const [first, second] = this.getFingers(ids);
-    if (ids.length !== 2 || !second) {
-      return null;
+  /** Held fingers are as if they had just come down: one more has joined them for something else. */
+  releaseHeldFingers(): HyvTouch[] {
+    const touches = this.getFingers(this.getTouchIdsForObj(HOVER_TOUCH_KEY)).map(({ touch }) => touch);
+    this.cancelTouchHold();
+    for (const touch of touches) {
+      const finger = createFinger(touch, this.getObjectAt(touch));
+      this.fingers.set(touch.identifier, { ...finger, fireClick: false });
     }
-    if (first.touchtype !== 'pinch') {
-      first.touchtype = classify(first, second) ?? first.touchtype;
-    }
-    return first.touchtype === 'pinch' ? getZoomDelta(first, second) : null;
+    return touches;
   }
 
-  /** How far fingers scroll; null when they pinch, absent while that isn't clear. */
-  getMultiTouchDelta(ids?: number[] | null): { deltaX: number; deltaY: number } | null | undefined {
-    const fingers = this.getFingers(ids ?? []);
-    if (!ids || !fingers.length) {
-      return null;
+  // Claims
+
+  /** Claims a finger; later moves and its end go to the listeners. */
+  saveProcessedTouch(
+    touchId: number | null | undefined,
+    touchObj: unknown,
+    tooltipObjOverride?: HyvDisplayable | null,
+    grouping?: unknown,
+    type?: string,
+    moveListener?: MoveListener | null,
+    endListener?: EndListener | null,
+    listenerObj?: unknown,
+  ): boolean {
+    if (typeof touchId !== 'number' || Number.isNaN(touchId)) {
+      return false;
     }
-    if (ids.length === 2) {
-      const [first, second] = fingers;
-      if (!second) {
-        return undefined;
-      }
-      first.touchtype ??= classify(first, second);
-      if (first.touchtype !== 'scroll') {
-        return first.touchtype ? null : undefined;
-      }
-    }
-    return { deltaX: average(fingers.map(({ dx }) => dx)), deltaY: average(fingers.map(({ dy }) => dy)) };
+    const claim = { touchId, touchObj, tooltipObjOverride, grouping, type, allowTooltips: true };
+    this.claims.push({ ...claim, moveListener, endListener, listenerObj });
+    return true;
   }
+
+  saveProcessedTouchDefault(
+    touchId: number | null | undefined,
+    touchObj: unknown,
+    tooltipObjOverride: HyvDisplayable | null | undefined,
+    grouping: unknown,
+    type: string,
+    control: TouchControl,
+  ): boolean {
+    const { immediateTouchMoved: move, immediateTouchEnded: end } = control;
+    return this.saveProcessedTouch(touchId, touchObj, tooltipObjOverride, grouping, type, move, end, control);
+  }
+
+  processAssociatedTouch(
+    event: TouchInput,
+    object: unknown,
+    attempt?: MoveListener | null,
+    receiver?: unknown,
+  ): void {
+    if (event.type === 'touchstart') {
+      this.processAssociatedTouchAttempt(event, object, attempt, receiver);
+    } else if (event.type === 'touchmove') {
+      this.processAssociatedTouchMove(event, object);
+    } else if (event.type === 'touchend') {
+      this.processAssociatedTouchEnd(event, object);
+    }
+  }
+
+  processAssociatedTouchDefault(event: TouchInput, control: TouchControl): void {
+    this.processAssociatedTouch(event, control, control.immediateTouchAttempted, control);
+  }
+
+  /** The listener decides for each new finger whether to claim it. */
+  processAssociatedTouchAttempt(
+    event: TouchInput,
+    _object: unknown,
+    listener?: MoveListener | null,
+    receiver?: unknown,
+  ): void {
+    for (const touch of event.changedTouches) {
+      listener?.call(receiver, event, touch);
+    }
+  }
+
+  processAssociatedTouchMove(event: TouchInput, object: unknown): void {
+    for (const { touchId, moveListener, listenerObj } of this._findMatches('touchObj', object)) {
+      const touch = HyvTouchManager.getTouchById(touchId, event.changedTouches);
+      if (touch && this.fingers.has(touchId)) {
+        moveListener?.call(listenerObj, event, touch);
+      }
+    }
+  }
+
+  processAssociatedTouchEnd(event: TouchInput, object: unknown): void {
+    for (const touchId of this.getTouchIdsForObj(object)) {
+      const touch = HyvTouchManager.getTouchById(touchId, event.changedTouches);
+      if (touch) {
+        this.performAssociatedTouchEnd(touch, object, event);
+      }
+    }
+  }
+
+  performAssociatedTouchEnd(touch: HyvTouch, object: unknown, event?: TouchInput | null): void {
+    const claim = this.getSavedTouchInfo(touch.identifier, object);
+    if (claim) {
+      this.removeTooltipInfo(touch.identifier, object);
+      claim.endListener?.call(claim.listenerObj, event ?? null, touch, claim);
+    }
+  }
+
+  /** Whoever follows the finger hears that it has ended. */
+  private endClaims(touch: HyvTouch, event?: TouchInput): void {
+    for (const { touchObj } of this._findMatches('touchId', touch.identifier)) {
+      this.performAssociatedTouchEnd(touch, touchObj, event);
+    }
+  }
+
+  /** The last claim takes the tip along. */
+  removeTooltipInfo(touchId: number, object: unknown): void {
+    const rest = this.claims.filter((claim) => claim.touchId !== touchId || claim.touchObj !== object);
+    if (rest.length < this.claims.length) {
+      this.claims = rest;
+      if (!rest.length) {
+        this.context.getTooltipManager().hideTooltip();
+      }
+    }
+  }
+
+  getSavedTouchInfo(touchId: number, object: unknown): Claim | null {
+    return this._findMatches('touchId', touchId).find((claim) => claim.touchObj === object) ?? null;
+  }
+
+  getTouchIdsForObj(object: unknown): number[] {
+    return this._findMatches('touchObj', object).map((claim) => claim.touchId);
+  }
+
+  containsTouchId(touchId: number): boolean {
+    return this._findMatches('touchId', touchId).length > 0;
+  }
+
+  containsGrouping(grouping: unknown): boolean {
+    return this._findMatches('grouping', grouping).length > 0;
+  }
+
+  onlyContainsType(type: string): boolean {
+    return this.claims.every((claim) => claim.type === type);
+  }
+
+  onlyContainsGroup(grouping: unknown): boolean {
+    return this.claims.every((claim) => claim.grouping === grouping);
+  }
+
+  _findMatches<Field extends keyof Claim>(field: Field, value: Claim[Field]): Claim[] {
+    return this.claims.filter((claim) => claim[field] === value);
+  }
+
+  setTooltipEnabled(touchId: number, enabled: boolean): void {
+    for (const claim of this._findMatches('touchId', touchId)) {
+      claim.allowTooltips = enabled;
+    }
+  }
+
+  getTooltipInfo(): TooltipInfo {
+    return findTip(this._findMatches('allowTooltips', true), this.fingers);
+  }
+
+  // What fingers do together
 
   private getFingers(ids: number[]): Finger[] {
     return ids.flatMap((id) => this.fingers.get(id) ?? []);
   }
-}
 
-function average(values: number[]): number {
-  return values.reduce((sum, value) => sum + value, 0) / values.length;
+  /** The middle of the fingers, as a place of the page. */
+  calcAveragePosition(ids: number[]): HyvPoint {
+    const fingers = this.getFingers(ids);
+    return new HyvPoint(average(fingers, 'pageX'), average(fingers, 'pageY'));
+  }
+
+  getMultiTouchZoomDelta(ids: number[]): number | null {
+    return ids.length === 2 ? getZoom(this.getFingers(ids)) : null;
+  }
+
+  getMultiTouchDelta(ids?: number[] | null): { deltaX: number; deltaY: number } | null | undefined {
+    return ids ? getScroll(this.getFingers(ids), ids.length === 2) : null;
+  }
 }

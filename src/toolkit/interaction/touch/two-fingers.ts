@@ -1,4 +1,4 @@
-import type { Finger } from './fingers';
+import { average, type Finger } from './fingers';
 
 /** A direction is clear after a hundredth of the window's width. */
 const MIN_WAY = 0.01;
@@ -30,7 +30,7 @@ function isSameDirection(first: string, second: string): boolean {
 }
 
 /** Fingers that go the same way scroll, others pinch, and one may rest. As long as that isn't clear there is no answer. */
-export function classify(first: Finger, second: Finger): Finger['touchtype'] {
+function classify(first: Finger, second: Finger): Finger['touchtype'] {
   const [one, other] = [getDirection(first), getDirection(second)];
   if (!one || !other) {
     return hasGone(one ? first : second, WAY_BESIDE_REST) ? 'pinch' : null;
@@ -38,10 +38,37 @@ export function classify(first: Finger, second: Finger): Finger['touchtype'] {
   return isSameDirection(one, other) ? 'scroll' : 'pinch';
 }
 
-/** A tenth of what the fingers moved apart in the last event, whichever way they lie. */
-export function getZoomDelta(first: Finger, second: Finger): number {
+/**
+ * How far two fingers zoom, null when they do something else: a tenth of what they moved apart in the last event,
+ * whichever way they lie.
+ */
+export function getZoom([first, second]: Finger[]): number | null {
+  if (!second) {
+    return null;
+  }
+  if (first.touchtype !== 'pinch') {
+    first.touchtype = classify(first, second) ?? first.touchtype;
+  }
   const dx = second.x - first.x;
   const dy = second.y - first.y;
   const before = Math.hypot(dx - (second.dx - first.dx), dy - (second.dy - first.dy));
-  return (Math.hypot(dx, dy) - before) * ZOOM_PER_PIXEL;
+  return first.touchtype === 'pinch' ? (Math.hypot(dx, dy) - before) * ZOOM_PER_PIXEL : null;
+}
+
+/** How far fingers scroll; null when two of them pinch, absent while that isn't clear. */
+export function getScroll(fingers: Finger[], areTwo: boolean) {
+  const [first, second] = fingers;
+  if (!first) {
+    return null;
+  }
+  if (areTwo && !second) {
+    return undefined;
+  }
+  if (areTwo) {
+    first.touchtype ??= classify(first, second);
+    if (first.touchtype !== 'scroll') {
+      return first.touchtype ? null : undefined;
+    }
+  }
+  return { deltaX: average(fingers, 'dx'), deltaY: average(fingers, 'dy') };
 }
