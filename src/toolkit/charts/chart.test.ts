@@ -77,6 +77,9 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
   expect(b[1]).toBeCloseTo(a[0]);
   const [c, , d] = getBars(createChart({}, data));
   expect(d[1]).toBeCloseTo(c[1]);
+  const mixed = createChart({ chart: { stack: 'on' } }, createData([8], [-12], [4], [-2]));
+  const places = getBars(mixed).map((bar) => bar.map((y) => mixed.yAxis?.getValueAt(y)?.toFixed()).join());
+  expect(places).toEqual(['8,0', '0,-12', '12,8', '-12,-14']);
 
   const negative: Series = { name: 'second', data: [-4, -2], assignedToY2: true };
   const chart = createChart({}, { series: [{ name: 'first', data: [5, 7] }, negative] });

@@ -62,18 +62,23 @@ export function getCumulativeValue(
   return ends[series]?.[group] ?? 0;
 }
 
-/** Series stand on those of their own type and axis. */
+/**
+ * Series stand on those of their own type and axis. Bars below zero hang from it in a stack of their own: in one with
+ * those above zero, they would cover each other.
+ */
 function stackUp(chart: Chart, includeHidden: boolean): number[][] {
-  const tops = new Map<string, number[]>();
+  const stacks = new Map<string, { up: number[]; down: number[] }>();
   return findSeries(chart, () => true).map((series) => {
-    const stack = `${getSeriesType(chart, series)} ${isAssignedToY2(chart, series)}`;
-    const below = tops.get(stack) ?? [];
+    const type = getSeriesType(chart, series);
+    const name = `${type} ${isAssignedToY2(chart, series)}`;
+    const { up, down } = stacks.get(name) ?? { up: [], down: [] };
+    stacks.set(name, { up, down });
     const isAdded = includeHidden || isSeriesRendered(chart, series);
-    const ends = Array.from(
-      { length: getGroupCount(chart) },
-      (_, group) => (below[group] ?? 0) + ((isAdded && getValue(chart, series, group)) || 0),
-    );
-    tops.set(stack, ends);
-    return ends;
+    return Array.from({ length: getGroupCount(chart) }, (_, group) => {
+      const value = (isAdded && getValue(chart, series, group)) || 0;
+      const ends = type === 'bar' && value < 0 ? down : up;
+      ends[group] = (ends[group] ?? 0) + value;
+      return ends[group];
+    });
   });
 }
