@@ -61,23 +61,36 @@ function renderRows(
   return height;
 }
 
-/** Moves labels that leave the drawing inwards as far as their neighbours allow, and cuts what is still too long. */
+/**
+ * Moves labels that leave the drawing inwards. A name that can be shortened gives way to both of its neighbours; else
+ * the one that comes later is left out.
+ */
 function keepInside(axis: HyvAxis, labels: HyvText[], space: HyvRectangle): HyvText[] {
   const options = axis.__getOptions();
   const gap = options.layout?.horizontalAxisGap ?? 0;
   const left = space.x - (options.layout?.endRoom?.left ?? 0);
   const right = space.x + space.w + (options.layout?.endRoom?.right ?? 0);
-  const sorted = [...labels].sort((a, b) => getBox(a).x - getBox(b).x);
-  return labels.filter((label) => {
+  const kept: HyvText[] = [];
+  for (const [i, label] of labels.entries()) {
     const { x, w } = getBox(label);
-    if (x >= left && x + w <= right) {
-      return true;
+    let [from, to] = [left, right];
+    const isInside = x >= left && x + w <= right;
+    for (const other of [kept.at(-1), canShorten(axis, label) ? labels[i + 1] : undefined]) {
+      const box = other && getBox(other);
+      if (box && box.x < x) {
+        from = Math.max(from, box.x + box.w + gap);
+      } else if (box) {
+        to = Math.min(to, box.x - gap);
+      }
     }
-    const place = sorted.indexOf(label);
-    const before = sorted[place - 1] && getBox(sorted[place - 1]);
-    const next = sorted[place + 1] && getBox(sorted[place + 1]);
-    return fitBetween(axis, label, before ? before.x + before.w + gap : left, next ? next.x - gap : right);
-  });
+    const isFitting = isInside
+      ? x >= from - TOLERANCE && x + w <= to + TOLERANCE
+      : fitBetween(axis, label, from, to);
+    if (isFitting) {
+      kept.push(label);
+    }
+  }
+  return kept;
 }
 
 function fitBetween(axis: HyvAxis, label: HyvText, from: number, to: number): boolean {
@@ -130,9 +143,13 @@ function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number)
 function fit(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
   const room = width + TOLERANCE;
   return (
-    (getBox(label).w <= room || !!axis.__getInfo()?.canShorten(label.getTextString())) &&
+    (getBox(label).w <= room || canShorten(axis, label)) &&
     fitText(axis.__getEventManager(), axis, label, room, height)
   );
+}
+
+function canShorten(axis: HyvAxis, label: HyvText): boolean {
+  return !!axis.__getInfo()?.canShorten(label.getTextString());
 }
 
 /** Its place along the axis, before any rotation. */

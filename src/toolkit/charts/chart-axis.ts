@@ -39,7 +39,8 @@ export class HyvChartAxis extends HyvAxis {
 
   /** What the label at the top of an upright axis takes above the plot. */
   getOverhang(): number {
-    return this.isHorizontal() ? 0 : (this.__getInfo()?.labelHeight ?? 0) / 2;
+    const top = this.isGroupAxis() ? this.getCoordAt(0) : this.getBoundedCoordAt(Number.POSITIVE_INFINITY);
+    return this.isHorizontal() ? 0 : (this.__getInfo()?.labelHeight ?? 0) / 2 - (top ?? 0);
   }
 
   isGroupAxis(): boolean {

@@ -12,9 +12,9 @@ import { isOverlapping, skipLabels } from './label-spots';
 
 type Tick = { text: string; coord: number };
 
-/** Names up to this length, as those of months, say nothing without their end. */
-const LONGEST_CODE = 5;
-/** Names up to this length rather lie flat, and some of them are left out, than that they stand there shortened. */
+/** So much of a longer name tells it from others. */
+const LEAST_PART = 5;
+/** Names up to this length, as those of months, are rather left out than shortened. */
 const LONGEST_WORD = 10;
 
 /** An axis on which groups stand side by side. */
@@ -52,7 +52,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   }
 
   override canShorten(label: string): boolean {
-    return label.length > LONGEST_CODE && Number.isNaN(Number(label));
+    return label.length > LONGEST_WORD && Number.isNaN(Number(label));
   }
 
   override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
@@ -87,7 +87,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   private hasRoomUpright(context: HyvContext, ticks: Tick[], style: HyvCSSStyle): boolean {
     const needed = ticks.map(({ text, coord }) => ({
       coord,
-      text: text.length > LONGEST_WORD ? text.slice(0, LONGEST_CODE) + HyvText.ELLIPSIS : text,
+      text: text.length > LONGEST_WORD ? text.slice(0, LEAST_PART) + HyvText.ELLIPSIS : text,
     }));
     return this.measureLabels(context, needed, style).every(
       (spot) => !spot || spot.end - spot.start <= this.room,

@@ -76,19 +76,26 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
-    const format = this.getFormat(ticks);
-    const spots = this.measureLabels(
-      context,
-      ticks.map((tick) => ({ text: keepMinusInFront(format(tick)), coord: this.getUnboundedCoordAt(tick) })),
-      style,
-    );
-    return skipLabels(spots, this.getLabelGap()).map(
+    const findSpots = (scaling?: string | null) => {
+      const format = this.getFormat(ticks, scaling);
+      const texts = ticks.map((tick) => ({
+        text: keepMinusInFront(format(tick)),
+        coord: this.getUnboundedCoordAt(tick),
+      }));
+      return skipLabels(this.measureLabels(context, texts, style), this.getLabelGap());
+    };
+    const scaling = this.Options.tickLabel?.scaling;
+    const spots = findSpots(scaling);
+    // One number alone tells nothing of the others.
+    const isAlone = !scaling && spots.length < 2 && ticks.length > 1;
+    const shorter = isAlone ? findSpots('auto') : [];
+    return (shorter.length > 1 ? shorter : spots).map(
       (spot) => spot && this.CreateLabel(context, spot.text, spot.coord, style),
     );
   }
 
-  private getFormat(ticks: number[]): (value: number) => string {
-    const { converter, scaling, autoPrecision } = this.Options.tickLabel ?? {};
+  private getFormat(ticks: number[], scaling?: string | null): (value: number) => string {
+    const { converter, autoPrecision } = this.Options.tickLabel ?? {};
     if (converter?.getAsString && converter.getAsObject) {
       return (value) => String(converter.getAsString?.(value) ?? '');
     }

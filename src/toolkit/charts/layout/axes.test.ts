@@ -7,7 +7,9 @@ import type { ChartData } from '../records';
 
 beforeEach(() => document.body.replaceChildren());
 
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const MONTHS = 'January February March April May June July August September October November December'.split(
+  ' ',
+);
 const SIZES = [
   [120, 100],
   [160, 130],
@@ -70,7 +72,12 @@ test.each(['line', 'bar', 'horizontalBar', 'scatter'])(
             name,
           ).toEqual([]);
           expect(getLabels(chart.xAxis).length, name).toBeGreaterThan(0);
+          if (type !== 'horizontalBar' && scale > 1) {
+            expect(getLabels(chart.yAxis).length, name).toBeGreaterThan(1);
+          }
           const boxes = [...document.querySelectorAll('text')].map((text) => text.getBoundingClientRect());
+          const top = document.querySelector('svg')?.getBoundingClientRect().top ?? 0;
+          expect(Math.min(...boxes.map((box) => box.top)) - top, name).toBeGreaterThan(-LEADING);
           expect(findOverlaps(boxes), name).toEqual([]);
           document.body.replaceChildren();
         }

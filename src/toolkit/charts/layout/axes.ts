@@ -28,6 +28,9 @@ import { isBar, isBubble, isHorizontal } from '../rules/types';
 /** Left free beside the axes for the half of the last label that hangs over. */
 const BUFFER = 14;
 
+/** Labels that are closer are read as one. */
+const LABEL_GAP = 5;
+
 interface PlacedAxis {
   axis: HyvChartAxis;
   data: AxisData;
@@ -35,21 +38,24 @@ interface PlacedAxis {
   height: number;
 }
 
-/** Between these places labels may stand. */
+/** Where labels may stand beyond the space for the axes: between these places, and so much above it. */
 interface Ends {
   left: number;
   right: number;
+  above: number;
 }
 
+/** Names up to this length, as those of months, aren't shortened: beside a plot they may take this part of the room. */
 const LONGEST_NAME = 10;
+const NAMES_SHARE = 0.65;
 
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
-const MAX_TURNS = 3;
+const MAX_TURNS = 4;
 
-/** Places the axes at the edges of the space; what they leave is the plot area. */
-export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+/** Places the axes at the edges of the space, above which some is free; what they leave is the plot area. */
+export function render(chart: Chart, container: HyvContainer, space: HyvRectangle, above = space.y): void {
   const outerGap = getGapSize(chart, chart.getOptions().layout.outerGapWidth);
-  const ends = { left: space.x - outerGap, right: space.x + space.w + outerGap };
+  const ends = { left: space.x - outerGap, right: space.x + space.w + outerGap, above };
   const buffer = Math.min(getGapSize(chart, BUFFER), space.w);
   space.w -= buffer;
   if (isLocaleR2L()) {
@@ -89,12 +95,11 @@ function arrange(
   const besides = getGapSize(chart, layout.tickLabelGapWidth);
   const below = getGapSize(chart, layout.tickLabelGapHeight);
   const [xGap, valueGap] = isHorizontal(chart) ? [besides, below] : [below, besides];
-  for (const placed of y2 ? [y, y2] : [y]) {
+  const valueAxes = y2 ? [y, y2] : [y];
+  for (const placed of valueAxes) {
     place(space, placed, valueGap);
-    const missing = Math.max(placed.axis.getOverhang() - space.y, 0);
-    space.y += missing;
-    space.h = Math.max(space.h - missing, 0);
   }
+  lower(space, Math.max(...valueAxes.map(({ axis }) => axis.getOverhang())) - ends.above);
   if (isBubble(chart)) {
     calcBubbleSizes(chart, space.w, space.h);
   }
@@ -102,8 +107,12 @@ function arrange(
     fitWholePixels(space, getGroupCount(chart));
   }
   const x = createXAxis(chart, container, space);
+  if (!y2) {
+    lower(space, x.axis.getOverhang() - ends.above);
+    x.height = Math.min(x.height, space.h);
+  }
   if (isHorizontal(chart) && hasShortNames(chart)) {
-    x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w / 2));
+    x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w * NAMES_SHARE));
   }
   setEndRoom(x, ends, space);
   x.axis.render(x.data, x.width, x.height);
@@ -135,16 +144,24 @@ function hasShortNames(chart: Chart): boolean {
   return hasTimeAxis(chart) || !groups?.some((_, group) => getGroupLabel(chart, group).length > LONGEST_NAME);
 }
 
-/** Answers whether its numbers, which can't be shortened, get more room than they had. They come before its title. */
+/**
+ * Answers whether its numbers, of which no part may be left out, get more room than they had. They come before its
+ * title, and are written as thousands or millions rather than not at all.
+ */
 function widen(placed: PlacedAxis, maxWidth: number): boolean {
   const { axis, data, width } = placed;
-  if (axis.depth <= width || (axis.depth > maxWidth && !data.title)) {
+  const { tickLabel } = axis.__getOptions();
+  if (axis.depth <= width) {
     return false;
   }
-  if (axis.depth > maxWidth) {
-    data.title = null;
-  } else {
+  if (axis.depth <= maxWidth) {
     placed.width = axis.getPreferredWidth(maxWidth);
+  } else if (data.title) {
+    data.title = null;
+  } else if (tickLabel && !tickLabel.scaling && !tickLabel.converter) {
+    tickLabel.scaling = 'auto';
+  } else {
+    return false;
   }
   return true;
 }
@@ -152,6 +169,13 @@ function widen(placed: PlacedAxis, maxWidth: number): boolean {
 function remove(container: HyvContainer, axis: HyvChartAxis): void {
   axis.release();
   container.removeChild(axis);
+}
+
+/** Makes room above the plot for what stands out of it. */
+function lower(space: HyvRectangle, missing: number): void {
+  const taken = Math.min(Math.max(missing, 0), space.h);
+  space.y += taken;
+  space.h -= taken;
 }
 
 function place(space: HyvRectangle, { axis, width, height }: PlacedAxis, gap: number): void {
@@ -237,7 +261,7 @@ function getOffsetForBarChart(chart: Chart, axis: HyvChartAxis, { layout }: Char
 /** The increments that the alignment writes count for one drawing only. */
 function copyOptions(chart: Chart, name: 'xAxis' | 'yAxis' | 'y2Axis', position: string): ChartAxisOptions {
   const options = HyvJSONUtils.clone(chart.getOptions()[name]);
-  options.layout.gapRatio = chart.getGapRatio();
+  options.layout = { horizontalAxisGap: LABEL_GAP, ...options.layout, gapRatio: chart.getGapRatio() };
   options.position = position;
   return options;
 }

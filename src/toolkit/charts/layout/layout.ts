@@ -16,10 +16,10 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     renderEmptyText(chart, container, space);
     return;
   }
-  renderTitles(chart, container, space);
+  const above = renderTitles(chart, container, space);
   renderLegend(chart, container, space);
   if (hasAxes(chart)) {
-    renderAxes(chart, container, space);
+    renderAxes(chart, container, space, above);
     const plotArea = new HyvContainer(chart.getContext());
     plotArea.setTranslateX(space.x);
     plotArea.setTranslateY(space.y);

@@ -13,8 +13,11 @@ import type { HyvChart as Chart } from '../chart';
 import { getGapSize } from '../defaults';
 import { getText } from '../rules/texts';
 
-/** Puts title, subtitle and footnote to the edges, and takes their room away from the space. */
-export function renderTitles(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
+/**
+ * Puts title, subtitle and footnote to the edges, and takes their room away from the space. Answers how much is free
+ * above what is left.
+ */
+export function renderTitles(chart: Chart, container: HyvContainer, space: HyvRectangle): number {
   const { layout, titleSeparator } = chart.getOptions();
   const gapWidth = Math.min(getGapSize(chart, layout.outerGapWidth), space.w / 2);
   const gapHeight = Math.min(getGapSize(chart, layout.outerGapHeight), space.h / 2);
@@ -23,13 +26,17 @@ export function renderTitles(chart: Chart, container: HyvContainer, space: HyvRe
   space.y += gapHeight;
   space.h -= 2 * gapHeight;
   const { title } = chart.getData();
+  let free = space.y;
   if (title || chart.getData().subtitle) {
-    takeTop(space, renderTitleBlock(chart, container, space));
+    const block = renderTitleBlock(chart, container, space);
+    takeTop(space, block.height);
+    free = block.gap;
   }
   if (title && titleSeparator.rendered) {
     renderSeparator(chart, container, space);
   }
   renderFootnote(chart, container, space);
+  return free;
 }
 
 function takeTop(space: HyvRectangle, height: number): void {
@@ -38,8 +45,12 @@ function takeTop(space: HyvRectangle, height: number): void {
   space.h -= taken;
 }
 
-/** Answers the height that title and subtitle take. */
-function renderTitleBlock(chart: Chart, container: HyvContainer, space: HyvRectangle): number {
+/** Answers the height that title and subtitle take, and what of it is free below them. */
+function renderTitleBlock(
+  chart: Chart,
+  container: HyvContainer,
+  space: HyvRectangle,
+): { height: number; gap: number } {
   const { layout, title: options, subtitle: subtitleOptions, titleSeparator } = chart.getOptions();
   const data = chart.getData();
   const title = createText(chart, container, data.title, options.style, space);
@@ -53,12 +64,13 @@ function renderTitleBlock(chart: Chart, container: HyvContainer, space: HyvRecta
   const subtitleSize = subtitle?.getDimensions();
   if (!subtitle || !subtitleSize) {
     HyvLayoutUtils.align(space, options.hAlign, title, titleSize?.w ?? 0);
-    return used;
+    return { height: used, gap };
   }
   if (!title || !titleSize || subtitle.isTruncated() || beside + subtitleSize.w > space.w) {
     HyvLayoutUtils.align(space, 'start', title, titleSize?.w ?? 0);
     HyvLayoutUtils.align(space, 'start', subtitle, subtitleSize.w);
-    return used + subtitleSize.h + (title ? 0 : gap);
+    const below = title ? 0 : gap;
+    return { height: used + subtitleSize.h + below, gap: below };
   }
   subtitle.setY(space.y + titleSize.h - subtitleSize.h);
   HyvLayoutUtils.align(space, options.hAlign, title, beside + subtitleSize.w);
@@ -69,7 +81,7 @@ function renderTitleBlock(chart: Chart, container: HyvContainer, space: HyvRecta
   } else {
     subtitle.setX(start + beside);
   }
-  return used;
+  return { height: used, gap };
 }
 
 /** A text at the top left of the space, shortened where it has to be. */
