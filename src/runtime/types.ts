@@ -34,10 +34,10 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
   visit?(context: VisitContext, callback: VisitCallback): boolean;
   visitChildren?(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean;
   /**
-   * True when its element stays where another one is drawn in its place, and takes that one's content: a finger that
-   * scrolls it goes on. Its listeners ask the element for its node.
+   * The part that scrolls: its element itself or a child. Both stay when it is drawn anew, and take the new content: a
+   * finger that scrolls it goes on. Its listeners ask the element for its node.
    */
-  keepsElement?: boolean;
+  findScroller?(element: HTMLElement): HTMLElement;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;

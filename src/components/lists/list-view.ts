@@ -83,7 +83,7 @@ export const listView: ListViewRenderer = {
     return list;
   },
 
-  keepsElement: true,
+  findScroller: (list) => list,
 
   postDisplay(list, node) {
     const { scrollLeft, scrollTop } = readClientState(node);

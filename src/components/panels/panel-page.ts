@@ -13,6 +13,8 @@ export const panelPage: Renderer<HTMLElement> = {
     return make('div', null, createHeader(node), content, createFooter(node));
   },
 
+  findScroller: contentOf,
+
   postDisplay(page, node) {
     Object.assign(contentOf(page), readState<ScrollPosition>(getClientState, node.getId()));
   },
@@ -51,6 +53,6 @@ function createFooter(node: ZuxNode): HTMLElement | null {
   );
 }
 
-function contentOf(page: HTMLElement): Element {
-  return page.querySelector(':scope > .zux-panelPage-content')!;
+function contentOf(page: HTMLElement): HTMLElement {
+  return page.querySelector<HTMLElement>(':scope > .zux-panelPage-content')!;
 }

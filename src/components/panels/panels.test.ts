@@ -37,16 +37,21 @@ it.each([
   });
 });
 
-it('keeps the place where the page was scrolled to', () => {
+it('keeps what a finger may be scrolling, and its place, when the page is drawn anew', () => {
   qiv.vq.internal.zux._nonOrwickClientStateMap = {};
   showPage(
-    `<zux:panelPage id="it" inlineStyle="height: 90px"><zux:spacer id="tall" height="900"/></zux:panelPage>`,
+    `<zux:panelPage id="it" inlineStyle="height: 90px">${facet('header', button('go')) + facet('footer', button('go'))}
+      <zux:spacer id="tall" height="900"/></zux:panelPage>`,
   );
   const content = () => byId('it')!.querySelector('.zux-panelPage-content')!;
   content().scrollTop = 321;
-  const first = content();
+  const first = [byId('it'), content()];
+  const spacer = byId('tall');
   getData(byId('it')!, 'zuxNode')!.rerenderNode();
-  expect(content()).not.toBe(first);
+  expect([byId('it'), content()]).toEqual(first);
+  expect(byId('tall')).not.toBe(spacer);
+  expect([...byId('it')!.children].indexOf(content())).toBe(1);
+  expect(byId('it')!.children).toHaveLength(3);
   expect(content().scrollTop).toBe(321);
 });
 

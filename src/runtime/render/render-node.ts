@@ -59,8 +59,11 @@ export function rerenderNode(node: ZuxNode): void {
       // Components save scroll positions here: with the new element in the document that would cost a layout.
       processPreDestroy(old);
       processDestroy(old);
-      if (node.getTypeHandler()?.keepsElement) {
-        moveInto(old, element, node);
+      const { findScroller } = node.getTypeHandler() as Renderer;
+      if (findScroller) {
+        moveInto(old, element, findScroller);
+        node.element = old;
+        setData(old, 'zuxNode', node);
       } else {
         old.replaceWith(element);
       }
@@ -69,14 +72,28 @@ export function rerenderNode(node: ZuxNode): void {
   goOnTyping();
 }
 
-function moveInto(old: HTMLElement, element: HTMLElement, node: ZuxNode): void {
+function moveInto(
+  old: HTMLElement,
+  element: HTMLElement,
+  findScroller: NonNullable<Renderer['findScroller']>,
+): void {
+  const [scroller, drawn] = [findScroller(old), findScroller(element)];
+  if (scroller !== old) {
+    const parts = [...element.childNodes];
+    const place = parts.indexOf(drawn);
+    for (const part of [...old.childNodes]) {
+      if (part !== scroller) {
+        part.remove();
+      }
+    }
+    scroller.before(...parts.slice(0, place));
+    scroller.after(...parts.slice(place + 1));
+  }
   old.className = element.className;
   old.style.cssText = element.style.cssText;
   const content = document.createRange();
-  content.selectNodeContents(element);
-  old.replaceChildren(content.extractContents());
-  node.element = old;
-  setData(old, 'zuxNode', node);
+  content.selectNodeContents(drawn);
+  scroller.replaceChildren(content.extractContents());
 }
 
 export function refresh(
