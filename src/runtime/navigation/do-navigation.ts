@@ -1,7 +1,8 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { Deferred, type Result } from '../../platform/dom';
+import { Deferred, listen, type Result } from '../../platform/dom';
 import { blurFocused } from '../gestures/focus';
+import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { isDesignTime } from '../util/design-time';
 import { changePage, isPageLeft, showViewOnTop } from './change-page';
@@ -26,6 +27,13 @@ export function deprecatedDoNavigation(action: string): void {
 
 /** Does the same, and resolves when the page has changed or stays. */
 export function navigateTo(action: string): Result {
+  return navigate(action, (viewId, isWanted) => findDirection(action, viewId, isWanted));
+}
+
+function navigate(
+  label: string,
+  find: (viewId: string, isWanted: () => boolean) => Promise<Direction | null>,
+): Result {
   const over = new Deferred();
   const { ViewHistory } = qiv.vq.internal.controller;
   // A design tool shows a page outside of any flow.
@@ -51,20 +59,33 @@ export function navigateTo(action: string): Result {
     // The way may have led out of the flow that the page belongs to: then nothing on it counts any more.
     if (ViewHistory.peek() !== from || isPageLeft()) {
       zux.transitioning = true;
-      await showViewOnTop().catch(report);
+      await showViewOnTop().catch((error) => String(error) !== String(reason) && report(error));
     }
     end();
+    if (isPageLeft()) {
+      tryAgainOnTouch();
+    }
   };
   // What is being typed belongs to this page; where to go may depend on it.
   blurFocused();
-  perf.start('zux.doNavigation', String(action));
-  findDirection(action, from.viewId, () => direction.state() === 'pending').then(
+  perf.start('zux.doNavigation', String(label));
+  find(from.viewId, () => direction.state() === 'pending').then(
     (found) => void direction.resolve(found),
     (error) => void direction.reject(error),
   );
   // Within the tap that has given it up: that may lead to another page.
   direction.fail(stay).done((found) => (found ? changePage(found).then(end, stay) : stay()));
   return over;
+}
+
+/** What is still on the screen is over, and leads nowhere: the user would be lost there. */
+function tryAgainOnTouch(): void {
+  const touched = new AbortController();
+  const again = () => {
+    touched.abort();
+    navigate('again', () => Promise.resolve(null));
+  };
+  listen(document, inputEvents().end, again, touched.signal);
 }
 
 function report(error: unknown): void {

@@ -58,6 +58,7 @@ let answerLate: () => void;
 /** Whether the Java side does nothing else meanwhile. */
 let isBusy = false;
 let java: FakeJava;
+let isInkOut = false;
 
 beforeAll(async () => {
   document.body.replaceChildren(make('div', { id: 'bodyPage' }), make('div', { id: 'zux-loading' }));
@@ -102,7 +103,12 @@ beforeAll(async () => {
   const note = (step: string) => (_element: unknown, node: { getAttribute(name: string): unknown }) =>
     life.push(`${step} ${node.getAttribute('value')}`);
   zux.registerRenderers('zux', {
-    view: (node) => make('div', null, ...node.renderSubNodes()),
+    view(node) {
+      if (isInkOut) {
+        throw new Error('out of ink');
+      }
+      return make('div', null, ...node.renderSubNodes());
+    },
     text: {
       create: (node) => make('p', null, String(node.getAttribute('value'))),
       init: note('init'),
@@ -302,6 +308,17 @@ it.each([
   await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual([page, 0]));
   expect([told, messages().length, java.scopes.length]).toEqual([[], 1, 1]);
   expect(await go(page === 'Job' ? '__back' : 'elsewhere')).toBe('Jobs 4');
+});
+
+it('tries again with the next touch when the page that the user returns to fails', async () => {
+  expect(await go('job')).toBe('Job');
+  isInkOut = true;
+  expect(await go('__back')).toBe('Job');
+  expect(told).toEqual(['out of ink']);
+  isInkOut = false;
+  touch(document.body);
+  await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual(['Jobs 4', 0]));
+  expect([await go('job'), await go('__back')]).toEqual(['Job', 'Jobs 4']);
 });
 
 it('moves on to a placeholder at once when the application wants that', async () => {
