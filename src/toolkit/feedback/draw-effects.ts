@@ -1,39 +1,15 @@
-import { HyvLockable } from '../lockable';
+import { Definable } from '../lockable';
 import { numberOr } from '../paint/number-or';
+import { uniqueNumber } from '../unique-id';
 
 /** Something that a back-end draws around or over a display object; only one object at a time holds it. */
-export class HyvBaseDrawEffect extends HyvLockable {
-  private id?: string;
-
-  getId(): string | undefined {
-    return this.id;
-  }
-
-  setId(id?: string): void {
-    this.id = id;
-  }
-
-  override clone(): this {
-    const copy = new (this.constructor as new () => this)();
-    this.mergeProps(copy);
-    return copy;
-  }
-
-  /** Copies everything but the lock. */
+export class HyvBaseDrawEffect extends Definable {
+  /** A copy answers to the same id. */
   override mergeProps(target: HyvBaseDrawEffect): void {
-    const locked = target.isLocked();
-    Object.assign(target, this);
-    if (locked) {
-      target.__lock();
-    } else {
-      target.__unlock();
-    }
+    super.mergeProps(target);
+    target.setId(this.getId());
   }
 }
-
-let bevels = 0;
-let glows = 0;
-let shadows = 0;
 
 /** A lit edge and one in shade. */
 export class HyvBevel extends HyvBaseDrawEffect {
@@ -41,7 +17,7 @@ export class HyvBevel extends HyvBaseDrawEffect {
   static readonly TYPE_OUTER = 'outer';
   static readonly TYPE_FULL = 'full';
 
-  _Id: string;
+  _Id = `bv${uniqueNumber()}`;
   _distance: number;
   _angle: number;
   _hilightRgba: string;
@@ -65,8 +41,6 @@ export class HyvBevel extends HyvBaseDrawEffect {
     type?: string | null,
   ) {
     super();
-    bevels += 1;
-    this._Id = `bv${bevels}`;
     this._distance = numberOr(distance, 4);
     this._angle = numberOr(angle, 45);
     this._hilightRgba = hilightRgba || 'rgba(255,255,255,1)';
@@ -80,7 +54,7 @@ export class HyvBevel extends HyvBaseDrawEffect {
 }
 
 export class HyvGlow extends HyvBaseDrawEffect {
-  _Id: string;
+  _Id = `dg${uniqueNumber()}`;
   _rgba: string;
   _blurX: number;
   _blurY: number;
@@ -99,8 +73,6 @@ export class HyvGlow extends HyvBaseDrawEffect {
     knockout = false,
   ) {
     super();
-    glows += 1;
-    this._Id = `dg${glows}`;
     this._rgba = rgba || 'rgba(255,255,255,1)';
     this._blurX = numberOr(blurX, 4);
     this._blurY = numberOr(blurY, 4);
@@ -113,7 +85,7 @@ export class HyvGlow extends HyvBaseDrawEffect {
 
 /** An angle of 45 degrees casts the shadow down and to the right. */
 export class HyvShadow extends HyvBaseDrawEffect {
-  _Id: string;
+  _Id = `ds${uniqueNumber()}`;
   _rgba: string;
   _distance: number;
   _blurX: number;
@@ -136,8 +108,6 @@ export class HyvShadow extends HyvBaseDrawEffect {
     inner = false,
   ) {
     super();
-    shadows += 1;
-    this._Id = `ds${shadows}`;
     this._rgba = rgba || 'rgba(48,48,48,0.35)';
     this._distance = numberOr(distance, 4);
     this._blurX = numberOr(blurX, 4);

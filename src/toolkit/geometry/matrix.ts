@@ -72,8 +72,8 @@ export class HyvMatrix extends HyvLockable {
     return this._ty;
   }
 
-  override clone(): HyvMatrix {
-    return new HyvMatrix(this._context, this._a, this._b, this._c, this._d, this._tx, this._ty);
+  override clone(): this {
+    return new HyvMatrix(this._context, this._a, this._b, this._c, this._d, this._tx, this._ty) as this;
   }
 
   concat(m: HyvMatrix): void {

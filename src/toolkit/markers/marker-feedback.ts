@@ -185,7 +185,7 @@ export abstract class MarkerFeedback extends HyvShape {
   }
 
   SetStrokeWidth(width: number): void {
-    const stroke = this.getStroke()?.clone() as HyvStroke | null | undefined;
+    const stroke = this.getStroke()?.clone();
     if (stroke) {
       stroke.setWidth(width);
       this.setStroke(stroke);

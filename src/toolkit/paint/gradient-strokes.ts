@@ -1,18 +1,9 @@
-import {
-  changeAngle,
-  createDefaultAlphas,
-  createDefaultStops,
-  type Gradient,
-  makeGradient,
-} from './gradients';
-import { numberOr } from './number-or';
+import { createDefaultAlphas, createDefaultStops, withAngle, withGradient } from './gradients';
 import { HyvStroke } from './stroke';
 
-export class HyvGradientStroke extends HyvStroke {
+export class HyvGradientStroke extends withGradient(HyvStroke) {
   static readonly createDefaultAlphas = createDefaultAlphas;
   static readonly createDefaultStops = createDefaultStops;
-
-  private gradient: Gradient;
 
   constructor(
     colors?: string[] | null,
@@ -22,39 +13,16 @@ export class HyvGradientStroke extends HyvStroke {
     width?: number | null,
   ) {
     super(width);
-    this.gradient = makeGradient(colors, alphas, stops, bounds);
-  }
-
-  getColors(): string[] {
-    return this.gradient.colors;
-  }
-
-  getAlphas(): number[] {
-    return this.gradient.alphas;
-  }
-
-  getStops(): number[] {
-    return this.gradient.stops;
-  }
-
-  getBounds(): number[] | null {
-    return this.gradient.bounds;
+    this.setGradient(colors, alphas, stops, bounds);
   }
 
   /** Each stop has an alpha of its own. */
   getAlpha(): number {
     return 1;
   }
-
-  override mergeProps(target: HyvGradientStroke): void {
-    super.mergeProps(target);
-    target.gradient = this.gradient;
-  }
 }
 
-export class HyvLinearGradientStroke extends HyvGradientStroke {
-  private angle: number;
-
+export class HyvLinearGradientStroke extends withAngle(HyvGradientStroke) {
   constructor(
     angle?: number | null,
     colors?: string[] | null,
@@ -64,27 +32,6 @@ export class HyvLinearGradientStroke extends HyvGradientStroke {
     width?: number | null,
   ) {
     super(colors, alphas, stops, bounds, width);
-    this.angle = numberOr(angle, 0);
-  }
-
-  getAngle(): number {
-    return this.angle;
-  }
-
-  setAngle(angle: number): void {
-    if (!this.isLocked()) {
-      this.angle = changeAngle(this.angle, angle);
-    }
-  }
-
-  override clone(): HyvLinearGradientStroke {
-    const copy = new HyvLinearGradientStroke();
-    this.mergeProps(copy);
-    return copy;
-  }
-
-  override mergeProps(target: HyvLinearGradientStroke): void {
-    super.mergeProps(target);
-    target.angle = this.angle;
+    this.startAt(angle);
   }
 }

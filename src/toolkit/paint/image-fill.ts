@@ -2,15 +2,12 @@ import type { HyvRectangle } from '../geometry/values';
 import { HyvFill } from './fill';
 
 export class HyvImageFill extends HyvFill {
-  private src?: string | null;
-  private bound?: HyvRectangle | null;
-  private repeat?: string | null;
-
-  constructor(src?: string | null, bound?: HyvRectangle | null, repeat?: string | null) {
+  constructor(
+    private readonly src?: string | null,
+    private readonly bound?: HyvRectangle | null,
+    private readonly repeat?: string | null,
+  ) {
     super();
-    this.src = src;
-    this.bound = bound;
-    this.repeat = repeat;
   }
 
   getSrc(): string | null {
@@ -23,17 +20,5 @@ export class HyvImageFill extends HyvFill {
 
   getRepeat(): string | null {
     return this.repeat ?? null;
-  }
-
-  override clone(): HyvImageFill {
-    const copy = new HyvImageFill();
-    this.mergeProps(copy);
-    return copy;
-  }
-
-  override mergeProps(target: HyvImageFill): void {
-    target.src = this.src;
-    target.bound = this.bound;
-    target.repeat = this.repeat;
   }
 }

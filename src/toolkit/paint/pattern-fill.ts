@@ -53,17 +53,16 @@ export class HyvPatternFill extends HyvFill {
     }
   }
 
-  override clone(): HyvPatternFill {
-    const copy = new HyvPatternFill();
-    this.mergeProps(copy);
+  override clone(): this {
+    const copy = super.clone();
     copy.setMatrix(this.matrix?.clone());
     return copy;
   }
 
   /** The matrix stays: it belongs to one fill. */
   override mergeProps(target: HyvPatternFill): void {
-    target.pattern = this.pattern;
-    target.color = this.color;
-    target.backgroundColor = this.backgroundColor;
+    const { matrix } = target;
+    super.mergeProps(target);
+    target.matrix = matrix;
   }
 }

@@ -32,15 +32,4 @@ export class HyvSolidFill extends HyvFill {
       this.alpha = alpha;
     }
   }
-
-  override clone(): HyvSolidFill {
-    const copy = new HyvSolidFill();
-    this.mergeProps(copy);
-    return copy;
-  }
-
-  override mergeProps(target: HyvSolidFill): void {
-    target.color = this.color;
-    target.alpha = this.alpha;
-  }
 }

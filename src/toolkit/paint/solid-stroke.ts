@@ -30,16 +30,4 @@ export class HyvSolidStroke extends HyvStroke {
       this.alpha = alpha;
     }
   }
-
-  override clone(): HyvSolidStroke {
-    const copy = new HyvSolidStroke();
-    this.mergeProps(copy);
-    return copy;
-  }
-
-  override mergeProps(target: HyvSolidStroke): void {
-    super.mergeProps(target);
-    target.color = this.color;
-    target.alpha = this.alpha;
-  }
 }

@@ -1,8 +1,8 @@
-import { HyvLockable } from '../lockable';
+import { Definable } from '../lockable';
 import { numberOr } from './number-or';
 
 /** What all outlines have: width, dashes, joins and ends. */
-export class HyvStroke extends HyvLockable {
+export class HyvStroke extends Definable {
   static readonly SOLID = 0;
   static readonly DASHED = 1;
   static readonly DOTTED = 2;
@@ -16,7 +16,6 @@ export class HyvStroke extends HyvLockable {
   static readonly BUTT = 'butt';
   static readonly SQUARE = 'square';
 
-  private id?: string;
   private width: number;
   private type: number | null = null;
   private dash: string | null = null;
@@ -34,15 +33,6 @@ export class HyvStroke extends HyvLockable {
       return HyvStroke.DASHED;
     }
     return text === 'dotted' ? HyvStroke.DOTTED : HyvStroke.SOLID;
-  }
-
-  /** Names the definition that a back-end draws once for all shapes with this stroke. */
-  getId(): string | undefined {
-    return this.id;
-  }
-
-  setId(id?: string): void {
-    this.id = id;
   }
 
   getWidth(): number {
@@ -116,15 +106,6 @@ export class HyvStroke extends HyvLockable {
     if (!this.isLocked()) {
       this.miterLimit = miterLimit;
     }
-  }
-
-  override mergeProps(target: HyvStroke): void {
-    target.width = this.width;
-    target.type = this.type;
-    target.dash = this.dash;
-    target.lineJoin = this.lineJoin;
-    target.lineEnd = this.lineEnd;
-    target.miterLimit = this.miterLimit;
   }
 }
 

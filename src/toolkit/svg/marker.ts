@@ -8,7 +8,6 @@ import {
   HyvSolidFill,
 } from '../../toolkit';
 import type { MarkerPeer } from '../context/peers';
-import type { HyvStroke } from '../paint/stroke';
 import type { HyvShape } from '../shapes/shape';
 import { type ElementName, setAttribute, setAttributes, setHref } from './elements';
 import { getElementName, getOutline, getUnderlayOutline } from './marker-outlines';
@@ -134,7 +133,7 @@ export function getShownImage(marker: HyvMarker): string | null {
 
 /** The outline gets thinner or thicker with the shape. */
 function copyPaint(from: HyvPath, to: HyvShape, scale: number): void {
-  const stroke = from.getStroke()?.clone() as HyvStroke | undefined;
+  const stroke = from.getStroke()?.clone();
   if (from.getFill()) {
     to.setFill(from.getFill());
   }

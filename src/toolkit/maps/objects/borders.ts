@@ -2,7 +2,7 @@ import { HyvColorUtils, type HyvCSSStyle, HyvSolidStroke, HyvStroke } from '../.
 
 /** A stroke that shapes hold can't be changed, so that each gets a copy. Round joins keep jagged coasts from growing spikes. */
 export function withWidth(stroke: HyvStroke, width: number): HyvStroke {
-  const copy = stroke.clone() as unknown as HyvStroke;
+  const copy = stroke.clone();
   copy.setWidth(width);
   copy.setLineJoin(HyvStroke.ROUND);
   return copy;
