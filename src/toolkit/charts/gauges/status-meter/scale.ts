@@ -17,12 +17,7 @@ export class MeterScale {
     const { minValue } = data;
     const maxValue = data.maxValue > minValue ? data.maxValue : minValue + Math.max(Math.abs(minValue), 1);
     const values = { timeAxisType: 'disabled', minDataValue: minValue, maxDataValue: maxValue };
-    const options = {
-      position: 'bottom',
-      minValue,
-      maxValue,
-      layout: { gapRatio: 0, endRoom: { left: 0, right: 0 } },
-    };
+    const options = { position: 'bottom', minValue, maxValue, layout: { gapRatio: 0 } };
     // The script of the axes comes with this gauge, but not with all of its kind.
     const { HyvAxisInfo: Axis } = HyvObj.owner as { HyvAxisInfo: typeof HyvAxisInfo };
     this.axis = Axis.newInstance(values, options, bounds);
