@@ -14,6 +14,9 @@ export function toObjects(objects: AnimatedObjects): HyvDisplayable[] {
   return Array.isArray(objects) ? objects.flatMap(toObjects) : objects ? [objects] : [];
 }
 
+/** In seconds; without any, an effect takes half a second from now on. */
+export type Timing = [duration?: number | null, delay?: number | null];
+
 /** Moves display objects from a start state to an end state; the named effects say which. */
 export class HyvBaseAnimation extends HyvPlayable {
   static readonly EASING_LINEAR = 1;
@@ -56,13 +59,7 @@ export class HyvBaseAnimation extends HyvPlayable {
   private easing: number = HyvBaseAnimation.EASING_CUBIC_IN_OUT;
   private initialized = false;
 
-  /** Times are in seconds. */
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
+  constructor(context: HyvContext, objects: AnimatedObjects, ...[duration, delay]: Timing) {
     super(context);
     this.objects = toObjects(objects);
     this.duration = duration || 0.5;

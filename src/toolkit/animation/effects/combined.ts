@@ -1,7 +1,7 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvPoint, HyvRectangle } from '../../geometry/values';
 import { HyvParallelPlayable, HyvSequentialPlayable } from '../groups';
-import { type AnimatedObjects, HyvBaseAnimation, toObjects } from './base-animation';
+import { type AnimatedObjects, HyvBaseAnimation, type Timing, toObjects } from './base-animation';
 import { HyvAnimConveyorIn, HyvAnimConveyorOut } from './conveyor';
 import { HyvAnimFadeIn, HyvAnimFadeOut } from './fade';
 import { HyvAnimCubeIn, HyvAnimCubeOut, HyvAnimFlipIn, HyvAnimFlipOut } from './flip';
@@ -11,6 +11,11 @@ import { HyvAnimMoveBy } from './transform';
 
 const DEFAULT_DURATION = 0.5;
 
+/** What comes in starts when a part of the time has passed in which the other goes. */
+function follow([duration, delay]: Timing, part: number): Timing {
+  return [duration, (delay || 0) + part * (duration || DEFAULT_DURATION)];
+}
+
 export class HyvCombinedAnimConveyor extends HyvParallelPlayable {
   constructor(
     context: HyvContext,
@@ -18,14 +23,12 @@ export class HyvCombinedAnimConveyor extends HyvParallelPlayable {
     incoming: AnimatedObjects,
     outDirection: number,
     inDirection: number,
-    duration?: number | null,
-    delay?: number | null,
+    ...timing: Timing
   ) {
-    const length = duration || DEFAULT_DURATION;
     super(
       context,
-      new HyvAnimConveyorOut(context, outgoing, outDirection, length, delay),
-      new HyvAnimConveyorIn(context, incoming, inDirection, length, (delay || 0) + length / 3),
+      new HyvAnimConveyorOut(context, outgoing, outDirection, ...timing),
+      new HyvAnimConveyorIn(context, incoming, inDirection, ...follow(timing, 1 / 3)),
     );
   }
 }
@@ -35,32 +38,22 @@ export class HyvCombinedAnimCube extends HyvParallelPlayable {
     context: HyvContext,
     outgoing: AnimatedObjects,
     incoming: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    duration?: number | null,
-    delay?: number | null,
+    ...turn: [axis: number, rotation: number, ...Timing]
   ) {
     super(
       context,
-      new HyvAnimCubeOut(context, outgoing, axis, rotation, duration, delay),
-      new HyvAnimCubeIn(context, incoming, axis, rotation, duration, delay),
+      new HyvAnimCubeOut(context, outgoing, ...turn),
+      new HyvAnimCubeIn(context, incoming, ...turn),
     );
   }
 }
 
 export class HyvCombinedAnimFade extends HyvParallelPlayable {
-  constructor(
-    context: HyvContext,
-    outgoing: AnimatedObjects,
-    incoming: AnimatedObjects,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
-    const length = duration || DEFAULT_DURATION;
+  constructor(context: HyvContext, outgoing: AnimatedObjects, incoming: AnimatedObjects, ...timing: Timing) {
     super(
       context,
-      new HyvAnimFadeOut(context, outgoing, length, delay),
-      new HyvAnimFadeIn(context, incoming, length, (delay || 0) + length / 2),
+      new HyvAnimFadeOut(context, outgoing, ...timing),
+      new HyvAnimFadeIn(context, incoming, ...follow(timing, 1 / 2)),
     );
   }
 }
@@ -70,13 +63,10 @@ export class HyvCombinedAnimFlip extends HyvSequentialPlayable {
     context: HyvContext,
     outgoing: AnimatedObjects,
     incoming: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    duration?: number | null,
-    delay?: number | null,
+    ...turn: [axis: number, rotation: number, ...Timing]
   ) {
-    const out = new HyvAnimFlipOut(context, outgoing, axis, rotation, duration, delay);
-    const back = new HyvAnimFlipIn(context, incoming, axis, rotation, duration, delay);
+    const out = new HyvAnimFlipOut(context, outgoing, ...turn);
+    const back = new HyvAnimFlipIn(context, incoming, ...turn);
     out.setEasing(HyvBaseAnimation.EASING_CUBIC_IN);
     back.setEasing(HyvBaseAnimation.EASING_CUBIC_OUT);
     // The second half shows them when its turn comes.
@@ -92,13 +82,12 @@ export class HyvCombinedAnimMoveBy extends HyvParallelPlayable {
     second: AnimatedObjects,
     firstOffsets?: HyvPoint | HyvPoint[] | null,
     secondOffsets?: HyvPoint | HyvPoint[] | null,
-    duration?: number | null,
-    delay?: number | null,
+    ...timing: Timing
   ) {
     super(
       context,
-      new HyvAnimMoveBy(context, first, firstOffsets, duration, delay),
-      new HyvAnimMoveBy(context, second, secondOffsets, duration, delay),
+      new HyvAnimMoveBy(context, first, firstOffsets, ...timing),
+      new HyvAnimMoveBy(context, second, secondOffsets, ...timing),
     );
   }
 }
@@ -112,59 +101,45 @@ export class HyvCombinedAnimScaleFade extends HyvParallelPlayable {
     outDirection?: number | null,
     inDirection?: number | null,
     minScale?: number | null,
-    duration?: number | null,
-    delay?: number | null,
+    ...timing: Timing
   ) {
-    const length = duration || DEFAULT_DURATION;
-    const inDelay = (delay || 0) + 0.3 * length;
     super(
       context,
-      new HyvAnimScaleFadeOut(context, outgoing, bounds, outDirection, minScale, length, delay),
-      new HyvAnimScaleFadeIn(context, incoming, bounds, inDirection, minScale, length, inDelay),
+      new HyvAnimScaleFadeOut(context, outgoing, bounds, outDirection, minScale, ...timing),
+      new HyvAnimScaleFadeIn(context, incoming, bounds, inDirection, minScale, ...follow(timing, 0.3)),
     );
   }
 }
 
+type Pops = [
+  objects: AnimatedObjects,
+  centered?: boolean | null,
+  duration?: number | null,
+  timeWindow?: number | null,
+  baseDelay?: number | null,
+];
+
 /** Objects pop up at random moments, all within the time window when it is longer than a pop. */
 export class HyvCombinedAnimPopIn extends HyvParallelPlayable {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    centered?: boolean | null,
-    duration?: number | null,
-    timeWindow?: number | null,
-    baseDelay?: number | null,
-  ) {
-    super(context, createPops(HyvAnimPopIn, context, objects, centered, duration, timeWindow, baseDelay));
+  constructor(context: HyvContext, ...pops: Pops) {
+    super(context, createPops(HyvAnimPopIn, context, ...pops));
   }
 }
 
 export class HyvCombinedAnimPopOut extends HyvParallelPlayable {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    centered?: boolean | null,
-    duration?: number | null,
-    timeWindow?: number | null,
-    baseDelay?: number | null,
-  ) {
-    super(context, createPops(HyvAnimPopOut, context, objects, centered, duration, timeWindow, baseDelay));
+  constructor(context: HyvContext, ...pops: Pops) {
+    super(context, createPops(HyvAnimPopOut, context, ...pops));
   }
 }
 
 function createPops(
   Pop: typeof HyvAnimPopIn | typeof HyvAnimPopOut,
   context: HyvContext,
-  objects: AnimatedObjects,
-  centered?: boolean | null,
-  duration?: number | null,
-  timeWindow?: number | null,
-  baseDelay?: number | null,
+  ...[objects, centered, duration, timeWindow, baseDelay]: Pops
 ): HyvBaseAnimation[] {
-  const length = duration || DEFAULT_DURATION;
-  const leeway = Math.max((timeWindow || 0) - length, 0);
+  const leeway = Math.max((timeWindow || 0) - (duration || DEFAULT_DURATION), 0);
   return toObjects(objects).map((object) => {
     const delay = (baseDelay || 0) + Math.random() * leeway;
-    return new Pop(context, object, centered, length, delay);
+    return new Pop(context, object, centered, duration, delay);
   });
 }

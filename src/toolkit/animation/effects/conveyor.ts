@@ -4,9 +4,9 @@ import { HyvMatrix } from '../../geometry/matrix';
 import { HyvRectangle } from '../../geometry/values';
 import { HyvAnimator } from '../animator';
 import { cubicOut } from '../easing';
-import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
+import { type AnimatedObjects, HyvBaseAnimation, type Timing } from './base-animation';
 import { DIR_E, DIR_N, DIR_S, DIR_W } from './compass';
-import { animateMatrix } from './transform';
+import { animateAlpha, animateMatrix } from './transform';
 
 const SLANT = Math.PI / 12;
 const SQUEEZE = 0.2;
@@ -17,19 +17,16 @@ const SQUEEZE = 0.2;
  */
 abstract class ConveyorAnimation extends HyvBaseAnimation {
   protected readonly secondHalf: HyvAnimator;
-  private readonly direction: number;
+  protected override restoresMatrices = true;
   private inSecondHalf = false;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    direction: number,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly direction: number,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.direction = direction;
-    this.restoresMatrices = true;
+    super(context, objects, ...timing);
     const half = this.getDuration() / 2;
     this.animator.setDuration(half);
     this.animator.setOnEnd(this.PlayEndAnim, this);
@@ -109,7 +106,7 @@ abstract class ConveyorAnimation extends HyvBaseAnimation {
 export class HyvAnimConveyorIn extends ConveyorAnimation {
   protected override InitEndState(object: HyvDisplayable): void {
     animateMatrix(this.animator, object, this.getSqueezed(object));
-    this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 1);
+    animateAlpha(this.animator, object, 1);
     animateMatrix(this.secondHalf, object, object.getMatrix().clone());
   }
 
@@ -124,20 +121,11 @@ export class HyvAnimConveyorIn extends ConveyorAnimation {
 }
 
 export class HyvAnimConveyorOut extends ConveyorAnimation {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    direction: number,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
-    super(context, objects, direction, duration, delay);
-    this.hidesObjectsOnEnd = true;
-  }
+  protected override hidesObjectsOnEnd = true;
 
   protected override InitEndState(object: HyvDisplayable): void {
     animateMatrix(this.animator, object, this.getSqueezed(object));
     animateMatrix(this.secondHalf, object, this.getOutside(object));
-    this.secondHalf.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 0);
+    animateAlpha(this.secondHalf, object, 0);
   }
 }

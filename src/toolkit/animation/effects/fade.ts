@@ -1,6 +1,6 @@
 import type { HyvDisplayable } from '../../display/displayable';
-import { HyvAnimator } from '../animator';
 import { HyvBaseAnimation } from './base-animation';
+import { animateAlpha } from './transform';
 
 export class HyvAnimFadeIn extends HyvBaseAnimation {
   protected override InitStartState(object: HyvDisplayable): void {
@@ -8,12 +8,12 @@ export class HyvAnimFadeIn extends HyvBaseAnimation {
   }
 
   protected override InitEndState(object: HyvDisplayable): void {
-    this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 1);
+    animateAlpha(this.animator, object, 1);
   }
 }
 
 export class HyvAnimFadeOut extends HyvBaseAnimation {
   protected override InitEndState(object: HyvDisplayable): void {
-    this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 0);
+    animateAlpha(this.animator, object, 0);
   }
 }

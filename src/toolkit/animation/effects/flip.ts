@@ -2,9 +2,8 @@ import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import { HyvMatrix } from '../../geometry/matrix';
 import { HyvRectangle } from '../../geometry/values';
-import { HyvAnimator } from '../animator';
-import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
-import { animateMatrix } from './transform';
+import { type AnimatedObjects, HyvBaseAnimation, type Timing } from './base-animation';
+import { animateAlpha, animateMatrix } from './transform';
 
 const SLANT = Math.PI / 6;
 
@@ -12,21 +11,16 @@ const SLANT = Math.PI / 6;
 abstract class TurnAnimation extends HyvBaseAnimation {
   /** Cubes turn about a side instead of the middle, and fade. */
   protected readonly cube: boolean = false;
-  private readonly axis: number;
-  private readonly rotation: number;
+  protected override restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly axis: number,
+    private readonly rotation: number,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.axis = axis;
-    this.rotation = rotation;
-    this.restoresMatrices = true;
+    super(context, objects, ...timing);
   }
 
   /** @param reversed the direction of rotation in which the edge slants the other way */
@@ -73,7 +67,7 @@ export class HyvAnimFlipIn extends TurnAnimation {
   protected override InitEndState(object: HyvDisplayable): void {
     animateMatrix(this.animator, object, object.getMatrix().clone());
     if (this.cube) {
-      this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 1);
+      animateAlpha(this.animator, object, 1);
     }
   }
 
@@ -83,22 +77,12 @@ export class HyvAnimFlipIn extends TurnAnimation {
 }
 
 export class HyvAnimFlipOut extends TurnAnimation {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
-    super(context, objects, axis, rotation, duration, delay);
-    this.hidesObjectsOnEnd = true;
-  }
+  protected override hidesObjectsOnEnd = true;
 
   protected override InitEndState(object: HyvDisplayable): void {
     animateMatrix(this.animator, object, this.getEdge(object, HyvBaseAnimation.ROT_DIR_CLOCKWISE));
     if (this.cube) {
-      this.animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, 0);
+      animateAlpha(this.animator, object, 0);
     }
   }
 }

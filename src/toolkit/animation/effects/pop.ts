@@ -2,7 +2,7 @@ import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import { HyvPoint } from '../../geometry/values';
 import { backIn, backOut } from '../easing';
-import type { AnimatedObjects } from './base-animation';
+import type { AnimatedObjects, Timing } from './base-animation';
 import { HyvAnimScaleTo } from './transform';
 
 const OVERSHOOT = 2.5;
@@ -11,14 +11,8 @@ const SMALLEST = 0.01;
 
 /** Objects jump up, each from its own origin. The easing belongs to the effect. */
 export class HyvAnimPopIn extends HyvAnimScaleTo {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    _centered?: boolean | null,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
-    super(context, objects, new HyvPoint(1, 1), duration, delay);
+  constructor(context: HyvContext, objects: AnimatedObjects, _centered?: boolean | null, ...timing: Timing) {
+    super(context, objects, new HyvPoint(1, 1), ...timing);
     this.animator.setEasing((progress) => backOut(progress, OVERSHOOT));
   }
 
@@ -32,17 +26,12 @@ export class HyvAnimPopIn extends HyvAnimScaleTo {
 }
 
 export class HyvAnimPopOut extends HyvAnimScaleTo {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    _centered?: boolean | null,
-    duration?: number | null,
-    delay?: number | null,
-  ) {
-    super(context, objects, new HyvPoint(SMALLEST, SMALLEST), duration, delay);
+  protected override hidesObjectsOnEnd = true;
+  protected override restoresMatrices = true;
+
+  constructor(context: HyvContext, objects: AnimatedObjects, _centered?: boolean | null, ...timing: Timing) {
+    super(context, objects, new HyvPoint(SMALLEST, SMALLEST), ...timing);
     this.animator.setEasing((progress) => backIn(progress, OVERSHOOT));
-    this.hidesObjectsOnEnd = true;
-    this.restoresMatrices = true;
   }
 
   override setEasing(): void {}

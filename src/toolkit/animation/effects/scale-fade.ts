@@ -1,8 +1,8 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import { type HyvPoint, HyvRectangle } from '../../geometry/values';
-import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
-import { GetAlignCompassPoint } from './compass';
+import type { AnimatedObjects, Timing } from './base-animation';
+import { DIR_NE, DIR_NW, GetAlignCompassPoint } from './compass';
 import { HyvAnimFadeIn, HyvAnimFadeOut } from './fade';
 import { animateMatrix, animateScale, animateTranslation } from './transform';
 
@@ -13,8 +13,14 @@ interface Shrunk {
 }
 
 /** How an object lies at a side of the bounds when it is scaled down. */
-function shrink(object: HyvDisplayable, bounds: HyvRectangle, direction: number, scale: number): Shrunk {
+function shrink(
+  object: HyvDisplayable,
+  bounds: HyvRectangle,
+  direction: number,
+  minScale?: number | null,
+): Shrunk {
   const { w, h } = object.getDimensions() ?? new HyvRectangle();
+  const scale = minScale || 0.5;
   const sx = scale * object.getScaleX();
   const sy = scale * object.getScaleY();
   return { corner: GetAlignCompassPoint(new HyvRectangle(0, 0, sx * w, sy * h), bounds, direction), sx, sy };
@@ -22,29 +28,22 @@ function shrink(object: HyvDisplayable, bounds: HyvRectangle, direction: number,
 
 /** Objects grow out of a side of the bounds. */
 export class HyvAnimScaleFadeIn extends HyvAnimFadeIn {
-  private readonly bounds: HyvRectangle;
-  private readonly direction: number;
-  private readonly minScale: number;
+  protected override restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    direction?: number | null,
-    minScale?: number | null,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly bounds: HyvRectangle,
+    private readonly direction?: number | null,
+    private readonly minScale?: number | null,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.bounds = bounds;
-    this.direction = direction || HyvBaseAnimation.DIR_NW;
-    this.minScale = minScale || 0.5;
-    this.restoresMatrices = true;
+    super(context, objects, ...timing);
   }
 
   protected override InitStartState(object: HyvDisplayable): void {
     super.InitStartState(object);
-    const { corner, sx, sy } = shrink(object, this.bounds, this.direction, this.minScale);
+    const { corner, sx, sy } = shrink(object, this.bounds, this.direction || DIR_NW, this.minScale);
     object.setTranslateX(corner.x);
     object.setTranslateY(corner.y);
     object.setScaleX(sx);
@@ -59,29 +58,22 @@ export class HyvAnimScaleFadeIn extends HyvAnimFadeIn {
 
 /** Objects shrink towards a side of the bounds. */
 export class HyvAnimScaleFadeOut extends HyvAnimFadeOut {
-  private readonly bounds: HyvRectangle;
-  private readonly direction: number;
-  private readonly minScale: number;
+  protected override restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    direction?: number | null,
-    minScale?: number | null,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly bounds: HyvRectangle,
+    private readonly direction?: number | null,
+    private readonly minScale?: number | null,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.bounds = bounds;
-    this.direction = direction || HyvBaseAnimation.DIR_NE;
-    this.minScale = minScale || 0.5;
-    this.restoresMatrices = true;
+    super(context, objects, ...timing);
   }
 
   protected override InitEndState(object: HyvDisplayable): void {
     super.InitEndState(object);
-    const { corner, sx, sy } = shrink(object, this.bounds, this.direction, this.minScale);
+    const { corner, sx, sy } = shrink(object, this.bounds, this.direction || DIR_NE, this.minScale);
     animateScale(this.animator, object, sx, sy);
     animateTranslation(this.animator, object, corner.x, corner.y);
   }

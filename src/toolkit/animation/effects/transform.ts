@@ -3,7 +3,7 @@ import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvMatrix } from '../../geometry/matrix';
 import { HyvPoint } from '../../geometry/values';
 import { HyvAnimator } from '../animator';
-import { type AnimatedObjects, HyvBaseAnimation } from './base-animation';
+import { type AnimatedObjects, HyvBaseAnimation, type Timing } from './base-animation';
 
 export function animateTranslation(
   animator: HyvAnimator,
@@ -24,6 +24,10 @@ function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: n
   animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getRotation, object.setRotation, angle);
 }
 
+export function animateAlpha(animator: HyvAnimator, object: HyvDisplayable, alpha: number): void {
+  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, alpha);
+}
+
 export function animateMatrix(animator: HyvAnimator, object: HyvDisplayable, matrix: HyvMatrix): void {
   animator.addProp(HyvAnimator.TYPE_MATRIX, object, object.getMatrix, object.setMatrix, matrix);
 }
@@ -32,17 +36,14 @@ export function animateMatrix(animator: HyvAnimator, object: HyvDisplayable, mat
 abstract class ValueAnimation<Value> extends HyvBaseAnimation {
   /** What objects take when no value is given. */
   protected abstract readonly neutral: Value;
-  private readonly values: Value | Value[] | null | undefined;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    values?: Value | Value[] | null,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly values?: Value | Value[] | null,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.values = values;
+    super(context, objects, ...timing);
   }
 
   protected override InitializeEndStates(objects: HyvDisplayable[]): void {
@@ -105,17 +106,13 @@ export class HyvAnimScaleBy extends ValueAnimation<HyvPoint> {
 }
 
 export class HyvAnimMatrixTransformBy extends HyvBaseAnimation {
-  private readonly matrix: HyvMatrix;
-
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    matrix: HyvMatrix,
-    duration?: number | null,
-    delay?: number | null,
+    private readonly matrix: HyvMatrix,
+    ...timing: Timing
   ) {
-    super(context, objects, duration, delay);
-    this.matrix = matrix;
+    super(context, objects, ...timing);
   }
 
   protected override InitEndState(object: HyvDisplayable): void {
