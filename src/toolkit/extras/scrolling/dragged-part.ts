@@ -1,8 +1,10 @@
-import { atNextMouseUp, HyvAgent, HyvContainer, HyvPoint } from '../../../toolkit';
+import { atNextMouseUp, HyvAgent, HyvContainer, HyvPoint, type HyvRect } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HyvTouch } from '../../events/touch';
 import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { TouchControl } from '../../interaction/touch/claims';
+import type { HyvFill } from '../../paint/fill';
+import type { HyvStroke } from '../../paint/stroke';
 
 interface Place {
   pageX: number;
@@ -11,6 +13,7 @@ interface Place {
 
 /** A part of a scrollbar that follows the mouse, or the finger that it has claimed. */
 export abstract class DraggedPart extends HyvContainer implements TouchControl {
+  protected abstract readonly rect: HyvRect;
   protected readonly isTouch = HyvAgent.getAgent().isTouchDevice();
   private isDragged = false;
 
@@ -33,6 +36,30 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
   protected abstract endDrag(point: HyvPoint): void;
   abstract immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void;
   abstract immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void;
+
+  getX(): number {
+    return this.rect.getX();
+  }
+
+  setX(x: number): void {
+    this.rect.setX(x);
+  }
+
+  getY(): number {
+    return this.rect.getY();
+  }
+
+  setY(y: number): void {
+    this.rect.setY(y);
+  }
+
+  setStroke(stroke: HyvStroke): void {
+    this.rect.setStroke(stroke);
+  }
+
+  setFill(fill: HyvFill): void {
+    this.rect.setFill(fill);
+  }
 
   protected getStagePoint({ pageX, pageY }: Place): HyvPoint {
     return this.getContext().getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);

@@ -2,8 +2,6 @@ import { HyvLinearGradientFill, HyvRect, HyvSolidFill, HyvSolidStroke } from '..
 import type { HyvTouch } from '../../events/touch';
 import type { HyvPoint } from '../../geometry/values';
 import type { TouchInput } from '../../interaction/input';
-import type { HyvFill } from '../../paint/fill';
-import type { HyvStroke } from '../../paint/stroke';
 import { DraggedPart } from './dragged-part';
 import type { HyvScrollbarThumb } from './thumb';
 
@@ -39,7 +37,7 @@ export class HyvScrollbarGripper extends DraggedPart {
   static readonly NAIL_DOWN_BORDER_COLOR = '#097bf8';
   static readonly NAIL_DOWN_FILL_COLORS = ['#ffffff', '#bfdefd'];
 
-  private readonly rect: HyvRect;
+  protected readonly rect: HyvRect;
   private readonly grippy: HyvRect;
   private readonly touchArea?: HyvRect;
 
@@ -101,30 +99,6 @@ export class HyvScrollbarGripper extends DraggedPart {
       grippy.getX() - (TOUCH_WIDTH - grippy.getWidth()) / 2,
       grippy.getY() - (TOUCH_HEIGHT - grippy.getHeight()) / 2,
     );
-  }
-
-  getX(): number {
-    return this.rect.getX();
-  }
-
-  setX(x: number): void {
-    this.rect.setX(x);
-  }
-
-  getY(): number {
-    return this.rect.getY();
-  }
-
-  setY(y: number): void {
-    this.rect.setY(y);
-  }
-
-  setStroke(stroke: HyvStroke): void {
-    this.rect.setStroke(stroke);
-  }
-
-  setFill(fill: HyvFill): void {
-    this.rect.setFill(fill);
   }
 
   override setAlpha(alpha: number): void {

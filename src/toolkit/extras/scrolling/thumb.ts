@@ -2,8 +2,6 @@ import { HyvLinearGradientFill, HyvPath, HyvPathUtils, HyvRect, HyvSolidStroke }
 import type { HyvTouch } from '../../events/touch';
 import type { HyvPoint } from '../../geometry/values';
 import type { TouchInput } from '../../interaction/input';
-import type { HyvFill } from '../../paint/fill';
-import type { HyvStroke } from '../../paint/stroke';
 import { DraggedPart } from './dragged-part';
 import { HyvScrollbarGripper } from './gripper';
 import type { HyvScrollbar } from './scrollbar';
@@ -25,7 +23,7 @@ export class HyvScrollbarThumb extends DraggedPart {
   static readonly DOWN_FILL_ALPHAS = [1, 1];
   static readonly GRIP_ZONE_COLOR = '#b6bbca';
 
-  private readonly rect: HyvRect;
+  protected readonly rect: HyvRect;
   private readonly grippers: HyvScrollbarGripper[] = [];
   private readonly grip: HyvPath;
 
@@ -96,22 +94,6 @@ export class HyvScrollbarThumb extends DraggedPart {
     this.grip.setCmds(lines.join(''));
   }
 
-  getX(): number {
-    return this.rect.getX();
-  }
-
-  setX(x: number): void {
-    this.rect.setX(x);
-  }
-
-  getY(): number {
-    return this.rect.getY();
-  }
-
-  setY(y: number): void {
-    this.rect.setY(y);
-  }
-
   getWidth(): number {
     return this.rect.getWidth();
   }
@@ -126,14 +108,6 @@ export class HyvScrollbarThumb extends DraggedPart {
 
   setHeight(height: number): void {
     this.rect.setHeight(height);
-  }
-
-  setStroke(stroke: HyvStroke): void {
-    this.rect.setStroke(stroke);
-  }
-
-  setFill(fill: HyvFill): void {
-    this.rect.setFill(fill);
   }
 
   private draw(border: string, colors: string[], alphas: number[]): void {
