@@ -138,6 +138,14 @@ test('a number stands closer to the pie where it would have no room otherwise, a
   ]);
 });
 
+test('of more labels than a side has room for, those of the largest slices stay', () => {
+  const small = Array.from({ length: 40 }, (_, i) => i + 1);
+  draw([820, ...small], { styleDefaults: { sliceLabel: { textType: 'value' } } }, 360, 200);
+  const shown = [...document.querySelectorAll('text')].map((line) => Number(line.textContent));
+  expect(shown.length).toBeGreaterThan(10);
+  expect(shown.sort((a, b) => b - a)).toEqual([820, ...small.reverse()].slice(0, shown.length));
+});
+
 test('a label in a slice is black or white and has room there', () => {
   const options = {
     styleDefaults: { sliceLabel: { position: 'inside' }, colors: ['#003366', '#ffcc33', '#000'] },

@@ -65,6 +65,8 @@ export class HyvSliceLabelLayout extends HyvObj {
       const next = side.findIndex(({ position }) => position > info.position);
       side.splice(next < 0 ? side.length : next, 0, info);
     }
+    sides.left = keepLargest(sides.left, space.frame.h);
+    sides.right = keepLargest(sides.right, space.frame.h);
     separateLabels(sides, space, (info, x) => {
       const room = getRoom(space, info.angle, x);
       info.label = this.createLabel(info.slice, room, info.label.getNumLines());
@@ -164,6 +166,19 @@ export class HyvSliceLabelLayout extends HyvObj {
     this.pie.removeChild(label);
     return { w: size?.w ?? 0, h: size?.h ?? 0 };
   }
+}
+
+/** Where the labels of a side are too many for its height, those of small slices are left out. */
+function keepLargest(labels: HyvSliceLabelInfo[], height: number): HyvSliceLabelInfo[] {
+  const largest = [...labels].sort((a, b) => b.slice.getAngleExtent() - a.slice.getAngleExtent());
+  let used = 0;
+  const kept = new Set(
+    largest.filter((label) => {
+      used += label.height;
+      return used <= height;
+    }),
+  );
+  return labels.filter((label) => kept.has(label));
 }
 
 /** Whether all corners of a label, whose middle is told from that of the pie, lie in its slice. */
