@@ -2,7 +2,7 @@ import { HyvRect, HyvRectangle, HyvSolidFill, HyvSolidStroke, isLocaleR2L } from
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _renderSection } from './legend-section';
-import { _getRowHeight, _renderTitle } from './legend-texts';
+import { _getRowHeight, renderTitleAbove } from './legend-texts';
 import type { LegendSection } from './records';
 import { shareSpace } from './share-space';
 
@@ -24,10 +24,7 @@ export function render(legend: Legend, rect: HyvRectangle): void {
     rect.h = Math.max(rect.h - 2 * gapHeight, 0);
   }
   const rowHeight = _getRowHeight(legend);
-  const { height } = legend.measure(() => _renderTitle(legend, data.title, rect, false));
-  // Where only one of them has room, the first row comes before the title.
-  const hasRoom = height + rowHeight <= rect.h + 0.5;
-  const title = _renderTitle(legend, hasRoom ? data.title : null, rect, false);
+  const title = renderTitleAbove(legend, data.title, rect, false, rowHeight);
   rect.y += title.height;
   rect.h = Math.max(rect.h - title.height, 0);
   if (options.orientation === 'vertical') {

@@ -5,7 +5,7 @@ import type { HyvLegend as Legend } from './legend';
 import { _calcSectionSpace } from './legend-grid';
 import { drawItems } from './legend-items';
 import { HyvLegendObjPeer } from './legend-peer';
-import { _renderTitle } from './legend-texts';
+import { renderTitleAbove } from './legend-texts';
 import type { LegendSection } from './records';
 
 /** Draws a section at the start of the rectangle, or measures it, and leaves its size there. */
@@ -18,8 +18,8 @@ export function _renderSection(
   scrollFlag: boolean,
 ): void {
   const options = legend.__getOptions();
-  const title = _renderTitle(legend, section.title, rect, true);
   const { items } = section;
+  const title = renderTitleAbove(legend, section.title, rect, true, items?.length ? rowHeight : 0);
   if (!items) {
     rect.w = title.width;
     rect.h = title.height;

@@ -42,6 +42,19 @@ export function _renderTitle(
   return { width, height: (box?.h ?? 0) + getGapSize(options, options.layout.titleGap) };
 }
 
+/** Where only one of them has room, the first row comes before the title. */
+export function renderTitleAbove(
+  legend: Legend,
+  title: string | null | undefined,
+  rect: HyvRectangle,
+  isSectionTitle: boolean,
+  rowHeight: number,
+): { width: number; height: number } {
+  const { height } = legend.measure(() => _renderTitle(legend, title, rect, isSectionTitle));
+  const hasRoom = height + rowHeight <= rect.h + TOLERANCE;
+  return _renderTitle(legend, hasRoom ? title : null, rect, isSectionTitle);
+}
+
 function createText(legend: Legend, string: string, style?: string | null): HyvText {
   const text = new HyvText(legend.getContext(), string, 0, 0);
   text.setCSSStyle(style ? new HyvCSSStyle(style) : HyvCSSStyle.createDefaultTextStyle());

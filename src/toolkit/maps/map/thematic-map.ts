@@ -37,6 +37,8 @@ export class HyvThematicMap extends LayeredMap {
   private view: MapView | null = null;
   /** What the user looks at stays in sight when the map is drawn anew. */
   chosenView: ChosenView | null = null;
+  /** Around the land or the data that fill the view, where it isn't the usual one. */
+  padding: number | null = null;
   private animation: HyvPlayable | null = null;
 
   private selectedRowKeys: string[] = [];
@@ -119,6 +121,7 @@ export class HyvThematicMap extends LayeredMap {
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
     canvas.setPanningEnabled(this.panning && !this.isPanningOff());
     canvas.setZoomingEnabled(this.zooming && !this.isZoomingOff());
+    canvas.setZoomToFitPadding(this.padding ?? canvas.getZoomToFitPadding());
   }
 
   protected override RenderComponentInternal(): void {

@@ -4,8 +4,11 @@ import type { HostCallback } from '../../interaction/events/component-event';
 import { convertJsonToXml } from '../description/write';
 import { HyvThematicMap } from '../map/thematic-map';
 import type { ChosenView } from '../map/view';
-import { calcOptions, type PageMapData, type PageMapOptions } from './defaults';
+import { calcOptions, getGapSize, type PageMapData, type PageMapOptions } from './defaults';
 import { LEGEND_GAP, placeLegend } from './legend-place';
+
+/** Between the land and the edges of a map that isn't small. */
+const PADDING = 20;
 
 /** The thematic map of a page: the map itself with its legend beside it. */
 export class HyvZuxThematicMap extends HyvContainer {
@@ -69,6 +72,7 @@ export class HyvZuxThematicMap extends HyvContainer {
     this.legend = placeLegend(this, space);
     this.mapContainer.setTranslateX(space.x);
     this.mapContainer.setTranslateY(space.y);
+    this.map.padding = getGapSize(this, PADDING);
     this.map.render(convertJsonToXml(this.Data, this.Options, this.isOnCanvas()), space.w, space.h);
   }
 
