@@ -217,15 +217,21 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
+  override getNames(): HyvMapLabel[] {
+    return [...super.getNames(), ...this.getOwnNames()];
+  }
+
+  private getOwnNames(): HyvMapLabel[] {
+    return [...this.labels.values()].filter((label) => label.getParent());
+  }
+
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
     for (const area of this.Areas.values()) {
       area.HandleZoomEvent(matrix);
     }
-    for (const label of this.labels.values()) {
-      if (label.getParent()) {
-        label.update(matrix);
-      }
+    for (const name of this.getOwnNames()) {
+      name.update(matrix);
     }
   }
 

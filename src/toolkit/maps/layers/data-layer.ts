@@ -267,14 +267,20 @@ export class HyvMapDataLayer extends AnimatedLayer {
     }
   }
 
+  getNames(): HyvMapLabel[] {
+    return this.areaObjects.flatMap((object) => {
+      const label = object.getLabel();
+      return label instanceof HyvMapLabel && label.getParent() === this.containers.labels ? label : [];
+    });
+  }
+
   HandleZoomEvent(matrix: HyvMatrix): void {
     this.matrix = matrix;
     for (const object of this.getAllObjects()) {
       object.HandleZoomEvent(matrix);
-      const label = object.getLabel();
-      if (label instanceof HyvMapLabel && label.getParent() === this.containers.labels) {
-        label.update(matrix);
-      }
+    }
+    for (const name of this.getNames()) {
+      name.update(matrix);
     }
     this.containers.follow(matrix);
   }

@@ -8,6 +8,7 @@ import {
 } from '../../../toolkit';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
+import type { HyvMapLabel } from '../objects/name';
 import { AnimatedLayer } from './animated-layer';
 import type { HyvMapDataLayer } from './data-layer';
 
@@ -46,6 +47,11 @@ export class HyvMapLayer extends AnimatedLayer {
 
   getDataLayer(clientId: string | null | undefined): HyvMapDataLayer | null {
     return this.dataLayers.get(clientId ?? '') ?? null;
+  }
+
+  /** The names in the drawing, those of data first. */
+  getNames(): HyvMapLabel[] {
+    return this.getDataLayers().flatMap((layer) => layer.getNames());
   }
 
   /** Shows new data in place of the old of the same layer. */

@@ -105,6 +105,7 @@ export class HyvThematicMap extends LayeredMap {
   updateLayer(layers: HyvXmlNode): void {
     this.stopAnimation();
     new HyvThematicMapParser(this).ParseDataLayers(layers, true);
+    this.separateNames();
   }
 
   protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
@@ -330,6 +331,14 @@ export class HyvThematicMap extends LayeredMap {
     this.containers.follow(matrix);
     for (const layer of this.layers) {
       layer.HandleZoomEvent(matrix);
+    }
+    this.separateNames();
+  }
+
+  private separateNames(): void {
+    const names = this.layers.flatMap((layer) => layer.getNames());
+    for (const [i, name] of names.entries()) {
+      name.avoid(names.slice(0, i));
     }
   }
 

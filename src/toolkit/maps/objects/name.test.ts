@@ -28,3 +28,23 @@ test('a name shows in its area where it has room, else beside it, else not at al
   expect(look(beside * 1.01)).toEqual([Math.round(140 * beside * 1.01), 1]);
   expect(look(beside * 0.99)).toEqual([null, 0]);
 });
+
+test('a name that would lie on another gives way until there is room for both', () => {
+  const context = createDrawing();
+  const names = [0, 12].map((y) => {
+    const name = new HyvMapLabel(context, 'Name', [[0, y, 100, 10]], new HyvContainer(context));
+    context.getStage().addChild(name);
+    return name;
+  });
+  const look = (zoom: number) => {
+    for (const [i, name] of names.entries()) {
+      name.update(new HyvMatrix(context, zoom, 0, 0, zoom));
+      name.avoid(names.slice(0, i));
+    }
+    return names.map((name) => name.getVisible());
+  };
+  expect([look(0.5), look(2)]).toEqual([
+    [true, false],
+    [true, true],
+  ]);
+});

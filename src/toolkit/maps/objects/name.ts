@@ -18,12 +18,17 @@ interface Place {
   line: HyvPolyline | null;
 }
 
+/** What letters take of the height of their line. */
+const LETTERS = 0.7;
+
 /** An area's name. It keeps its size on the screen and shows only where it has room. */
 export class HyvMapLabel extends HyvText {
   private readonly places: Place[] = [];
   private center: HyvPoint | null = null;
   private leaderLine: HyvPolyline | null = null;
-  private width: number | null = null;
+  private size: HyvRectangle | null = null;
+  /** What it takes of the screen, less the pan of its container; null while it is hidden. */
+  private extent: HyvRectangle | null = null;
 
   constructor(
     context: HyvContext,
@@ -75,32 +80,43 @@ export class HyvMapLabel extends HyvText {
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {
     super.setCSSStyle(style);
-    this.width = null;
+    this.size = null;
     this.center = null;
     this.setStroke(createOutline(String(style?.getStyle('color') || '#000000')));
   }
 
   /** Measured once: it is asked for at each step of a pinch. */
-  private getTextWidth(): number {
+  private getSize(): HyvRectangle | null {
     // Out of the drawing, and while the text is hidden, there is nothing to measure.
-    this.width ??= this.getDimensions()?.w || null;
-    return this.width ?? 0;
+    this.size ??= this.getDimensions();
+    return this.size;
   }
 
   /** Puts the name at its place for this zoom. The container that holds it carries the pan. */
   update(matrix: HyvMatrix): void {
     const zoom = matrix.getA();
-    const width = this.getTextWidth();
-    const place = this.places.find(({ bounds }) => bounds.w * zoom >= width) ?? null;
+    const { w, h } = this.getSize() ?? new HyvRectangle();
+    const place = this.places.find(({ bounds }) => bounds.w * zoom >= w) ?? null;
     const center = (place ?? this.places[0])?.bounds.getCenter();
     if (center && (center.x !== this.center?.x || center.y !== this.center?.y)) {
       this.setCenter(center);
     }
     this.showLeaderLine(place?.line ?? null, zoom);
     this.setVisible(!!place);
+    this.extent =
+      place && center ? new HyvRectangle(center.x * zoom - w / 2, center.y * zoom - h / 2, w, h) : null;
     if (this.center) {
       this.setTranslateX((zoom - 1) * this.center.x);
       this.setTranslateY((matrix.getD() - 1) * this.center.y);
+    }
+  }
+
+  /** Hides it where it would lie on one of the others. */
+  avoid(others: HyvMapLabel[]): void {
+    if (others.some(({ extent }) => extent && this.extent && isOver(extent, this.extent))) {
+      this.setVisible(false);
+      this.showLeaderLine(null, 1);
+      this.extent = null;
     }
   }
 
@@ -116,6 +132,13 @@ export class HyvMapLabel extends HyvText {
       }
     }
   }
+}
+
+/** Lines may touch: their letters are lower. */
+function isOver(a: HyvRectangle, b: HyvRectangle): boolean {
+  const [width, height] = [(a.w + b.w) / 2, ((a.h + b.h) / 2) * LETTERS];
+  const [from, to] = [a.getCenter(), b.getCenter()];
+  return Math.abs(from.x - to.x) < width && Math.abs(from.y - to.y) < height;
 }
 
 /** Lets letters be read on areas of any colour. */
