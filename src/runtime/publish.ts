@@ -19,7 +19,7 @@ import './gestures/tap-hold';
 import * as indicator from './indicator/loading-indicator';
 import { errorHandlerImpl } from './messages/error-handler';
 import { addMessage } from './messages/message-box';
-import { deprecatedDoNavigation, doNavigation } from './navigation/do-navigation';
+import { deprecatedDoNavigation, doNavigation, leavePageFlow } from './navigation/do-navigation';
 import { olderApi, olderZux } from './render/deprecated';
 import * as queues from './render/queues';
 import { registerRenderers } from './render/registry';
@@ -105,6 +105,7 @@ const displayInternals = {
   _getVolatileStateMap: clientState._getVolatileStateMap,
   setVqContextInstance: clientState.setVqContextInstance,
   removeVqContextInstance: clientState.removeVqContextInstance,
+  leavePageFlow,
   _nonOrwickClientStateMap: null as clientState.StateMap | null,
   _volatileStateMap: null as clientState.StateMap | null,
   _useOrwickApproach: clientState.isKeptByJava(),

@@ -113,6 +113,7 @@ export function pushPageFlowScope(success: Success, failure: Failure): void {
     fine('pushing a pageFlowScope');
     success();
   } else {
+    leavePageFlow();
     pushModelScope(withEmptyScope(success), failure);
   }
 }
@@ -122,8 +123,14 @@ export function popPageFlowScope(success: Success, failure: Failure): void {
     fine('popping the pageFlowScope');
     success();
   } else {
+    leavePageFlow();
     popModelScope(withEmptyScope(success), failure);
   }
+}
+
+/** What the user enters from now on would go into another flow's scope. */
+function leavePageFlow(): void {
+  qiv.vq.internal.zux.leavePageFlow?.();
 }
 
 /** The web view keeps one page-flow scope: what it holds belongs to the flow that was on top until now. */

@@ -13,6 +13,9 @@ import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
 import type { Direction } from './find-direction';
 
+let closed: AbortController | null = null;
+let leftPage: HTMLElement | null = null;
+
 /** Shows the page that an action leads to. When that can't be, its view is no longer on top. */
 export async function changePage({ page, result }: Direction): Promise<void> {
   try {
@@ -45,32 +48,44 @@ export async function showViewOnTop(): Promise<void> {
 
 /** Whether the page on the screen is only there until another one comes in. */
 export function isPageLeft(): boolean {
-  return getCurrentContainer()!.inert;
+  return getCurrentContainer() === leftPage;
 }
 
 async function replacePage(path: string, transition: string, isBack: boolean): Promise<void> {
-  const replaced = new AbortController();
+  closePage();
   if (!isPageLeft()) {
     leavePage();
   }
-  // Its components are gone, but a touch still tells that the user waits no longer.
-  listen(document, inputEvents().end, takeOver, replaced.signal);
-  try {
-    await enterPage(path, transition, isBack);
-  } finally {
-    replaced.abort();
+  await enterPage(path, transition, isBack);
+}
+
+/** Nothing more can be entered on the page on the screen, which the model is about to leave. */
+export function closePage(): void {
+  if (closed) {
+    return;
   }
+  closed = new AbortController();
+  // Typed while the answer was awaited: it goes out before the model turns to the next page.
+  blurFocused();
+  getCurrentContainer()!.inert = true;
+  // A touch still tells that the user waits no longer.
+  listen(document, inputEvents().end, takeOver, closed.signal);
+}
+
+/** Ends that, unless the components of the page are gone. */
+export function reopenPage(): void {
+  closed?.abort();
+  closed = null;
+  getCurrentContainer()!.inert = isPageLeft();
 }
 
 /** The page on the screen has served its time; it stays visible until the next one comes in. */
 function leavePage(): void {
-  // Typed while the answer was awaited: it goes out before the model turns to the next page.
-  blurFocused();
   // Published by the popup's script, when a page has used one.
   const { closePopups } = qiv.vq.internal.zux as { closePopups?(): void };
   closePopups?.();
   const page = getCurrentContainer()!;
-  page.inert = true;
+  leftPage = page;
   processDestroy(page);
   // The next page may use the same ids. Those of gradients and clips are unique, and drawings need them to the end.
   for (const element of page.querySelectorAll('[id]')) {
@@ -108,6 +123,7 @@ async function move(entering: HTMLElement, path: string, transition: string, isB
   }
   // Whatever became of the transition, the user sees the new page.
   leaving.remove();
+  leftPage = null;
   entering.classList.remove('new', 'showing');
   entering.classList.add('current');
   perf.stop('zux.transitionPage', handler ? 'with transition' : 'no transition');

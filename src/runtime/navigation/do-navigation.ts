@@ -5,7 +5,7 @@ import { blurFocused } from '../gestures/focus';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { isDesignTime } from '../util/design-time';
-import { changePage, isPageLeft, showViewOnTop } from './change-page';
+import { changePage, closePage, isPageLeft, reopenPage, showViewOnTop } from './change-page';
 import { type Direction, findDirection } from './find-direction';
 
 let isUnderWay = false;
@@ -51,6 +51,7 @@ function navigate(
   const end = () =>
     wait.end(() => {
       isUnderWay = zux.transitioning = false;
+      reopenPage();
       perf.stop('zux.doNavigation');
       over.resolve();
     });
@@ -76,6 +77,13 @@ function navigate(
   // Within the tap that has given it up: that may lead to another page.
   direction.fail(stay).done((found) => (found ? changePage(found).then(end, stay) : stay()));
   return over;
+}
+
+/** Called by the navigation controller before the model turns to the scope of another page flow. */
+export function leavePageFlow(): void {
+  if (isUnderWay) {
+    closePage();
+  }
 }
 
 /** What is still on the screen is over, and leads nowhere: the user would be lost there. */
