@@ -5,7 +5,7 @@ import {
   HyvCSSStyle,
   isLocaleR2L,
 } from '../../../toolkit';
-import { disabledButton, disabledLink, disabledPlainLink, skinStyles, tagSkinKeys } from './skin-tables';
+import { disabledButton, disabledLink, disabledPlainLink, skins } from './skin-tables';
 
 export const DEFAULT_FONT_SIZE = HyvCSSStyle.DEFAULT_FONT_SIZE;
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY, isLocaleR2L };
@@ -57,12 +57,16 @@ export function getDefaultTextStyle(): HyvCSSStyle {
 }
 
 export function getTagSkinKeyMap(): Map<string, string[]> {
-  tags ??= new Map(tagSkinKeys);
+  tags ??= new Map(Object.entries(skins).map(([tag, keys]) => [tag, Object.keys(keys)]));
   return tags;
 }
 
 export function getStyleMap(): Map<string, HyvCSSStyle> {
-  styles ??= new Map(skinStyles.map(([key, text]) => [key, new HyvCSSStyle(text)]));
+  styles ??= new Map(
+    Object.values(skins)
+      .flatMap((keys) => Object.entries(keys))
+      .flatMap(([key, text]) => (text === null ? [] : [[key, new HyvCSSStyle(text)]])),
+  );
   return styles;
 }
 
