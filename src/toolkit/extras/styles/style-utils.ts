@@ -148,30 +148,10 @@ export function getBackgroundPositionAttr(): string {
   return `background-position:${getReadingSide(false)} bottom`;
 }
 
-export function getDefaultButtonDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledButton);
-}
-
-export function getDefaultCommandButtonDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledButton);
-}
-
-export function getDefaultGoButtonDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledButton);
-}
-
-export function getDefaultLinkDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledLink);
-}
-
-export function getDefaultCommandLinkDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledPlainLink);
-}
-
-export function getDefaultCommandImageLinkDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledLink);
-}
-
-export function getDefaultGoLinkDisabledStyle(): HyvCSSStyle {
-  return new HyvCSSStyle(disabledPlainLink);
-}
+export const getDefaultButtonDisabledStyle = () => new HyvCSSStyle(disabledButton);
+export const getDefaultCommandButtonDisabledStyle = () => new HyvCSSStyle(disabledButton);
+export const getDefaultGoButtonDisabledStyle = () => new HyvCSSStyle(disabledButton);
+export const getDefaultLinkDisabledStyle = () => new HyvCSSStyle(disabledLink);
+export const getDefaultCommandLinkDisabledStyle = () => new HyvCSSStyle(disabledPlainLink);
+export const getDefaultCommandImageLinkDisabledStyle = () => new HyvCSSStyle(disabledLink);
+export const getDefaultGoLinkDisabledStyle = () => new HyvCSSStyle(disabledPlainLink);
