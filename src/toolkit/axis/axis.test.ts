@@ -161,6 +161,12 @@ describe('times', () => {
     ['hours', times(start, 60, (date, i) => date.setHours(i)), /^00:00 /, ['1 Jan', '2', '3']],
     ['years', times(start, 4, (date, i) => date.setFullYear(2020 + i)), /^2020 2021 2022 2023$/, []],
     ['a single time', times(start, 1, () => {}), /^1 Jan$/, []],
+    [
+      'days, one of 23 hours',
+      times(start, 9, (date, i) => date.setHours(i * 24 + (i ? 0 : 1))),
+      /^1 2 .*9$/,
+      [],
+    ],
   ];
 
   it.each(cases)('are written as briefly as their distance allows: %s', (_, data, first, second) => {

@@ -1,8 +1,9 @@
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-const SHORTEST_MONTH = 28 * DAY;
-const YEAR = 365 * DAY;
+// Where clocks go forward an hour is missing.
+const SHORTEST_DAY = 23 * HOUR;
+const SHORTEST_MONTH = 28 * 24 * HOUR - HOUR;
+const YEAR = 365 * 24 * HOUR;
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
@@ -35,7 +36,7 @@ export function getTimeText(time: Date, before: Date | null, span: TimeSpan): Ti
   if (range >= YEAR || interval >= SHORTEST_MONTH) {
     return { first: isNewMonth ? month : undefined, second: isNewYear ? year : undefined };
   }
-  if (range >= SHORTEST_MONTH || interval >= DAY) {
+  if (range >= SHORTEST_MONTH || interval >= SHORTEST_DAY) {
     const changed = isNewMonth ? month : undefined;
     return { first: isNewDay ? day : undefined, second: isNewYear ? `${month} ${year}` : changed };
   }
