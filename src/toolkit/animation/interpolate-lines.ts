@@ -1,14 +1,9 @@
-import type { HyvContext } from '../context/context';
 import type { PathCommands } from '../context/peers';
 import { interpolateNumber } from '../geometry/math';
+import type { Interpolator } from './interpolate';
 
 /** Point by point; the points that one line has more than the other come out of the other's last point. */
-export function InterpolatePolyline(
-  _context: HyvContext,
-  from: number[],
-  to: number[],
-  progress: number,
-): number[] {
+export const InterpolatePolyline: Interpolator<number[]> = (_context, from, to, progress) => {
   const points = Array.from({ length: Math.max(from.length, to.length) }, (_, i) =>
     interpolateNumber(coordinateAt(from, i), coordinateAt(to, i), progress),
   );
@@ -20,19 +15,14 @@ export function InterpolatePolyline(
     }
   }
   return points;
-}
+};
 
 function coordinateAt(points: number[], index: number): number {
   return index < points.length ? points[index] : points[points.length - 2 + (index % 2)];
 }
 
 /** Outlines of different commands have nothing in between. */
-export function InterpolatePath(
-  _context: HyvContext,
-  from: PathCommands,
-  to: PathCommands,
-  progress: number,
-): PathCommands {
+export const InterpolatePath: Interpolator<PathCommands> = (_context, from, to, progress) => {
   const alike =
     from.length === to.length &&
     to.every((entry, i) => entry === from[i] || (typeof entry === 'number' && typeof from[i] === 'number'));
@@ -41,7 +31,7 @@ export function InterpolatePath(
         typeof entry === 'number' ? interpolateNumber(from[i] as number, entry, progress) : entry,
       )
     : to;
-}
+};
 
 export function CalcPolylineLength(points: number[]): number {
   let length = 0;
@@ -52,12 +42,7 @@ export function CalcPolylineLength(points: number[]): number {
 }
 
 /** Draws the destination from its first point on. */
-export function InterpolateGrowPolyline(
-  _context: HyvContext,
-  _from: number[],
-  to: number[],
-  progress: number,
-): number[] {
+export const InterpolateGrowPolyline: Interpolator<number[]> = (_context, _from, to, progress) => {
   if (progress === 1) {
     return to;
   }
@@ -75,7 +60,7 @@ export function InterpolateGrowPolyline(
     rest -= length;
   }
   return grown;
-}
+};
 
 interface Segment {
   letter: string;
@@ -116,12 +101,7 @@ export function CalcPathLength(path: PathCommands): number {
 }
 
 /** Draws the destination from its first point on; the last curve is a smaller one, not a part of the whole. */
-export function InterpolateGrowPath(
-  _context: HyvContext,
-  _from: PathCommands,
-  to: PathCommands,
-  progress: number,
-): PathCommands {
+export const InterpolateGrowPath: Interpolator<PathCommands> = (_context, _from, to, progress) => {
   if (progress === 1) {
     return to;
   }
@@ -140,4 +120,4 @@ export function InterpolateGrowPath(
     rest -= length;
   }
   return grown;
-}
+};

@@ -38,22 +38,6 @@ export type Interpolator<Value> = (
   progress: number,
 ) => Value;
 
-const builtIn: { [Type in keyof AnimatedValues]: Interpolator<AnimatedValues[Type]> } = {
-  typeNumber: InterpolateNumber,
-  typeMatrix: InterpolateMatrix,
-  typeNumberArray: InterpolateNumberArray,
-  typeColor: InterpolateColor,
-  typeColorArray: InterpolateColorArray,
-  typeGrowPolyline: InterpolateGrowPolyline,
-  typeRectangle: InterpolateRectangle,
-  typePoint: InterpolatePoint,
-  typePath: InterpolatePath,
-  typeGrowPath: InterpolateGrowPath,
-  typeFill: InterpolateFill,
-  typePolyline: InterpolatePolyline,
-};
-const interpolators = new Map<string, unknown>(Object.entries(builtIn));
-
 export function addInterpolator<Value>(type: string, interpolator: Interpolator<Value>): void {
   interpolators.set(type, interpolator);
 }
@@ -78,17 +62,11 @@ export function interpolate<Value>(
   return interpolator ? interpolator(context, start, destination, progress) : destination;
 }
 
-export function InterpolateNumber(_context: HyvContext, from: number, to: number, progress: number): number {
-  return interpolateNumber(from, to, progress);
-}
+export const InterpolateNumber: Interpolator<number> = (_context, from, to, progress) =>
+  interpolateNumber(from, to, progress);
 
-export function InterpolateMatrix(
-  context: HyvContext,
-  from: HyvMatrix,
-  to: HyvMatrix,
-  progress: number,
-): HyvMatrix {
-  return new HyvMatrix(
+export const InterpolateMatrix: Interpolator<HyvMatrix> = (context, from, to, progress) =>
+  new HyvMatrix(
     context,
     interpolateNumber(from.getA(), to.getA(), progress),
     interpolateNumber(from.getB(), to.getB(), progress),
@@ -97,61 +75,35 @@ export function InterpolateMatrix(
     interpolateNumber(from.getTx(), to.getTx(), progress),
     interpolateNumber(from.getTy(), to.getTy(), progress),
   );
-}
 
-export function InterpolateNumberArray(
-  _context: HyvContext,
-  from: number[],
-  to: number[],
-  progress: number,
-): number[] {
-  return interpolateList(from, to, (a, b) => interpolateNumber(a, b, progress));
-}
+export const InterpolateNumberArray: Interpolator<number[]> = (_context, from, to, progress) =>
+  interpolateList(from, to, (a, b) => interpolateNumber(a, b, progress));
 
-export function InterpolateColor(_context: HyvContext, from: string, to: string, progress: number): string {
-  return interpolateColor(from, to, progress);
-}
+export const InterpolateColor: Interpolator<string> = (_context, from, to, progress) =>
+  interpolateColor(from, to, progress);
 
-export function InterpolateColorArray(
-  _context: HyvContext,
-  from: string[],
-  to: string[],
-  progress: number,
-): string[] {
-  return interpolateList(from, to, (a, b) => interpolateColor(a, b, progress));
-}
+export const InterpolateColorArray: Interpolator<string[]> = (_context, from, to, progress) =>
+  interpolateList(from, to, (a, b) => interpolateColor(a, b, progress));
 
-export function InterpolateRectangle(
-  _context: HyvContext,
-  from: HyvRectangle,
-  to: HyvRectangle,
-  progress: number,
-): HyvRectangle {
-  return new HyvRectangle(
+export const InterpolateRectangle: Interpolator<HyvRectangle> = (_context, from, to, progress) =>
+  new HyvRectangle(
     interpolateNumber(from.x, to.x, progress),
     interpolateNumber(from.y, to.y, progress),
     interpolateNumber(from.w, to.w, progress),
     interpolateNumber(from.h, to.h, progress),
   );
-}
 
-export function InterpolatePoint(
-  _context: HyvContext,
-  from: HyvPoint,
-  to: HyvPoint,
-  progress: number,
-): HyvPoint {
-  return new HyvPoint(interpolateNumber(from.x, to.x, progress), interpolateNumber(from.y, to.y, progress));
-}
+export const InterpolatePoint: Interpolator<HyvPoint> = (_context, from, to, progress) =>
+  new HyvPoint(interpolateNumber(from.x, to.x, progress), interpolateNumber(from.y, to.y, progress));
 
 /** Only solid fills blend; the alpha of their colours counts for nothing beside their own. */
-export function InterpolateFill(_context: HyvContext, from: HyvFill, to: HyvFill, progress: number): HyvFill {
+export const InterpolateFill: Interpolator<HyvFill> = (_context, from, to, progress) => {
   if (!(from instanceof HyvSolidFill && to instanceof HyvSolidFill)) {
     return to;
   }
   const color = interpolateColor(from.getColor(), to.getColor(), progress);
   return new HyvSolidFill(getRGB(color), interpolateNumber(from.getAlpha(), to.getAlpha(), progress));
-}
+};
 
 /** The shorter list goes on with its last entry. */
 function interpolateList<Value>(
@@ -163,3 +115,19 @@ function interpolateList<Value>(
     between(from[Math.min(i, from.length - 1)], to[Math.min(i, to.length - 1)]),
   );
 }
+
+const builtIn: { [Type in keyof AnimatedValues]: Interpolator<AnimatedValues[Type]> } = {
+  typeNumber: InterpolateNumber,
+  typeMatrix: InterpolateMatrix,
+  typeNumberArray: InterpolateNumberArray,
+  typeColor: InterpolateColor,
+  typeColorArray: InterpolateColorArray,
+  typeGrowPolyline: InterpolateGrowPolyline,
+  typeRectangle: InterpolateRectangle,
+  typePoint: InterpolatePoint,
+  typePath: InterpolatePath,
+  typeGrowPath: InterpolateGrowPath,
+  typeFill: InterpolateFill,
+  typePolyline: InterpolatePolyline,
+};
+const interpolators = new Map<string, unknown>(Object.entries(builtIn));
