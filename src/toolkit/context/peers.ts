@@ -94,17 +94,38 @@ export interface ShapePeer extends ContainerPeer {
   setHollow?(color?: string | null, strokeWidth?: number): void;
 }
 
-export type ArcClosure = 'OPEN' | 'CHORD' | 'PIE';
+interface Placed {
+  getX(): number;
+  setX(x: number): void;
+  getY(): number;
+  setY(y: number): void;
+}
 
-export interface ArcPeer extends ShapePeer {
+interface Centred {
   getCx(): number;
   setCx(cx: number): void;
   getCy(): number;
   setCy(cy: number): void;
+}
+
+/** Of an ellipse, or of a rectangle's corners. */
+interface Rounded {
   getRx(): number;
   setRx(rx: number): void;
   getRy(): number;
   setRy(ry: number): void;
+}
+
+interface Sized<Length = number> {
+  getWidth(): Length;
+  setWidth(width: Length): void;
+  getHeight(): Length;
+  setHeight(height: Length): void;
+}
+
+export type ArcClosure = 'OPEN' | 'CHORD' | 'PIE';
+
+export interface ArcPeer extends ShapePeer, Centred, Rounded {
   getAngleStart(): number;
   setAngleStart(degrees: number): void;
   getAngleExtent(): number;
@@ -114,33 +135,16 @@ export interface ArcPeer extends ShapePeer {
   setArc(start: number, extent: number): void;
 }
 
-export interface CirclePeer extends ShapePeer {
-  getCx(): number;
-  setCx(cx: number): void;
-  getCy(): number;
-  setCy(cy: number): void;
+export interface CirclePeer extends ShapePeer, Centred {
   getRadius(): number;
   setRadius(radius: number): void;
 }
 
-export interface OvalPeer extends CirclePeer {
-  getRx(): number;
-  setRx(rx: number): void;
-  getRy(): number;
-  setRy(ry: number): void;
-}
+export interface OvalPeer extends CirclePeer, Rounded {}
 
-export interface ImagePeer extends ShapePeer {
+export interface ImagePeer extends ShapePeer, Placed, Sized<number | null | undefined> {
   getSrc(): string | null | undefined;
   setSrc(source?: string | null): void;
-  getX(): number;
-  setX(x: number): void;
-  getY(): number;
-  setY(y: number): void;
-  getWidth(): number | null | undefined;
-  setWidth(width?: number | null): void;
-  getHeight(): number | null | undefined;
-  setHeight(height?: number | null): void;
   getPos(): HyvPoint;
   /** The image's box when its source has been loaded before; else starts loading. */
   loadImage(): HyvRectangle | null | undefined;
@@ -174,31 +178,14 @@ export interface PointsPeer extends ShapePeer {
   setPoints(points: number[]): void;
 }
 
-export interface RectPeer extends ShapePeer {
-  getX(): number;
-  setX(x: number): void;
-  getY(): number;
-  setY(y: number): void;
-  getWidth(): number;
-  setWidth(width: number): void;
-  getHeight(): number;
-  setHeight(height: number): void;
-  getRx(): number;
-  setRx(rx: number): void;
-  getRy(): number;
-  setRy(ry: number): void;
-}
+export interface RectPeer extends ShapePeer, Placed, Sized, Rounded {}
 
-export interface TextPeer extends ShapePeer {
+export interface TextPeer extends ShapePeer, Placed {
   getTextString(): string;
   setTextString(text?: string | null): void;
   /** In edit mode, what the user has typed. */
   getText(): string;
   setText(text?: string | null): void;
-  getX(): number;
-  setX(x: number): void;
-  getY(): number;
-  setY(y: number): void;
   setAngle(angle: number): void;
   setRotatePoint(x: number, y: number): void;
   setFontSize(size: number | string): void;
