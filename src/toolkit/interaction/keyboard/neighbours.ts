@@ -3,8 +3,15 @@ import { HyvRectangle } from '../../geometry/values';
 import type { LogicalObject } from '../logical-object';
 
 type Items = LogicalObject[] | null;
+type Axis = 'x' | 'y';
 
-const { UP_ARROW, DOWN_ARROW, LEFT_ARROW, RIGHT_ARROW } = HyvKeyboardEvent;
+/** Where an arrow leads: along one axis, forwards or back. */
+const ARROWS = new Map<number, { along: Axis; across: Axis; sign: 1 | -1 }>([
+  [HyvKeyboardEvent.UP_ARROW, { along: 'y', across: 'x', sign: -1 }],
+  [HyvKeyboardEvent.DOWN_ARROW, { along: 'y', across: 'x', sign: 1 }],
+  [HyvKeyboardEvent.LEFT_ARROW, { along: 'x', across: 'y', sign: -1 }],
+  [HyvKeyboardEvent.RIGHT_ARROW, { along: 'x', across: 'y', sign: 1 }],
+]);
 /** Items that lie askew count as farther away. */
 const OPTIMAL_ANGLE = Math.PI / 12;
 const SUBOPTIMAL_ANGLE = (Math.PI * 2) / 9;
@@ -15,6 +22,12 @@ const ROUNDING = 1e-7;
 
 function boxOf(item: LogicalObject): HyvRectangle {
   return item.getKeyboardBoundingBox?.() ?? new HyvRectangle();
+}
+
+/** How far one box begins before the other ends; below 0 where there is a gap between them. */
+function getOverlap(axis: Axis, first: HyvRectangle, second: HyvRectangle): number {
+  const size = axis === 'x' ? 'w' : 'h';
+  return Math.min(first[axis] + first[size] - second[axis], second[axis] + second[size] - first[axis]);
 }
 
 /** The first from the left, the upper one of two. */
@@ -31,31 +44,24 @@ export function getNextNavigable(
   { keyCode }: HyvKeyboardEvent,
   items?: Items,
 ): LogicalObject | null {
-  if (!current) {
-    return items?.[0] ?? null;
+  const arrow = ARROWS.get(keyCode);
+  if (!current || !arrow) {
+    return current ?? items?.[0] ?? null;
   }
+  const { along, across, sign } = arrow;
   const box = boxOf(current);
-  const isVertical = keyCode === UP_ARROW || keyCode === DOWN_ARROW;
-  const sign = keyCode === UP_ARROW || keyCode === LEFT_ARROW ? -1 : 1;
   let best = current;
   let bestDistance = Number.POSITIVE_INFINITY;
-  for (const item of isVertical || keyCode === LEFT_ARROW || keyCode === RIGHT_ARROW ? (items ?? []) : []) {
+  for (const item of items ?? []) {
     const other = boxOf(item);
-    const isAhead = isVertical
-      ? overlaps(other.x, other.w, box.x, box.w)
-      : overlaps(other.y, other.h, box.y, box.h);
-    const [from, to] = [box.getCenter(), other.getCenter()];
-    const distance = sign * (isVertical ? to.y - from.y : to.x - from.x);
-    if (item !== current && isAhead && distance > 0 && distance < bestDistance) {
+    const distance = sign * (other.getCenter()[along] - box.getCenter()[along]);
+    const isAhead = distance > 0 && getOverlap(across, other, box) > 0;
+    if (item !== current && isAhead && distance < bestDistance) {
       best = item;
       bestDistance = distance;
     }
   }
   return best;
-}
-
-function overlaps(start: number, size: number, otherStart: number, otherSize: number): boolean {
-  return start < otherStart + otherSize && otherStart < start + size;
 }
 
 /** The nearest item that lies more or less ahead. Items that touch the current one come before all others. */
@@ -67,15 +73,18 @@ export function getNextAdjacentNavigable(
   if (!items || !current) {
     return items?.[0] ?? null;
   }
+  const arrow = ARROWS.get(keyCode);
   const box = boxOf(current);
   let best = current;
   let bestDistance = Number.POSITIVE_INFINITY;
   let hasContact = false;
   for (const item of items) {
     const other = boxOf(item);
-    if (item !== current && isAhead(keyCode, other, box)) {
-      const touches = isInContact(keyCode, other, box);
-      const distance = getWeightedDistance(keyCode, other, box);
+    const isAhead = !arrow || arrow.sign * (other[arrow.along] - box[arrow.along]) >= -ROUNDING;
+    if (item !== current && isAhead) {
+      const touches =
+        !!arrow && getOverlap('x', other, box) >= -ROUNDING && getOverlap('y', other, box) >= -ROUNDING;
+      const distance = getDistance(other, box, arrow?.along);
       if ((touches && !hasContact) || (touches === hasContact && distance < bestDistance)) {
         best = item;
         bestDistance = distance;
@@ -86,55 +95,10 @@ export function getNextAdjacentNavigable(
   return best;
 }
 
-function isAhead(keyCode: number, other: HyvRectangle, box: HyvRectangle): boolean {
-  switch (keyCode) {
-    case UP_ARROW:
-      return other.y <= box.y + ROUNDING;
-    case DOWN_ARROW:
-      return other.y >= box.y - ROUNDING;
-    case RIGHT_ARROW:
-      return other.x >= box.x - ROUNDING;
-    case LEFT_ARROW:
-      return other.x <= box.x + ROUNDING;
-    default:
-      return true;
-  }
-}
-
-function isInContact(keyCode: number, other: HyvRectangle, box: HyvRectangle): boolean {
-  const isAbove = () => isAligned(other.x, other.w, box.x, box.w);
-  const isBeside = () => isAligned(other.y, other.h, box.y, box.h);
-  switch (keyCode) {
-    case UP_ARROW:
-      return box.y <= other.y + other.h + ROUNDING && isAbove();
-    case DOWN_ARROW:
-      return other.y <= box.y + box.h + ROUNDING && isAbove();
-    case RIGHT_ARROW:
-      return other.x <= box.x + box.w + ROUNDING && isBeside();
-    case LEFT_ARROW:
-      return box.x <= other.x + other.w + ROUNDING && isBeside();
-    default:
-      return false;
-  }
-}
-
-/** One of the two begins within the other. */
-function isAligned(start: number, size: number, otherStart: number, otherSize: number): boolean {
-  return start <= otherStart + otherSize + ROUNDING && otherStart <= start + size + ROUNDING;
-}
-
-function getWeightedDistance(keyCode: number, other: HyvRectangle, box: HyvRectangle): number {
+function getDistance(other: HyvRectangle, box: HyvRectangle, along?: Axis): number {
   const [from, to] = [box.getCenter(), other.getCenter()];
-  const dx = Math.abs(to.x - from.x);
-  const dy = Math.abs(to.y - from.y);
-  const distance = Math.hypot(dx, dy);
-  const isVertical = keyCode === UP_ARROW || keyCode === DOWN_ARROW;
-  if (!isVertical && keyCode !== LEFT_ARROW && keyCode !== RIGHT_ARROW) {
-    return distance;
-  }
-  const angle = isVertical ? Math.atan2(dx, dy) : Math.atan2(dy, dx);
-  if (angle > SUBOPTIMAL_ANGLE) {
-    return distance * FAR_PENALTY;
-  }
-  return angle > OPTIMAL_ANGLE ? distance * SUBOPTIMAL_PENALTY : distance;
+  const [dx, dy] = [Math.abs(to.x - from.x), Math.abs(to.y - from.y)];
+  const angle = along === 'y' ? Math.atan2(dx, dy) : along ? Math.atan2(dy, dx) : 0;
+  const penalty = angle > SUBOPTIMAL_ANGLE ? FAR_PENALTY : angle > OPTIMAL_ANGLE ? SUBOPTIMAL_PENALTY : 1;
+  return Math.hypot(dx, dy) * penalty;
 }
