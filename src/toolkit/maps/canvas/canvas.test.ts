@@ -165,3 +165,24 @@ test('the light behind a component falls on its middle, in its colour', () => {
   const red = createBackgroundGradient('#FF0000', 400, 300);
   expect(red.getColors().slice(2)).toEqual(['rgb(255,134,158)', 'rgb(255,0,0)']);
 });
+
+test.each([
+  ['moved', true, [true, true]],
+  ['only zoomed', false, [false, true]],
+])('a canvas that can be %s leaves to the page what it has no use for', (_, isPanned, expected) => {
+  vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
+  const { canvas } = createCanvas();
+  canvas.setPanningEnabled(isPanned);
+  const prevented: boolean[] = [];
+  document.body.addEventListener('touchmove', (event) => prevented.push(event.defaultPrevented));
+  const hand = new Hand();
+  hand.down(150, 150);
+  hand.move(150, 130);
+  hand.down(250, 150, 1);
+  hand.move(250, 190, 1);
+  expect(prevented).toEqual(expected);
+  const wheel = new WheelEvent('mousewheel', { bubbles: true, cancelable: true });
+  canvas.setZoomingEnabled(false);
+  document.elementFromPoint(150, 150)?.dispatchEvent(wheel);
+  expect(wheel.defaultPrevented).toBe(false);
+});

@@ -114,6 +114,9 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   OnMouseWheel(event: MouseInput & Wheel): void {
     const direction = HyvAgent.getAgent().isGecko() ? -1 : 1;
     const { canvas } = this;
+    if (!canvas.isZoomingEnabled()) {
+      return;
+    }
     const zoom = canvas.getZoom() + canvas.getZoomIncrement() * (event.wheelDelta ?? 0) * direction;
     event.preventDefault();
     event.stopPropagation();
@@ -149,7 +152,10 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
       const end = this.ZoomEndTouch;
       this.TouchManager?.saveProcessedTouch(identifier, key, null, key, key, null, end, this);
     }
-    event.preventDefault();
+    // One finger scrolls the page, unless it moves the map.
+    if (event.touches.length > 1) {
+      event.preventDefault();
+    }
   }
 
   PanStartTouch(event: TouchInput, { identifier, pageX, pageY }: HyvTouch): void {
@@ -185,7 +191,9 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
       this.canvas.zoomBy(1 + delta / 10);
       this.hideTooltip();
     }
-    event.preventDefault();
+    if (fingers.length === 2) {
+      event.preventDefault();
+    }
   }
 
   PanMoveTouch(event: TouchInput, { identifier, pageX, pageY }: HyvTouch): void {
