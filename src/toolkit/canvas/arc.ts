@@ -5,14 +5,11 @@ import type { Pen } from './displayable';
 import { drawArc } from './outlines';
 import { HyvCanvasShape } from './shape';
 
-interface Sweep {
-  start: number;
-  extent: number;
-  closure: ArcClosure;
-}
-
-export class HyvCanvasArc extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 'ry') implements ArcPeer {
-  private readonly sweep: Sweep;
+export class HyvCanvasArc
+  extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 'ry', 'angleStart', 'angleExtent')
+  implements ArcPeer
+{
+  private closure: ArcClosure;
 
   constructor(
     cx = 0,
@@ -29,23 +26,9 @@ export class HyvCanvasArc extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 
     this.cy = cy;
     this.rx = rx;
     this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.sweep = { start: start || 0, extent: limit(extent), closure };
-  }
-
-  getAngleStart(): number {
-    return this.sweep.start;
-  }
-
-  setAngleStart(degrees: number): void {
-    this.change('start', degrees || 0);
-  }
-
-  getAngleExtent(): number {
-    return this.sweep.extent;
-  }
-
-  setAngleExtent(degrees: number): void {
-    this.change('extent', limit(degrees));
+    this.angleStart = start || 0;
+    this.angleExtent = limit(extent);
+    this.closure = closure;
   }
 
   setArc(start: number, extent: number): void {
@@ -54,26 +37,35 @@ export class HyvCanvasArc extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 
   }
 
   getClosure(): ArcClosure {
-    return this.sweep.closure;
+    return this.closure;
   }
 
   setClosure(closure: ArcClosure): void {
-    this.change('closure', closure);
+    if (closure !== this.closure) {
+      this.closure = closure;
+      this.dropFill();
+    }
+  }
+
+  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'angleStart' | 'angleExtent', value: number): void {
+    const number = name === 'angleExtent' ? limit(value) : value || 0;
+    const turns = name.startsWith('angle') && number !== this[name];
+    this[name] = number;
+    if (turns) {
+      this.dropFill();
+    }
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
-  private change<Name extends keyof Sweep>(name: Name, value: Sweep[Name]): void {
-    if (value !== this.sweep[name]) {
-      this.sweep[name] = value;
-      if (this.sweep.closure === 'OPEN') {
-        this.setFill(null);
-      }
+  private dropFill(): void {
+    if (this.closure === 'OPEN') {
+      this.setFill(null);
     }
   }
 
   protected Trace(pen: Pen): void {
-    const { start, extent, closure } = this.sweep;
-    drawArc(pen, this.cx, this.cy, this.rx, this.ry, start, extent, closure);
+    const { closure } = this;
+    drawArc(pen, this.cx, this.cy, this.rx, this.ry, this.angleStart, this.angleExtent, closure);
     if (closure !== 'OPEN') {
       pen.closePath();
     }

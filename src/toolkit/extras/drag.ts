@@ -1,4 +1,4 @@
-import { HyvAgent, HyvObj, utilityClass } from '../../toolkit';
+import { HyvAgent, HyvObj, HyvPolygonUtils, utilityClass } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { HyvDisplayable } from '../display/displayable';
 import type { HyvRectangle } from '../geometry/values';
@@ -120,16 +120,11 @@ export class HyvDragRecognizer extends HyvObj {
 
 /** The box around all shapes, in the target's coordinates or in those of their parents. */
 function getDragFeedbackBounds(feedback: Feedback, target?: HyvDisplayable | null): HyvRectangle | null {
-  let bounds: HyvRectangle | null = null;
-  for (const shape of [feedback ?? []].flat()) {
+  const corners = [feedback ?? []].flat().flatMap((shape) => {
     const box = shape.getDimensions(target ?? shape.getParent());
-    if (bounds && box) {
-      bounds.grow(box.x, box.y);
-      bounds.grow(box.x + box.w, box.y + box.h);
-    }
-    bounds ??= box;
-  }
-  return bounds;
+    return box ? [box.x, box.y, box.x + box.w, box.y + box.h] : [];
+  });
+  return corners.length ? HyvPolygonUtils.getDimensions(corners) : null;
 }
 
 export const HyvDnDUtils = utilityClass({ getDragFeedbackBounds });

@@ -1,4 +1,4 @@
-import { HyvMatrix, HyvRectangle } from '../../toolkit';
+import { HyvMatrix, HyvPolygonUtils, type HyvRectangle } from '../../toolkit';
 import type { HyvDisplayable } from '../display/displayable';
 import { createElement, getPeer, matrixText, setAttributes } from './elements';
 
@@ -27,13 +27,9 @@ export function getDragFeedback(
   );
 }
 
-function getBounds([first, ...others]: HyvRectangle[]): HyvRectangle | null {
-  const bounds = first ? new HyvRectangle(first.x, first.y, first.w, first.h) : null;
-  for (const { x, y, w, h } of others) {
-    bounds?.grow(x, y);
-    bounds?.grow(x + w, y + h);
-  }
-  return bounds;
+function getBounds(boxes: HyvRectangle[]): HyvRectangle | null {
+  const corners = boxes.flatMap(({ x, y, w, h }) => [x, y, x + w, y + h]);
+  return corners.length ? HyvPolygonUtils.getDimensions(corners) : null;
 }
 
 export function _getDragFeedbackSVG(objects: HyvDisplayable[], bounds: HyvRectangle): SVGSVGElement {

@@ -6,9 +6,10 @@ import { HyvSvgShape } from './shape';
 /** SVG draws nothing for an arc that ends where it began. */
 const FULL_TURN = 359.99;
 
-export class HyvSvgArc extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry') implements ArcPeer {
-  private start: number;
-  private extent: number;
+export class HyvSvgArc
+  extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry', 'angleStart', 'angleExtent')
+  implements ArcPeer
+{
   private closure: ArcClosure;
 
   constructor(
@@ -26,26 +27,10 @@ export class HyvSvgArc extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry') 
     this.cy = cy;
     this.rx = rx;
     this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.start = start || 0;
-    this.extent = limit(extent);
+    this.angleStart = start || 0;
+    this.angleExtent = limit(extent);
     this.closure = closure;
     this.draw();
-  }
-
-  getAngleStart(): number {
-    return this.start;
-  }
-
-  setAngleStart(degrees: number): void {
-    this.write('start', degrees || 0);
-  }
-
-  getAngleExtent(): number {
-    return this.extent;
-  }
-
-  setAngleExtent(degrees: number): void {
-    this.write('extent', limit(degrees));
   }
 
   setArc(start: number, extent: number): void {
@@ -64,17 +49,18 @@ export class HyvSvgArc extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry') 
     }
   }
 
-  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'start' | 'extent', value: number): void {
-    if (value !== this[name]) {
-      this[name] = value;
+  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'angleStart' | 'angleExtent', value: number): void {
+    const number = name === 'angleExtent' ? limit(value) : value || 0;
+    if (number !== this[name]) {
+      this[name] = number;
       this.draw();
     }
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
   private draw(): void {
-    const { cx, cy, rx, ry, extent, closure } = this;
-    const from = HyvMath.degreesToRads(this.start);
+    const { cx, cy, rx, ry, angleExtent: extent, closure } = this;
+    const from = HyvMath.degreesToRads(this.angleStart);
     const to = from + HyvMath.degreesToRads(extent);
     const x1 = cx + rx * Math.cos(from);
     const y1 = cy - ry * Math.sin(from);
