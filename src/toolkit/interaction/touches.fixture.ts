@@ -1,9 +1,21 @@
-import { vi } from 'vitest';
+import { afterEach, beforeEach, vi } from 'vitest';
 import { HyvAgent, HyvEventManager, HyvRect, HyvSelectionHandler, HyvSolidFill } from '..';
 import type { HyvContainer } from '../display/container';
 import { createDrawing } from '../svg/drawing.fixture';
 import type { HyvBaseComponentEvent } from './events/component-event';
 import type { LogicalObject } from './logical-object';
+
+/** Each test of the file moves the time itself, and leaves the page empty. */
+export function useFakeTime(): void {
+  beforeEach(() => {
+    vi.useFakeTimers();
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+    document.body.replaceChildren();
+  });
+}
 
 /** A hand on the page: its fingers go down on whatever is there, and their events go to that to the end. */
 export class Hand {

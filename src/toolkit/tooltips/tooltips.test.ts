@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
+import { useFakeTime } from '../interaction/touches.fixture';
 import '../../pages/css/hyvm.css';
 import { HyvAgent, HyvHtmlTooltipManager } from '..';
 
@@ -9,15 +10,7 @@ const [windowWidth, windowHeight] = [
   document.documentElement.clientHeight,
 ];
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 const useTouch = () => vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
 const useMouse = () => vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(false);

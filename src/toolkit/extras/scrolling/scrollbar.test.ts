@@ -1,17 +1,9 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { HyvPoint, HyvRect, HyvSolidFill } from '../..';
-import { createBars } from '../../interaction/touches.fixture';
+import { createBars, useFakeTime } from '../../interaction/touches.fixture';
 import { HyvScrollableContainer, HyvScrollbar, type HyvScrollbarEvent } from '..';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 it('a scrollbar tells how its thumb moves by arrows, track and fingers', () => {
   const { context, root, hand } = createBars();

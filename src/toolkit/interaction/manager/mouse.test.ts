@@ -1,17 +1,12 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { HyvAgent, HyvEventManager, HyvKeyboardHandler, HyvObj, HyvRectangle } from '../..';
 import { HyvSvgEventFactory } from '../../svg';
 import type { HyvSelectionEvent } from '../events/host';
-import { createBars, getVisibleTip, Item } from '../touches.fixture';
+import { createBars, getVisibleTip, Item, useFakeTime } from '../touches.fixture';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
+useFakeTime();
 
 afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
   HyvObj.owner = undefined;
 });
 

@@ -1,18 +1,10 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { HyvContainer, HyvEventManager, HyvRect, HyvSimpleObjPeer, HyvSolidFill } from '../..';
 import type { HyvSelectionEvent } from '../events/host';
 import type { HyvComponentTouchEvent } from '../events/internal';
-import { createBars, getVisibleTip, Hand } from '../touches.fixture';
+import { createBars, getVisibleTip, Hand, useFakeTime } from '../touches.fixture';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 const selections = (heard: unknown[]) =>
   heard.map((event) => (event as HyvSelectionEvent).getSelection().join());

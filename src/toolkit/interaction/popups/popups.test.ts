@@ -1,18 +1,10 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { HyvContextMenuHandler, HyvShowPopupBehavior, HyvXmlParser } from '../..';
 import type { HyvBaseComponentEvent } from '../events/component-event';
 import type { HyvContextMenuSelectEvent, HyvShowPopupEvent } from '../events/host';
-import { createBars, type Hand } from '../touches.fixture';
+import { createBars, type Hand, useFakeTime } from '../touches.fixture';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 const types = (heard: HyvBaseComponentEvent[]) => heard.map((event) => event.getType());
 

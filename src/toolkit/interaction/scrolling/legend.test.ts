@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import {
   HyvCategoryRolloverEvent,
   HyvContainer,
@@ -7,18 +7,10 @@ import {
   HyvRectangle,
   HyvSolidFill,
 } from '../..';
-import { createBars } from '../touches.fixture';
+import { createBars, useFakeTime } from '../touches.fixture';
 import { HyvHandle, HyvScrollableLegend } from '.';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 /** 20 rows, 15 high, in a window from 100 to 200. An axis is made after the legend. */
 function createLegend() {

@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { HyvDomXmlParser, HyvMapActionEvent, HyvRectangle, HyvSelectionEvent } from '../../../toolkit';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
-import { getVisibleTip } from '../../interaction/touches.fixture';
+import { getVisibleTip, useFakeTime } from '../../interaction/touches.fixture';
 import type { MapDataLayer, MapOptions } from '../description/records';
 import { convertJsonToXml } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
@@ -9,15 +9,7 @@ import { HyvMapDrillEvent } from './drill-event';
 import { createMap } from './map.fixture';
 import type { HyvThematicMap } from './thematic-map';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
+useFakeTime();
 
 const countries: MapDataLayer = {
   id: 'countries',
