@@ -3,6 +3,7 @@ import './publish';
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
 export type { ELContext } from './el/context';
+export { isNull, NULL_VALUE } from './el/null-value';
 export type { ParsedExpression } from './el/parsed-expression';
 export { parse } from './el/parser';
 export { quoteKey } from './el/quoted-text';

@@ -67,6 +67,7 @@ export * from './util/el-values';
 export * from './util/geometry';
 export { buildRelativePath } from './util/paths';
 export { isRightToLeft } from './util/reading-direction';
+export { contentOf, isEqual, isSameValue } from './util/same-value';
 export { uuid } from './util/small-helpers';
 export * from './util/values';
 export { isNodeRendered } from './validation/node-visibility';

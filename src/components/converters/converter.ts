@@ -1,4 +1,4 @@
-import { NULL_FLAG_PROPERTY, perf } from '../../core';
+import { isNull, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import type { Converter } from '../../runtime';
 
@@ -45,7 +45,5 @@ export function createConverter(factory: string, conversions: Conversions): Conv
 }
 
 function isEmpty(value: unknown): boolean {
-  const isNullMarker =
-    typeof value === 'object' && !!(value as Record<string, unknown> | null)?.[NULL_FLAG_PROPERTY];
-  return value === undefined || value === null || value === '' || isNullMarker;
+  return value === undefined || value === '' || isNull(value);
 }

@@ -1,3 +1,4 @@
+import { NULL_VALUE } from '../../core';
 import { elementOf, make, setData } from '../../platform/dom';
 import { readModelDate } from '../../platform/formatting';
 import {
@@ -13,7 +14,6 @@ import { createField, leaveField } from '../common';
 import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
 import { makeNativeControl } from './native-control';
 import { makePickerTrigger } from './picker-trigger';
-import { nullMarker } from './value-change';
 
 export const inputDate: Renderer = {
   createChildrenNodes(node) {
@@ -45,7 +45,7 @@ function makeContent(node: ZuxNode, isReadOnly: boolean, isDisabled: boolean): H
   if (isReadOnly) {
     const text = date ? textOfType(type, partsOf(date), months) : '';
     const span = make('span', { readOnly: 'true', 'aria-readonly': 'true' }, text);
-    setData(span, 'value', date ?? nullMarker);
+    setData(span, 'value', date ?? NULL_VALUE);
     return span;
   }
   if (agent.type !== 'Android') {

@@ -1,3 +1,4 @@
+import { NULL_VALUE } from '../../core';
 import { getData, make, setData } from '../../platform/dom';
 import {
   extractDateFromDateObject,
@@ -13,7 +14,7 @@ import {
 } from '../../runtime';
 import { labelIdOf } from '../common';
 import type { InputType } from './date-texts';
-import { type DateValue, nullMarker, raiseValueChange, thisMinute } from './value-change';
+import { type DateValue, raiseValueChange, thisMinute } from './value-change';
 
 /** The web view's own control; it shows local time and is committed when it loses the focus. */
 export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | null): HTMLInputElement {
@@ -28,7 +29,7 @@ export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | n
     'data-datetime-value': type === 'datetime' ? getTextValue(node.getAttribute('value')) : null,
   });
   control.value = isDraft ? getTextValue(node.getAttribute('value')) : date ? controlText(type, date) : '';
-  setData(control, 'value', date ?? nullMarker);
+  setData(control, 'value', date ?? NULL_VALUE);
   let shown = control.value;
   registerFocus(control);
   registerBlur(control, () => {
@@ -49,7 +50,7 @@ function controlText(type: InputType, date: Date): string {
 
 function commit(node: ZuxNode, type: InputType, control: HTMLInputElement): void {
   const oldValue = getData(control, 'value') as DateValue;
-  const newValue = control.value ? changedDate(type, control, oldValue) : nullMarker;
+  const newValue = control.value ? changedDate(type, control, oldValue) : NULL_VALUE;
   setData(control, 'value', newValue);
   // The web view shortens texts: another one may stand for the same moment. None is not a number.
   if (Number(oldValue) !== Number(newValue)) {

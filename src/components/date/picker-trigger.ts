@@ -1,9 +1,10 @@
+import { NULL_VALUE } from '../../core';
 import { make } from '../../platform/dom';
 import { findOnPage, type ZuxNode } from '../../runtime';
 import { bindTrigger, describeTrigger } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { openDatePicker } from './picker';
-import { nullMarker, raiseValueChange, thisMinute } from './value-change';
+import { raiseValueChange, thisMinute } from './value-change';
 
 /** Shows the value and opens the picker, which offers the present when there is none. */
 export function makePickerTrigger(
@@ -13,7 +14,7 @@ export function makePickerTrigger(
   months: readonly string[],
   isDisabled: boolean,
 ): HTMLElement {
-  const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? nullMarker);
+  const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? NULL_VALUE);
   const trigger = make(
     'div',
     { class: 'zux-inputDate-trigger-dateTime', ...describeTrigger(node, isDisabled) },

@@ -1,12 +1,9 @@
-import { NULL_FLAG_PROPERTY } from '../../core';
+import type { NULL_VALUE } from '../../core';
 import { ValueChangeEvent, type ZuxNode } from '../../runtime';
 import { commitValue } from '../common';
 
-/** Stands for an empty value in events and element data. */
-export const nullMarker = { [NULL_FLAG_PROPERTY]: true };
-
-/** A date, or none. */
-export type DateValue = Date | typeof nullMarker;
+/** A date, or none, as in events and element data. */
+export type DateValue = Date | typeof NULL_VALUE;
 
 /** Where choosing begins without a date: now, to the minute, since a time is entered without its seconds. */
 export function thisMinute(): Date {

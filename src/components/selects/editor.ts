@@ -1,4 +1,5 @@
 import {
+  isEqual,
   isValueTrue,
   type Renderer,
   registerInputValue,
@@ -8,7 +9,6 @@ import {
 } from '../../runtime';
 import { commitValue, type Field } from '../common';
 import { haveItemsChanged } from './items';
-import { isEqual } from './values';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
 

@@ -1,9 +1,9 @@
 import { ElementSet, make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, type ZuxNode } from '../../runtime';
+import { acceptEvent, applyRequiredMarker, isSameValue, type ZuxNode } from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
 import { describeState, describeStop, raiseValueChange } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
-import { isAmong, isSameValue, labelOf, labelsOf, toList } from './values';
+import { isAmong, labelOf, labelsOf, toList } from './values';
 
 const CHOSEN = 'zux-selected';
 

@@ -1,6 +1,7 @@
 import { getInfoString } from '../../core/base';
 import { getData } from '../../platform/dom';
 import {
+  contentOf,
   getObjectValue,
   getTextValue,
   isDesignTime,
@@ -22,18 +23,18 @@ declare module '../../platform/dom/element-data' {
 }
 
 /** The items that a select was drawn with, in a form to compare. */
-const drawn = new WeakMap<ZuxNode, string>();
+const drawn = new WeakMap<ZuxNode, string | undefined>();
 
 /** What there is to choose from, by the tags inside the select. */
 export function collectSelectItems(select: ZuxNode): SelectItem[] {
   const items = readSelectItems(select);
-  drawn.set(select, JSON.stringify(items));
+  drawn.set(select, contentOf(items));
   return items;
 }
 
 /** A row that changes brings all its lists again, also those that are as they were. */
 export function haveItemsChanged(select: ZuxNode): boolean {
-  return drawn.get(select) !== JSON.stringify(readSelectItems(select));
+  return drawn.get(select) !== contentOf(readSelectItems(select));
 }
 
 function readSelectItems(select: ZuxNode): SelectItem[] {

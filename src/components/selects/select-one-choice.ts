@@ -1,10 +1,17 @@
 import { getData, listen, make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, followRedraw, type Renderer, type ZuxNode } from '../../runtime';
+import {
+  acceptEvent,
+  applyRequiredMarker,
+  followRedraw,
+  isSameValue,
+  type Renderer,
+  type ZuxNode,
+} from '../../runtime';
 import type { Field } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
 import { raiseValueChange, takesInput } from './editor';
 import { itemValueOf, type SelectItem } from './items';
-import { isSameValue, labelOf } from './values';
+import { labelOf } from './values';
 
 /** One value by the web view's own drop-down. */
 export const selectOneChoice: Renderer = {

@@ -1,28 +1,8 @@
-import { getObjectValue } from '../../runtime';
+import { getObjectValue, isEqual, isSameValue } from '../../runtime';
 import type { SelectItem } from './items';
-
-/** What a record holds, in a form to compare: the model brings it anew each time. Names with a dot are its notes. */
-function contentOf(record: object): string {
-  return JSON.stringify(record, (name, value) => (name.startsWith('.') ? undefined : value));
-}
-
-/** Whether two values of any kind are the same. */
-export function isEqual(first: unknown, second: unknown): boolean {
-  const areObjects = typeof first === 'object' && typeof second === 'object' && first && second;
-  return areObjects ? contentOf(first) === contentOf(second) : first === second;
-}
 
 export function isAmong(value: unknown, values: unknown[]): boolean {
   return values.some((other) => isEqual(value, other));
-}
-
-/** How a select for one value compares: a number and its text are the same, and so are true and 1. */
-export function isSameValue(first: unknown, second: unknown): boolean {
-  if (isEqual(first, second)) {
-    return true;
-  }
-  // biome-ignore lint/suspicious/noDoubleEquals: this is its rule; only the empty text isn't 0
-  return first == second && (first === '') === (second === '');
 }
 
 /** The label of the chosen item, for a read-only select. */

@@ -1,4 +1,4 @@
-import { type NameValuePair, NULL_FLAG_PROPERTY } from '../../core';
+import { isNull, type NameValuePair } from '../../core';
 import * as ElUtil from '../util/el-util';
 import { answerOf, type Work } from './work';
 
@@ -53,10 +53,7 @@ export function* callMethod(
 
 /** The Java side's null is a record with a mark. */
 export function withoutNullMarker(value: unknown): ModelValue {
-  if (typeof value === 'object' && value !== null && NULL_FLAG_PROPERTY in value) {
-    return value[NULL_FLAG_PROPERTY] === true ? null : value;
-  }
-  return value ?? null;
+  return isNull(value) ? null : (value ?? null);
 }
 
 /** Where a flow's parameter is kept: in its page-flow scope, unless it says otherwise. */

@@ -1,8 +1,8 @@
 import { warnOnce } from '../base';
 import { PropertyNotFoundException } from '../util/exceptions';
-import { NULL_FLAG_PROPERTY, WEAK_REFERENCE_PROPERTY } from '../util/markers';
+import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
-import { NULL_VALUE } from './null-value';
+import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
 import { typeOf } from './resolvers/resolver';
 import { readCollection, readRow } from './resolvers/row-resolvers';
@@ -27,7 +27,7 @@ function readByResolvers(context: ELContext, path: string): unknown {
     const value = reference.resolve();
     if (value === undefined && isOfPlainRow) {
       const holder = reference.baseObject;
-      if (isRecord(holder) && !holder[NULL_FLAG_PROPERTY]) {
+      if (isRecord(holder) && !isNull(holder)) {
         warnOfLack(path, reference.propertyName);
       }
       return NULL_VALUE;

@@ -1,4 +1,4 @@
-import { stringify } from '../../core';
+import { isSameValue } from '../util/same-value';
 import { getPageRootNode } from './page-root';
 import { findOnPage, isSuccessor } from './successor';
 import type { ZuxNode } from './zux-node';
@@ -59,7 +59,7 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   const isOvertaken =
     kept.refusal !== undefined &&
     modelValue !== undefined &&
-    stringify(modelValue) !== stringify(kept.refusal.modelValue);
+    !isSameValue(modelValue, kept.refusal.modelValue);
   return isOvertaken && entered.delete(kept);
 }
 

@@ -1,4 +1,4 @@
-import { getLocalValue, getValue, isException, NULL_FLAG_PROPERTY } from '../../core';
+import { getLocalValue, getValue, isException, isNull } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -107,8 +107,4 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
 export function readValue(text: string): unknown {
   const value = getLocalValue(text);
   return isException(value) ? null : value;
-}
-
-function isNull(value: unknown): boolean {
-  return value === null || (value as Record<string, unknown>)[NULL_FLAG_PROPERTY] === true;
 }

@@ -8,7 +8,7 @@ import {
   invokeMethod,
   isException,
   type NameValuePair,
-  NULL_FLAG_PROPERTY,
+  NULL_VALUE,
   perf,
   setValue,
 } from '../../core';
@@ -61,7 +61,7 @@ function pickValues(names: string[], reply: NameValuePair[]): NameValuePair[] {
     const value = answers.has(name) ? answers.get(name) : getLocalValue(name);
     return {
       name,
-      value: value === undefined || isException(value) ? { [NULL_FLAG_PROPERTY]: true } : value,
+      value: value === undefined || isException(value) ? NULL_VALUE : value,
     };
   });
 }

@@ -1,4 +1,4 @@
-import { NULL_FLAG_PROPERTY } from '../../core';
+import { isNull } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import type { ZuxNode } from '../tree/zux-node';
 
@@ -12,14 +12,11 @@ export function isValueFalse(value: unknown): boolean {
 
 /** The value, with null in place of an object that stands for the model's null. */
 export function getObjectValue(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null) {
+  if (value === null || !isNull(value)) {
     return value ?? null;
   }
-  if (!(NULL_FLAG_PROPERTY in value)) {
-    return value;
-  }
   logInfoResource('ZUXInfoBundle', level.INFO, 'getObjectValue', 'MSG_UNHANDLED_NULL');
-  return value[NULL_FLAG_PROPERTY] === true ? null : value;
+  return null;
 }
 
 /** What to show of a value: nothing for one that is missing. */

@@ -1,0 +1,18 @@
+import { isNull } from '../../core';
+
+/** What a value holds, in a form to compare: the model brings its records anew each time. Names with a dot are its notes. */
+export function contentOf(value: unknown): string | undefined {
+  return JSON.stringify(value, (name, member) =>
+    name.startsWith('.') ? undefined : isNull(member) ? null : member,
+  );
+}
+
+export function isEqual(first: unknown, second: unknown): boolean {
+  return first === second || contentOf(first) === contentOf(second);
+}
+
+/** The same, but a number and its text are the same too, and so are true and 1. */
+export function isSameValue(first: unknown, second: unknown): boolean {
+  // biome-ignore lint/suspicious/noDoubleEquals: this is its rule; only the empty text isn't 0
+  return isEqual(first, second) || (first == second && (first === '') === (second === ''));
+}
