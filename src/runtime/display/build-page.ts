@@ -1,8 +1,10 @@
 import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core';
 import { Deferred, type Result } from '../../platform/dom';
+import { clearPlainRows } from '../rows/plain-rows';
 import type { ZuxTag } from '../tags/zux-tag';
 import { buildVisitCallback } from '../tree/build-visit';
 import { clearBindings } from '../tree/data-change-index';
+import { clearEntered } from '../tree/entered-values';
 import { setPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -16,6 +18,8 @@ export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const build = new Deferred<ZuxNode>();
   const context = new VisitContext();
   clearBindings();
+  clearEntered();
+  clearPlainRows();
   const root = rootTag.buildZuxNode(null, null)!;
   setPageRootNode(root);
   qiv.vq.internal.zux._pageBuildDeferred = build;

@@ -1,4 +1,3 @@
-import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 
 type Rows = readonly unknown[];
@@ -62,14 +61,9 @@ function copy(row: unknown): unknown {
 
 /** By the ids of the components that show them. */
 const latest = new Map<string, PlainRows>();
-let page: ZuxNode | null = null;
 
 /** For a component that makes nodes for all its rows. */
 export function notePlainRows(node: ZuxNode): void {
-  if (page !== getPageRootNode()) {
-    page = getPageRootNode();
-    latest.clear();
-  }
   const value = node.getAttribute('value');
   if (Array.isArray(value)) {
     const rows = new PlainRows(value);
@@ -80,6 +74,11 @@ export function notePlainRows(node: ZuxNode): void {
     latest.set(node.getId(), rows);
     node.setAttributeResolvedValue('_plainRows', rows);
   }
+}
+
+/** For a new page, which may use the same ids. */
+export function clearPlainRows(): void {
+  latest.clear();
 }
 
 export function getPlainRows(node: ZuxNode | null): PlainRows | undefined {

@@ -1,5 +1,5 @@
 import { isSameValue } from '../util/same-value';
-import { getPageRootNode } from './page-root';
+import { isOfPage } from './page-root';
 import { findOnPage, isSuccessor } from './successor';
 import type { ZuxNode } from './zux-node';
 
@@ -22,12 +22,14 @@ const entered = new Set<Entered>();
 
 /** Keeps the attribute's value as the user sees it, whatever the model says. */
 export function keepEntered(kept: Entered): void {
-  for (const other of entered) {
-    if (rootOf(other.node) !== getPageRootNode()) {
-      entered.delete(other);
-    }
+  if (isOfPage(kept.node)) {
+    entered.add(kept);
   }
-  entered.add(kept);
+}
+
+/** With the page it is over. */
+export function clearEntered(): void {
+  entered.clear();
 }
 
 /** The latest of what has been entered there. The node may have been made anew since. */
@@ -63,16 +65,9 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   return isOvertaken && entered.delete(kept);
 }
 
-/** What has been entered on this page and hasn't reached the model. What the user has entered there since comes anyway. */
+/** What has been entered and hasn't reached the model. What the user has entered there since comes anyway. */
 export function findLost(): Entered[] {
   return [...entered].filter(
-    (kept) =>
-      kept.refusal?.isLost &&
-      rootOf(kept.node) === getPageRootNode() &&
-      findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
+    (kept) => kept.refusal?.isLost && findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
   );
-}
-
-function rootOf(node: ZuxNode): ZuxNode {
-  return node.parent ? rootOf(node.parent) : node;
 }

@@ -7,6 +7,10 @@ export function getPageRootNode(): ZuxNode | null {
   return root;
 }
 
+export function isOfPage(node: ZuxNode): boolean {
+  return node.parent ? isOfPage(node.parent) : node === root;
+}
+
 export function setPageRootNode(node: ZuxNode | null): void {
   root = node;
 }

@@ -1,6 +1,6 @@
-import { byId, getData } from '../../platform/dom';
 import { getPlainRows } from '../rows/plain-rows';
 import type { StampKey } from '../types';
+import { getPageRootNode } from './page-root';
 import type { ZuxNode } from './zux-node';
 
 /** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
@@ -16,28 +16,27 @@ export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
  * component that stands there now. Null when there is none.
  */
 export function findOnPage(node: ZuxNode): ZuxNode | null {
-  const { parent, element } = node;
-  if (parent && (!element || isInPlainList(node))) {
-    const found = findChild(node, findOnPage(parent));
-    return element && !found?.getElement() ? null : found;
+  const found = findInTree(node);
+  return node.element && !found?.getElement() ? null : found;
+}
+
+function findInTree(node: ZuxNode): ZuxNode | null {
+  const { parent, tag } = node;
+  if (!parent) {
+    return node === getPageRootNode() ? node : null;
   }
-  const present = byId(node.getId());
-  const found = present && getData(present, 'zuxNode');
-  return found?.tag === node.tag ? found : null;
+  const present = findInTree(parent);
+  const presentKey = present && findKey(node, present);
+  if (!present || presentKey === undefined) {
+    return null;
+  }
+  const siblings = [present.getChildren(null, presentKey), ...present.getFacets(presentKey).values()].flat();
+  return siblings.find((sibling) => sibling.tag === tag) ?? null;
 }
 
 /** There, ids go by places, and another row may have come to this one's. */
 export function isInPlainList({ key, parent }: ZuxNode): boolean {
   return typeof key === 'number' || (parent !== null && isInPlainList(parent));
-}
-
-function findChild(node: ZuxNode, parent: ZuxNode | null): ZuxNode | null {
-  const key = parent && findKey(node, parent);
-  if (!parent || key === undefined) {
-    return null;
-  }
-  const siblings = [parent.getChildren(null, key), ...parent.getFacets(key).values()].flat();
-  return siblings.find(({ tag }) => tag === node.tag) ?? null;
 }
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */

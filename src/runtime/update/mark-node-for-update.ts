@@ -1,5 +1,5 @@
 import { warn } from '../render/deprecated';
-import { getPageRootNode } from '../tree/page-root';
+import { isOfPage } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { enterCriticalSection, leaveCriticalSection, runWhenFree } from './critical-section';
 import { completePageBuild } from './data-change-listener';
@@ -19,16 +19,12 @@ function update(request: ZuxNodeUpdateArguments): void {
   try {
     updateNodes(request);
     // Of the page that is left, nodes may still come by.
-    if (request.getAffectedNodes().some((node) => rootOf(node) === getPageRootNode())) {
+    if (request.getAffectedNodes().some(isOfPage)) {
       completePageBuild();
     }
   } finally {
     leaveCriticalSection();
   }
-}
-
-function rootOf(node: ZuxNode): ZuxNode {
-  return node.parent ? rootOf(node.parent) : node;
 }
 
 function convert(args: OlderArguments): ZuxNodeUpdateArguments {
