@@ -10,10 +10,10 @@ import {
 } from '../../runtime';
 import { labelIdOf } from './field';
 
-/** What a picker is open for. */
+/** What a picker is open for, as it was drawn last. */
 export interface PickerField {
   node: ZuxNode;
-  /** What has opened it: the one of the field's latest drawing. */
+  /** What opens it. Its data "value" is what it shows. */
   trigger: HTMLElement;
   title: string;
 }
@@ -24,7 +24,7 @@ interface Picker extends PickerField {
   box: HTMLElement;
   setButton: HTMLElement;
   cancelButton: HTMLElement;
-  onSet(): void;
+  onSet(field: PickerField): void;
 }
 
 /** A picker covers the page, so there is never more than one. */
@@ -57,13 +57,13 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
   registerFocus(trigger);
   registerBlur(trigger);
   if (current && isSuccessor(node, current.node)) {
-    current.trigger = trigger;
+    Object.assign(current, { node, trigger });
   }
 }
 
 /** Both buttons close the picker; the first one also sets what was chosen. */
 export function openPicker(picker: Picker): void {
-  const { overlay, box, title, setButton, cancelButton, onSet } = picker;
+  const { overlay, box, title, setButton, cancelButton } = picker;
   current = picker;
   const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title, tabindex: '-1' };
   for (const [name, value] of Object.entries(attributes)) {
@@ -74,7 +74,7 @@ export function openPicker(picker: Picker): void {
     event.preventDefault();
     closePicker();
     if (button === setButton) {
-      onSet();
+      picker.onSet(picker);
     }
   });
   listen(box, 'keydown', (event) => {

@@ -230,4 +230,9 @@ it('shows nothing for no value, offers the present, and opens nothing when disab
   picker.set();
   expect(getLocalValue('#{none}')).toBe('2013-07-01T12:00:00.000Z');
   expect(raise.mock.lastCall?.[4]).toMatchObject({ oldValue: { '.null': true } });
+
+  for (const oldValue of [undefined, expect.any(String)]) {
+    openPicker(page.querySelectorAll<HTMLElement>('.zux-inputDate')[1]).set();
+    expect(raise.mock.lastCall?.[4]).toMatchObject({ oldValue });
+  }
 });

@@ -1,10 +1,10 @@
 import { NULL_VALUE } from '../../core';
-import { make } from '../../platform/dom';
-import { findOnPage, type ZuxNode } from '../../runtime';
-import { bindTrigger, describeTrigger } from '../common';
+import { getData, make, setData } from '../../platform/dom';
+import type { ZuxNode } from '../../runtime';
+import { bindTrigger, describeTrigger, type PickerField } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { openDatePicker } from './picker';
-import { raiseValueChange, thisMinute } from './value-change';
+import { type DateValue, raiseValueChange, thisMinute } from './value-change';
 
 /** Shows the value and opens the picker, which offers the present when there is none. */
 export function makePickerTrigger(
@@ -14,7 +14,6 @@ export function makePickerTrigger(
   months: readonly string[],
   isDisabled: boolean,
 ): HTMLElement {
-  const oldValue = node.getAttribute('value') === undefined ? undefined : (value ?? NULL_VALUE);
   const trigger = make(
     'div',
     { class: 'zux-inputDate-trigger-dateTime', ...describeTrigger(node, isDisabled) },
@@ -26,21 +25,18 @@ export function makePickerTrigger(
     make('div', { class: 'zux-inputDate-triggerIconStyleWrapper' }),
     make('div', { class: 'zux-inputDate-triggerIconStyle' }),
   );
-  let committedDate = value;
-  const commit = (date: Date) => {
-    committedDate = date;
-    // The field may have been rendered anew since the picker was opened.
-    const present = findOnPage(node);
-    const text = present?.getElement()?.querySelector('.zux-inputDate-text');
-    if (present && text) {
-      text.textContent = textOfType(type, partsOf(date), months);
-      raiseValueChange(present, oldValue, date);
-    }
+  setData(trigger, 'value', node.getAttribute('value') === undefined ? undefined : (value ?? NULL_VALUE));
+  const commit = (date: Date, present: PickerField) => {
+    const oldValue = getData(present.trigger, 'value') as DateValue | undefined;
+    setData(present.trigger, 'value', date);
+    (present.trigger.firstElementChild as HTMLElement).textContent = textOfType(type, partsOf(date), months);
+    raiseValueChange(present.node, oldValue, date);
   };
   if (!isDisabled) {
-    bindTrigger(node, trigger, (field) =>
-      openDatePicker(field, type, committedDate ?? thisMinute(), months, commit),
-    );
+    bindTrigger(node, trigger, (field) => {
+      const shown = getData(trigger, 'value');
+      openDatePicker(field, type, shown instanceof Date ? shown : thisMinute(), months, commit);
+    });
   }
   return trigger;
 }

@@ -19,10 +19,10 @@ export function openDatePicker(
   type: InputType,
   date: Date,
   months: readonly string[],
-  onSet: (date: Date) => void,
+  onSet: (date: Date, field: PickerField) => void,
 ): void {
   const picker = new DatePicker(type, date, months);
-  openPicker({ ...field, ...picker.elements, onSet: () => onSet(picker.chosenDate()) });
+  openPicker({ ...field, ...picker.elements, onSet: (present) => onSet(picker.chosenDate(), present) });
 }
 
 /** What the box shows, from its opening to Set or Cancel. */

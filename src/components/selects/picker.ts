@@ -17,7 +17,7 @@ export function openItemPicker(
   field: PickerField,
   items: SelectItem[],
   chosen: unknown[],
-  onSet: (values: unknown[]) => void,
+  onSet: (values: unknown[], field: PickerField) => void,
 ): void {
   const rows = items.map((item) => makeRow(item, isAmong(item.value, chosen)));
   const setButton = makeButton('set');
@@ -47,7 +47,11 @@ export function openItemPicker(
     box,
     setButton,
     cancelButton,
-    onSet: () => onSet(rows.filter(isTicked).map((row) => getData(row, 'itemValue'))),
+    onSet: (present) =>
+      onSet(
+        rows.filter(isTicked).map((row) => getData(row, 'itemValue')),
+        present,
+      ),
   });
 }
 
