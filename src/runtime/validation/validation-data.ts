@@ -66,19 +66,12 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  const complaint = checksRequired && (findComplaint(node, name) ?? findEntered(node, name)?.refusal?.reason);
+  const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name));
+  const complaint =
+    checksRequired && (isMissing ? describeMissing(node) : findEntered(node, name)?.refusal?.reason);
   if (complaint) {
     required.set(groupId, [...(required.get(groupId) ?? []), complaint]);
   }
-}
-
-function findComplaint(node: ZuxNode, name: string): string | undefined {
-  const value = node.getAttribute(name);
-  if (isEmpty(value)) {
-    return isValueTrue(node.getAttribute('required')) ? describeMissing(node) : undefined;
-  }
-  // A text that can't be read as a value stays with the field: the model knows nothing of it.
-  return node.getConverter()?.message;
 }
 
 function isEmpty(value: unknown): boolean {

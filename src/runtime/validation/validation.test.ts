@@ -107,6 +107,7 @@ it("doesn't go on with a text that can't be read as a value", () => {
   const failed = vi.fn();
   const field = getData(document.querySelector('#two i') as HTMLElement, 'zuxNode') as ZuxNode;
   field.converter = { failed: true, message: 'Giza: no number', getAsObject: () => '', getAsString: String };
+  processZuxEvent(field, 'valueChange', 'value', 'a lot');
   validate(command).fail(failed);
   expect(failed).toHaveBeenCalledOnce();
   expect(texts()).toEqual(['Giza: no number']);
