@@ -105,13 +105,24 @@ it('runs the listeners of the bar that was tapped, also when its row has been re
 
 it('waits for its data object, draws a copy and takes a new one', () => {
   const selection = [{ series: 'S', group: 'a' }];
-  const data = (y: number) => ({ groups: ['a'], series: [{ name: 'S', data: [y] }], selection });
+  const nothing = { '.null': true };
+  const data = (y: number) => ({
+    groups: ['a', nothing],
+    series: [{ name: 'S', data: [y] }],
+    selection,
+    footnote: nothing,
+  });
   const first = data(1);
   const tags = '<hyvm:barChart id="it" data="#{own}" title="T"><hyvm:xAxis title="X"/></hyvm:barChart>';
   showPage(tags.replace('Chart ', `Chart ${NAMESPACE} `));
   calls[0].succeed(pairs({ '#{own}': first }));
   expect([drawn(), first]).toEqual(['S 1', data(1)]);
-  expect(nodeOf('it')._componentInstance!.getData()).toMatchObject({ xAxis: { title: 'X' }, selection });
+  expect(nodeOf('it')._componentInstance!.getData()).toMatchObject({
+    groups: ['a', null],
+    xAxis: { title: 'X' },
+    selection,
+    footnote: null,
+  });
   change({ own: data(2) });
   expect(drawn()).toBe('S 2');
   expect(RESIZE_CALLBACKS.filter(({ id }) => id === 'it')).toHaveLength(1);

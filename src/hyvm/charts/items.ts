@@ -121,7 +121,9 @@ export function applyMarkersToModel(node: ComponentNode, isFree: boolean): void 
 
 /** Groups with an id are told apart by it, the others by their text. */
 function keyOf(group: Group | undefined): string {
-  return typeof group === 'object' ? `id ${typeof group.id} ${group.id}` : `${typeof group} ${group}`;
+  return group && typeof group === 'object'
+    ? `id ${typeof group.id} ${group.id}`
+    : `${typeof group} ${group}`;
 }
 
 /** Its own look comes before that of its attribute groups. */

@@ -2,9 +2,9 @@ import { perf } from '../../core';
 import { isDesignTime, type StampKey, walkRows, type ZuxNode } from '../../runtime';
 import type { ChartData, ChartType } from '../../toolkit/charts/records';
 import type { ComponentNode, DataObject } from '../component-node';
+import { readDataObject } from '../frame/data-object';
 import { NodeNotReadyToRenderException } from '../frame/errors';
 import type { OptionPath } from '../options';
-import { toolkit } from '../toolkit';
 import { processAttributeGroup } from './attribute-groups';
 import { type AxisName, processAxisNode, takeConverter } from './axes';
 import { applyMarkersToModel, processMarker } from './items';
@@ -17,7 +17,7 @@ const STYLED = ['area', 'bar', 'combo', 'horizontalBar', 'line'];
 
 /** An empty data object, or a copy of the one that the model brings. */
 export function initData(node: ComponentNode): void {
-  const data: ChartData = toolkit.HyvJSONUtils.clone(node.getAttribute('data')) ?? {};
+  const data = readDataObject<ChartData>(node);
   const { series, groups, legend } = data;
   node._dataObj = { ...data, series: series ?? [], groups: groups ?? [], legend: legend ?? {} } as DataObject;
   node._attributeGroups = [];

@@ -2,6 +2,7 @@ import { ElementSet, make } from '../../platform/dom';
 import { ActionEvent, acceptEvent, processZuxEvent, type Renderer, type ZuxNode } from '../../runtime';
 import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
+import { readDataObject } from '../frame/data-object';
 import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { getComponentHeight, getComponentWidth } from '../frame/size';
@@ -44,8 +45,8 @@ export const geographicMapRenderer: GeographicMapRenderer = {
     node._optionsObj = { mapOptions: {} };
     node._readyToRender = false;
     try {
-      const data = node.getAttribute('data') as Partial<GeoMapNode['_dataObj']> | null | undefined;
-      node._dataObj = { ...data, dataLayers: [...(data?.dataLayers ?? [])] };
+      const data = readDataObject<GeoMapNode['_dataObj']>(node);
+      node._dataObj = { ...data, dataLayers: data.dataLayers ?? [] };
       readOptions(node);
       processGeographicMapChildTags(root, node);
       node._readyToRender = true;

@@ -8,6 +8,7 @@ import { isHidden } from '../charts/legend';
 import { forEachStamped } from '../charts/read-data';
 import type { Component, DrawnNode } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
+import { readDataObject } from '../frame/data-object';
 import { getOption, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { DefaultChartStyle } from '../styles/chart-styles';
 import { applyStyle } from '../styles/skin';
@@ -60,7 +61,7 @@ export class SparkChart extends CommonChart {
 }
 
 function readItems(node: DrawnNode): SparkData {
-  const given: SparkData = toolkit.HyvJSONUtils.clone(node.getAttribute('data')) ?? {};
+  const given = readDataObject<SparkData>(node);
   const items = [...(given.items ?? [])];
   forEachStamped(node, 'dataStamp', (source) => items.push(readItem(source)));
   const hasDates = items.some((item) => typeof item === 'object' && item?.date);
