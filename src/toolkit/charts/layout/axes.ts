@@ -107,10 +107,9 @@ function arrange(
     fitWholePixels(space, getGroupCount(chart));
   }
   const x = createXAxis(chart, container, space);
-  if (!y2) {
-    lower(space, x.axis.getOverhang() - ends.above);
-    x.height = Math.min(x.height, space.h);
-  }
+  // The numbers of a second axis stand above bars that lie.
+  lower(space, x.axis.getOverhang() - (y2 ? valueGap : ends.above));
+  x.height = Math.min(x.height, space.h);
   if (isHorizontal(chart) && hasShortNames(chart)) {
     x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w * NAMES_SHARE));
   }
