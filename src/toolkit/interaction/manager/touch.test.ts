@@ -163,6 +163,12 @@ describe('a finger that rests', () => {
     hand.move(50, 55, 0, false);
     vi.advanceTimersByTime(300);
     hand.up();
+    hand.down(50, 50);
+    document.body.style.marginTop = '5px';
+    hand.move(50, 55);
+    vi.advanceTimersByTime(300);
+    hand.up();
+    document.body.style.marginTop = '0';
     hand.down(50, 150);
     hand.move(50, 170);
     vi.advanceTimersByTime(300);

@@ -25,6 +25,8 @@ export interface Finger {
   /** What two fingers do, once it is clear; the first of them knows. */
   touchtype: 'scroll' | 'pinch' | null;
   startTouch: HyvTouch;
+  /** Where the drawing stood then. */
+  startTop: number | undefined;
   /** As its last event told it. */
   touch: HyvTouch;
   mode: 'defaultMode' | 'longPressMode';
@@ -32,7 +34,11 @@ export interface Finger {
   prevHoverObj: HyvDisplayable | null;
 }
 
-export function createFinger(touch: HyvTouch, target: HyvDisplayable | null): Finger {
+export function createFinger(
+  touch: HyvTouch,
+  target: HyvDisplayable | null,
+  startTop: number | undefined,
+): Finger {
   const { screenX, screenY, pageX, pageY } = touch;
   return {
     x: screenX,
@@ -49,6 +55,7 @@ export function createFinger(touch: HyvTouch, target: HyvDisplayable | null): Fi
     touchMoved: false,
     touchtype: null,
     startTouch: touch,
+    startTop,
     touch,
     mode: 'defaultMode',
     prevHoverObj: null,

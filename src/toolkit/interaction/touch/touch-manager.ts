@@ -75,6 +75,10 @@ export class HyvTouchManager extends HyvObj {
     this.region = region;
   }
 
+  private getTop(): number | undefined {
+    return this.context.getStageAbsolutePosition()?.y;
+  }
+
   private getObjectAt(touch: HyvTouch): HyvDisplayable | null {
     if (this.region) {
       const point = this.context.getRelativePosition(touch.pageX, touch.pageY);
@@ -122,7 +126,7 @@ export class HyvTouchManager extends HyvObj {
 
   processTouchStart(event: TouchInput): void {
     for (const touch of event.changedTouches) {
-      this.fingers.set(touch.identifier, createFinger(touch, this.getObjectAt(touch)));
+      this.addFinger(touch);
     }
     const fingers = [...this.fingers.values()];
     for (const finger of fingers) {
@@ -135,6 +139,12 @@ export class HyvTouchManager extends HyvObj {
       this.resetTouchHold();
       event.blockTouchHold();
     }
+  }
+
+  private addFinger(touch: HyvTouch): Finger {
+    const finger = createFinger(touch, this.getObjectAt(touch), this.getTop());
+    this.fingers.set(touch.identifier, finger);
+    return finger;
   }
 
   processTouchMove(event: TouchInput): void {
@@ -153,8 +163,8 @@ export class HyvTouchManager extends HyvObj {
   }
 
   private followFinger(event: TouchInput, finger: Finger, touch: HyvTouch): void {
-    // What can't be prevented any more is the page that scrolls.
-    const scrolls = event.getNativeEvent()?.cancelable === false;
+    // What can't be prevented any more is the page that scrolls. Not every web view says so.
+    const scrolls = event.getNativeEvent()?.cancelable === false || this.getTop() !== finger.startTop;
     const moves = hasLeftStart(finger.startTouch, touch);
     const drags = moves && this.isDragged(event, touch.identifier);
     finger.touchMoved ||= scrolls || moves;
@@ -363,8 +373,7 @@ export class HyvTouchManager extends HyvObj {
     const touches = this.getFingers(this.getTouchIdsForObj(HOVER_TOUCH_KEY)).map(({ touch }) => touch);
     this.cancelTouchHold();
     for (const touch of touches) {
-      const finger = createFinger(touch, this.getObjectAt(touch));
-      this.fingers.set(touch.identifier, { ...finger, fireClick: false });
+      this.addFinger(touch).fireClick = false;
     }
     return touches;
   }
