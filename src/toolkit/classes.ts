@@ -1,25 +1,11 @@
-/** The toolkit's published classes, each under its published name. */
+/** The toolkit's published classes, each under its published name. Files that export nothing else stand as a whole. */
 export { HyvAgent, HyvAgentImpl, HyvSafariAgent, HyvSafariMobileAgent } from './agent/agent';
 export { HyvAnimator } from './animation/animator';
 export { HyvBaseAnimation, HyvCustomAnimation } from './animation/effects/base-animation';
-export {
-  HyvCombinedAnimConveyor,
-  HyvCombinedAnimCube,
-  HyvCombinedAnimFade,
-  HyvCombinedAnimFlip,
-  HyvCombinedAnimMoveBy,
-  HyvCombinedAnimPopIn,
-  HyvCombinedAnimPopOut,
-  HyvCombinedAnimScaleFade,
-} from './animation/effects/combined';
+export * from './animation/effects/combined';
 export { HyvAnimConveyorIn, HyvAnimConveyorOut } from './animation/effects/conveyor';
 export { HyvAnimFadeIn, HyvAnimFadeOut } from './animation/effects/fade';
-export {
-  HyvAnimCubeIn,
-  HyvAnimCubeOut,
-  HyvAnimFlipIn,
-  HyvAnimFlipOut,
-} from './animation/effects/flip';
+export * from './animation/effects/flip';
 export { HyvAnimPopIn, HyvAnimPopOut } from './animation/effects/pop';
 export { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './animation/effects/scale-fade';
 export {
@@ -59,26 +45,10 @@ export { HyvBundle } from './interaction/bundle';
 export { HyvCategoryRolloverHandler, HyvHideShowCategoryHandler } from './interaction/categories';
 export { HyvCategoryRolloverEvent, HyvHideShowCategoryEvent } from './interaction/events/categories';
 export { HyvBaseComponentEvent } from './interaction/events/component-event';
-export {
-  HyvActionEvent,
-  HyvClientBehaviorEvent,
-  HyvContextMenuEvent,
-  HyvContextMenuSelectEvent,
-  HyvHidePopupEvent,
-  HyvSelectionEvent,
-  HyvSetPropertyEvent,
-  HyvShowPopupEvent,
-  HyvValueChangeEvent,
-} from './interaction/events/host';
-export {
-  HyvActionTooltipEvent,
-  HyvComponentTouchEvent,
-} from './interaction/events/internal';
+export * from './interaction/events/host';
+export * from './interaction/events/internal';
 export { HyvMapActionEvent } from './interaction/events/map-action';
-export {
-  HyvPanEvent,
-  HyvZoomEvent,
-} from './interaction/events/view';
+export * from './interaction/events/view';
 export { HyvKeyboardHandler } from './interaction/keyboard/handler';
 export { HyvSimpleObjPeer } from './interaction/logical-object';
 export { HyvEventManager } from './interaction/manager/event-manager';
@@ -108,11 +78,7 @@ export { HyvSolidStroke } from './paint/solid-stroke';
 export { HyvStroke } from './paint/stroke';
 export { HyvGraphEventHandler } from './series/graph-event-handler';
 export { HyvChartSeriesFocusHandler, HyvSeriesFocusHandler } from './series/series-focus';
-export {
-  HyvChartSeriesRolloverHandler,
-  HyvLegendSeriesRolloverHandler,
-  HyvSeriesRolloverHandler,
-} from './series/series-rollover';
+export * from './series/series-rollover';
 export { HyvArc } from './shapes/arc';
 export { HyvCircle } from './shapes/circle';
 export { HyvImage } from './shapes/image';

@@ -1,26 +1,9 @@
-/** What no tag of ours draws with, but functions of an application may, each under its published name. */
+/** What no tag of ours draws with, but functions of an application may, each under its published name. Some files hold nothing else. */
 export { HyvButton } from './button';
-export {
-  HyvAutomationContainer,
-  HyvCategoricalObject,
-  HyvContextMenuSource,
-  HyvKeyboardNavigable,
-  HyvLogicalObject,
-  HyvPopupSource,
-  HyvSelectable,
-  HyvTooltipSource,
-  HyvZOrderManager,
-} from './contracts';
+export * from './contracts';
 export { HyvComboBoxEvent, HyvResizeEvent, HyvScrollbarEvent, HyvScrollEvent } from './control-events';
 export { HyvDnDUtils, HyvDragRecognizer, HyvDragSource, HyvDropTarget } from './drag';
-export {
-  HyvBreadcrumbsDrillEvent,
-  HyvDrillReplaceEvent,
-  HyvIsolateEvent,
-  HyvLegendItemRollOverEvent,
-  HyvListItemEvent,
-  HyvLogEvent,
-} from './item-events';
+export * from './item-events';
 export { HyvMarkerDef, HyvMarkerDefElem } from './markers/definition';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
 export { HyvPropMap } from './prop-map';
@@ -30,12 +13,7 @@ export { HyvScrollbarGripper } from './scrolling/gripper';
 export { HyvScrollbar } from './scrolling/scrollbar';
 export { HyvScrollbarThumb } from './scrolling/thumb';
 export { HyvScrollbarBackground } from './scrolling/track';
-export {
-  HyvControlPanelEvent,
-  HyvMaximizeSizeEvent,
-  HyvRestoreSizeEvent,
-  ViewportChangeEvent,
-} from './size-events';
+export * from './size-events';
 
 import { _getShapeOutlineHelper, getShapeOutline, markerTemplates, utilityClass } from '../../toolkit';
 import * as svgElements from './import/svg-elements';
