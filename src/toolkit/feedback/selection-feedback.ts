@@ -1,11 +1,12 @@
 import type { HyvDisplayable } from '../display/displayable';
-import { HyvObj } from '../object-model';
+import { utilityClass } from '../object-model';
 import { HyvSolidFill } from '../paint/solid-fill';
 import { HyvSolidStroke } from '../paint/solid-stroke';
 import type { HyvShape } from '../shapes/shape';
 import { type Paint, type PaintedLater, PerformStrokeFillUpdate } from './deferred-paint';
 import { type HyvBaseDrawEffect, HyvShadow } from './draw-effects';
 import * as colors from './feedback-colors';
+import { createSelectingStroke, createSelectionEffects } from './feedback-colors';
 
 export interface ShowsEffects extends HyvShape {
   _selectionEffects?: HyvBaseDrawEffect[] | null;
@@ -24,28 +25,21 @@ export interface Selectable extends PaintedLater, ShowsEffects {
 }
 
 /** Shows which shape a finger rests on and which ones are selected. */
-export class HyvSelectionEffectUtils extends HyvObj {
-  static readonly SEL_TYPE_STROKE_FILTERS = 0;
-  static readonly SEL_TYPE_STROKE_NO_FILTERS = 1;
+export const HyvSelectionEffectUtils = utilityClass({
+  SEL_TYPE_STROKE_FILTERS: 0,
+  SEL_TYPE_STROKE_NO_FILTERS: 1,
   /** What new shapes take; components change it where the web view draws no filters. */
-  static DEFAULT_SEL_TYPE = 0;
-
-  static readonly getSelectingBorderColor = colors.getSelectingBorderColor;
-  static readonly ModBrightness = colors.ModBrightness;
-  static readonly createSelectingStroke = colors.createSelectingStroke;
-  static readonly createSelectionEffects = colors.createSelectionEffects;
-  static readonly createMarkerSelectionEffects = colors.createMarkerSelectionEffects;
-  static readonly createSelectionFill = colors.createSelectionFill;
-  static readonly createSelectedRadialGradientFill = colors.createSelectedRadialGradientFill;
-  static readonly getSelectingCursor = getSelectingCursor;
-  static readonly applyDrawEffect = applyDrawEffect;
-  static readonly applySelectingState = applySelectingState;
-  static readonly applySelectionState = applySelectionState;
-  static readonly UpdateSelectionEffects = UpdateSelectionEffects;
-  static readonly ClearSelectionEffects = ClearSelectionEffects;
-  static readonly DestroySelectionEffects = DestroySelectionEffects;
-  static readonly PerformStrokeFillUpdate = PerformStrokeFillUpdate;
-}
+  DEFAULT_SEL_TYPE: 0,
+  ...colors,
+  getSelectingCursor,
+  applyDrawEffect,
+  applySelectingState,
+  applySelectionState,
+  UpdateSelectionEffects,
+  ClearSelectionEffects,
+  DestroySelectionEffects,
+  PerformStrokeFillUpdate,
+});
 
 function getSelectingCursor(): string {
   return 'pointer';
@@ -66,7 +60,7 @@ function applyDrawEffect(object: HyvDisplayable, effect: HyvBaseDrawEffect): voi
 function applySelectingState(shape: Selectable, dataColor: string): void {
   const own = saveOwnPaint(shape);
   if (shape._bSelecting) {
-    PerformStrokeFillUpdate(shape, { stroke: colors.createSelectingStroke(dataColor) });
+    PerformStrokeFillUpdate(shape, { stroke: createSelectingStroke(dataColor) });
   } else {
     PerformStrokeFillUpdate(shape, (shape._bSelected && shape._savedSelectionPaint) || own);
   }
@@ -75,7 +69,7 @@ function applySelectingState(shape: Selectable, dataColor: string): void {
 /** The shape calls it whenever it is selected or no longer so. With filters, effects join what it shows already. */
 function applySelectionState(shape: Selectable, dataColor: string): void {
   const own = saveOwnPaint(shape);
-  let paint = shape._bSelecting ? { stroke: colors.createSelectingStroke(dataColor), fill: own.fill } : own;
+  let paint = shape._bSelecting ? { stroke: createSelectingStroke(dataColor), fill: own.fill } : own;
   if (shape._selectionType === HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS) {
     if (shape._bSelected) {
       paint = { stroke: new HyvSolidStroke(dataColor, 1, 1), fill: new HyvSolidFill('#ffffff', 1) };
@@ -108,7 +102,7 @@ function applySelectionFilters(shape: Selectable, dataColor: string): void {
 }
 
 function UpdateSelectionEffects(shape: Selectable, dataColor: string): void {
-  shape._selectionEffects = colors.createSelectionEffects(dataColor);
+  shape._selectionEffects = createSelectionEffects(dataColor);
 }
 
 function ClearSelectionEffects(shape: ShowsEffects): void {

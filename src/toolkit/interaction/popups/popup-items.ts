@@ -20,6 +20,7 @@ export class HyvCustomTooltipItem extends HyvObj {
     private readonly text: string,
     private readonly listener?: ItemListener | null,
     private readonly receiver?: unknown,
+    private readonly menuItem?: HyvContextMenuItem,
   ) {
     super();
   }
@@ -33,7 +34,7 @@ export class HyvCustomTooltipItem extends HyvObj {
   }
 
   getMenuItem(): HyvContextMenuItem | undefined {
-    return undefined;
+    return this.menuItem;
   }
 
   /** The listener runs once the popup has closed and the touch is over. */
@@ -53,12 +54,8 @@ export class HyvContextMenuTooltipItem extends HyvCustomTooltipItem {
     id: string,
     listener: ItemListener | null,
     receiver: unknown,
-    private readonly menuItem: HyvContextMenuItem,
+    menuItem: HyvContextMenuItem,
   ) {
-    super(context, id, menuItem.getText(), listener, receiver);
-  }
-
-  override getMenuItem(): HyvContextMenuItem {
-    return this.menuItem;
+    super(context, id, menuItem.getText(), listener, receiver, menuItem);
   }
 }

@@ -1,6 +1,6 @@
 import { HyvBevel } from '../../../toolkit';
 import type { HyvSvgDisplayable } from '../displayable';
-import { addPrimitive, flood, type HyvSvgFilterContext } from './filter-context';
+import { addStep, flood, type HyvSvgFilterContext } from './filter-context';
 import { getOffset } from './shadow';
 
 /** Only the edge inside the outline is drawn. */
@@ -14,9 +14,8 @@ export function createFilterPrimitives(
     return;
   }
   context.widen(peer, { left: bevel._blurX, top: bevel._blurY, right: bevel._blurX, bottom: bevel._blurY });
-  const blur = context.createResultId('blur');
   const stdDeviation = `${bevel._blurX / 2} ${bevel._blurY / 2}`;
-  addPrimitive(filter, 'feGaussianBlur', { in: 'SourceAlpha', stdDeviation, result: blur });
+  const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { in: 'SourceAlpha', stdDeviation });
   const { dx, dy } = getOffset(bevel);
   addEdge(
     filter,
@@ -39,13 +38,9 @@ function addEdge(
   move: { dx: number; dy: number; in: string },
   color: ReturnType<typeof flood>,
 ): void {
-  const offset = context.createResultId('offset');
-  const light = context.createResultId('flood');
-  const edge = context.createResultId('comp');
-  const result = context.createResultId('comp');
-  addPrimitive(filter, 'feOffset', { ...move, result: offset });
-  addPrimitive(filter, 'feFlood', { in: 'SourceAlpha', ...color, result: light });
-  addPrimitive(filter, 'feComposite', { operator: 'out', in: light, in2: offset, result: edge });
-  addPrimitive(filter, 'feComposite', { operator: 'in', in: edge, in2: 'SourceGraphic', result });
-  context.over.push(result);
+  const offset = addStep(filter, context, 'offset', 'feOffset', move);
+  const light = addStep(filter, context, 'flood', 'feFlood', { in: 'SourceAlpha', ...color });
+  const edge = addStep(filter, context, 'comp', 'feComposite', { operator: 'out', in: light, in2: offset });
+  const inside = { operator: 'in', in: edge, in2: 'SourceGraphic' };
+  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }

@@ -44,6 +44,19 @@ export function addPrimitive(
   return primitive;
 }
 
+/** Adds a primitive for others to build on, and answers the name of its result. */
+export function addStep(
+  filter: SVGFilterElement,
+  context: HyvSvgFilterContext,
+  prefix: string,
+  name: ElementName,
+  attributes: Record<string, string | number | undefined>,
+): string {
+  const result = context.createResultId(prefix);
+  addPrimitive(filter, name, { ...attributes, result });
+  return result;
+}
+
 /** Paints all that isn't clear in one colour. */
 export function tint(color: string, strength: number): string {
   const [red, green, blue, alpha] = HyvColorUtils.readChannels(color);

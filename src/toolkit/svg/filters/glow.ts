@@ -1,7 +1,7 @@
 import type { HyvGlow } from '../../../toolkit';
 import type { HyvSvgDisplayable } from '../displayable';
 import { createElement, setAttributes } from '../elements';
-import { addPrimitive, flood, type HyvSvgFilterContext, tint } from './filter-context';
+import { addPrimitive, addStep, flood, type HyvSvgFilterContext, tint } from './filter-context';
 
 export function createFilterPrimitives(
   filter: SVGFilterElement,
@@ -20,27 +20,23 @@ export function createFilterPrimitives(
 }
 
 function addOuter(filter: SVGFilterElement, glow: HyvGlow, context: HyvSvgFilterContext): void {
-  const blur = context.createResultId('blur');
   const values = tint(glow._rgba, 1);
   addPrimitive(filter, 'feColorMatrix', { in: 'SourceGraphic', type: 'matrix', values });
   const stdDeviation = `${glow._blurX / 3} ${glow._blurY / 3}`;
-  addPrimitive(filter, 'feGaussianBlur', { stdDeviation, result: blur });
+  const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { stdDeviation });
   context.under.push(strengthen(filter, glow, blur, context));
 }
 
 function addInner(filter: SVGFilterElement, glow: HyvGlow, context: HyvSvgFilterContext): void {
-  const color = context.createResultId('flood');
-  const outside = context.createResultId('comp');
-  const blur = context.createResultId('blur');
   const source = 'SourceGraphic';
-  addPrimitive(filter, 'feFlood', { in: source, ...flood(glow._rgba, (alpha) => alpha), result: color });
-  addPrimitive(filter, 'feComposite', { operator: 'out', in: color, in2: source, result: outside });
+  const paint = { in: source, ...flood(glow._rgba, (alpha) => alpha) };
+  const color = addStep(filter, context, 'flood', 'feFlood', paint);
+  const around = { operator: 'out', in: color, in2: source };
+  const outside = addStep(filter, context, 'comp', 'feComposite', around);
   const stdDeviation = `${glow._blurX / 2} ${glow._blurY / 2}`;
-  addPrimitive(filter, 'feGaussianBlur', { in: outside, stdDeviation, result: blur });
-  const light = strengthen(filter, glow, blur, context);
-  const result = context.createResultId('comp');
-  addPrimitive(filter, 'feComposite', { operator: 'in', in: light, in2: source, result });
-  context.over.push(result);
+  const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { in: outside, stdDeviation });
+  const inside = { operator: 'in', in: strengthen(filter, glow, blur, context), in2: source };
+  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }
 
 function strengthen(

@@ -1,7 +1,7 @@
 import { HyvMath, type HyvShadow } from '../../../toolkit';
 import type { HyvSvgDisplayable } from '../displayable';
 import type { HyvSvgShape } from '../shapes/shape';
-import { addPrimitive, flood, type HyvSvgFilterContext, tint } from './filter-context';
+import { addPrimitive, addStep, flood, type HyvSvgFilterContext, tint } from './filter-context';
 
 export function createFilterPrimitives(
   filter: SVGFilterElement,
@@ -25,44 +25,26 @@ export function getOffset({ _distance, _angle }: { _distance: number; _angle: nu
 
 function addOuter(filter: SVGFilterElement, shadow: HyvShadow, context: HyvSvgFilterContext): void {
   const spread = (blur: number) => (blur > 0 ? Math.max(blur / 3, 1) : 0);
-  const blur = context.createResultId('blur');
-  const offset = context.createResultId('offset');
-  addPrimitive(filter, 'feColorMatrix', {
-    in: 'SourceGraphic',
-    type: 'matrix',
-    values: tint(shadow._rgba, shadow._strength),
-  });
-  addPrimitive(filter, 'feGaussianBlur', {
-    stdDeviation: writeDeviation(spread(shadow._blurX), spread(shadow._blurY)),
-    result: blur,
-  });
-  addPrimitive(filter, 'feOffset', { ...getOffset(shadow), in: blur, result: offset });
-  context.under.push(offset);
+  const values = tint(shadow._rgba, shadow._strength);
+  const stdDeviation = writeDeviation(spread(shadow._blurX), spread(shadow._blurY));
+  addPrimitive(filter, 'feColorMatrix', { in: 'SourceGraphic', type: 'matrix', values });
+  const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { stdDeviation });
+  context.under.push(addStep(filter, context, 'offset', 'feOffset', { ...getOffset(shadow), in: blur }));
 }
 
 function addInner(filter: SVGFilterElement, shadow: HyvShadow, context: HyvSvgFilterContext): void {
   const spread = (blur: number) => Math.max(blur / 2, 1);
-  const color = context.createResultId('flood');
-  const blur = context.createResultId('blur');
-  const matrix = context.createResultId('colMat');
-  const offset = context.createResultId('offset');
-  const result = context.createResultId('comp');
   const source = 'SourceGraphic';
-  addPrimitive(filter, 'feFlood', { in: source, ...flood(shadow._rgba, (alpha) => alpha), result: color });
+  const paint = { in: source, ...flood(shadow._rgba, (alpha) => alpha) };
+  const color = addStep(filter, context, 'flood', 'feFlood', paint);
   addPrimitive(filter, 'feComposite', { operator: 'out', in: color, in2: source });
-  addPrimitive(filter, 'feGaussianBlur', {
-    stdDeviation: writeDeviation(spread(shadow._blurX), spread(shadow._blurY)),
-    result: blur,
-  });
-  addPrimitive(filter, 'feColorMatrix', {
-    in: blur,
-    type: 'matrix',
-    values: `1 0 0 0 0 0 1 0 0 0 0 0 1 0 0 0 0 0 ${shadow._strength} 0`,
-    result: matrix,
-  });
-  addPrimitive(filter, 'feOffset', { ...getOffset(shadow), in: matrix, result: offset });
-  addPrimitive(filter, 'feComposite', { operator: 'in', in: offset, in2: source, result });
-  context.over.push(result);
+  const stdDeviation = writeDeviation(spread(shadow._blurX), spread(shadow._blurY));
+  const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { stdDeviation });
+  const values = `1 0 0 0 0 0 1 0 0 0 0 0 1 0 0 0 0 0 ${shadow._strength} 0`;
+  const matrix = addStep(filter, context, 'colMat', 'feColorMatrix', { in: blur, type: 'matrix', values });
+  const offset = addStep(filter, context, 'offset', 'feOffset', { ...getOffset(shadow), in: matrix });
+  const inside = { operator: 'in', in: offset, in2: source };
+  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }
 
 function writeDeviation(x: number, y: number): string {
