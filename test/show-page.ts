@@ -2,6 +2,7 @@ import { addBatchDataChangeListener, addVariable } from '../src/core';
 import { make } from '../src/platform/dom';
 import { renderAndStart, ZuxTag } from '../src/runtime';
 import { buildPage } from '../src/runtime/display/build-page';
+import { enterCriticalSection, leaveCriticalSection } from '../src/runtime/update/critical-section';
 import { handleBatchDataChangeListener } from '../src/runtime/update/data-change-listener';
 
 /**
@@ -20,6 +21,8 @@ export function showPage(tags: string, variables: Record<string, unknown> = {}):
     make('div', { id: 'bodyPage' }, container),
   );
   addBatchDataChangeListener(handleBatchDataChangeListener);
+  enterCriticalSection();
   buildPage(root).done((node) => renderAndStart(() => container.append(...(node.renderNode() ?? []))));
+  leaveCriticalSection();
   return container;
 }

@@ -241,6 +241,13 @@ describe('goes on showing its rows', () => {
     expect(page.textContent).toBe('n1n2Short');
   });
 
+  it('on a page that is drawn with the first answer, which brings all else', () => {
+    showPage('<zux:view/>');
+    push({ remove: { K1: 1 } });
+    showPage('<zux:iterator value="#{jobs.collectionModel}" var="job"/><zux:outputText value="#{unread}"/>');
+    expect(calls.map(({ method }) => method)).toEqual(['getValue', 'getKeys']);
+  });
+
   it('on the next page too, and after several changes at once', () => {
     showPage('<zux:view/>');
     push({ remove: { K1: 1 } });

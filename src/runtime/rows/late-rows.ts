@@ -3,6 +3,7 @@ import { level, logInfoResource } from '../../core/base';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
+import { runWhenFree } from '../update/critical-section';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
 import { bulkLoadProviders } from './bulk-load';
@@ -30,12 +31,19 @@ export function lacksRows(node: ZuxNode, end = ALL): boolean {
   return cursor.getChangeOfKeys() !== undefined || cursor.getCachedRowCount(0) < Math.min(end, keys.length);
 }
 
-/** For a node that is being made: whether it must wait for its first rows, which are then asked for. */
+/**
+ * For a node that is being made: whether it must wait for its first rows. They are asked for after the values that the
+ * page lacks, since the first answer brings the page to the screen.
+ */
 export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
   const isWaiting = lacksRows(node, end);
   if (isWaiting) {
     node.setState(ZuxNodeStates.INITIAL);
-    loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+    runWhenFree(() => {
+      if (cursorOf(node)) {
+        loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+      }
+    });
   }
   return isWaiting;
 }
