@@ -1,3 +1,4 @@
+import { findXmlProblem } from '../../core/base';
 import { addFeatureRootPrefix } from '../util/feature-root';
 import { fine, severe } from '../util/log-util';
 import { loadXmlFile } from '../util/xml-util';
@@ -47,8 +48,7 @@ export function readBootstrapFlow(): TaskFlowDefinition {
 
 /** The parser gives the readable part of a broken file: half a flow would lead people astray. */
 function elementsOf(file: Document, name: string): Element[] {
-  const isBroken = file.getElementsByTagName('parsererror').length > 0;
-  return isBroken ? [] : [...file.getElementsByTagName(name)];
+  return findXmlProblem(file) ? [] : [...file.getElementsByTagName(name)];
 }
 
 function logged(message: string): Error {

@@ -48,7 +48,8 @@ function* getNextActivityId(state: RoutingState): Work<ActivityId | null> {
   const { taskFlowDefinition } = currentFlow();
   const flowCase = yield* findControlFlowCase(taskFlowDefinition, currentActivityId, currentOutcome);
   if (!flowCase) {
-    if (currentOutcome !== null) {
+    // After a return that is the usual way back to the view that called the flow.
+    if (currentOutcome !== null && !state.taskFlowReturnExecuted) {
       warnOnce('QIVc', 'routing', `The outcome "${currentOutcome}" leads nowhere from ${currentActivityId}.`);
     }
     return null;

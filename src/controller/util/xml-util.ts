@@ -1,5 +1,5 @@
-import { keepText, loadFileWithAjax } from '../../core/base';
-import { warning } from './log-util';
+import { findXmlProblem, keepText, loadFileWithAjax } from '../../core/base';
+import { severe, warning } from './log-util';
 
 /** The file's text, empty when there is no such file; null when nobody answers. */
 export function loadXmlWithAjax(path: string): string | null {
@@ -21,7 +21,12 @@ export function loadXmlFile(path: string): Document | null {
     warning(`failed to load XML for document: ${path}`);
     return null;
   }
-  return new DOMParser().parseFromString(text, 'text/xml');
+  const file = new DOMParser().parseFromString(text, 'text/xml');
+  const problem = findXmlProblem(file);
+  if (problem) {
+    severe(`${path}: ${problem}`);
+  }
+  return file;
 }
 
 export function doesFileExist(path: string): boolean {

@@ -6,6 +6,7 @@ export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';
 export { keepScript, loadOwnScript } from './files/kept-scripts';
 export { loadScriptFile, withSourceUrl } from './files/script-file';
+export { findXmlProblem } from './files/xml-problem';
 export { generateLocaleList, getJavaLanguage, splitLocale } from './locale/locale-names';
 export { getUserLanguage } from './locale/user-language';
 export { getStringifedIfNeeded } from './log/dump';

@@ -1,7 +1,7 @@
 import { warnOnce } from '../../core/base';
 import { known } from './known-values';
 import { model } from './model';
-import { toException, toPair } from './wire';
+import { describeFailure, toException, toPair } from './wire';
 
 interface JavaMethodRequest {
   classname: string;
@@ -75,6 +75,9 @@ export async function answerJavaCall({ classname, method, params }: JavaMethodRe
   }
   try {
     return (await call?.(...params)) ?? null;
+  } catch (error) {
+    warnOnce('zux', 'model', describeFailure(error));
+    throw error;
   } finally {
     known.pushChanges((expression) => model.read(expression));
   }

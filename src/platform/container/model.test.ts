@@ -108,10 +108,11 @@ it('says once what an expression lacks, but not what nobody need have set', () =
       return 5;
     }
     get average() {
-      throw new Error('No sales');
+      const stack = 'Error: No sales\n    at average (http://x/model.js:4:2)\n    at http://x/other.js:1:1';
+      throw Object.assign(new Error('No sales'), { stack });
     }
   }
-  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }] } });
+  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms: model.collection([]) } });
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   const values = [
@@ -121,16 +122,18 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     'till.average',
     'sales[0].smu',
     'sales[1].sum',
+    'rooms.iterator',
     'shop.owner.name',
     'viewScope.any',
     'applicationScope.configuration.any',
   ].map((name) => model.read(`#{${name}}`));
   qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
-  expect(values).toEqual([5, ...Array(8).fill({ '.null': true })]);
+  expect(values).toEqual([5, ...Array(9).fill({ '.null': true })]);
   expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
     '#{till.totla}: There is no "totla".',
-    '#{till.average}: Error: No sales',
+    '#{till.average}: Error: No sales at average (http://x/model.js:4:2)',
     '#{sales[0].smu}: There is no "smu".',
+    '#{rooms.iterator}: There is no "iterator". Bind lists to its "collectionModel".',
   ]);
   warn.mockRestore();
 });

@@ -1,4 +1,6 @@
 import { warnOnce } from '../../core/base';
+import { Collection } from './collection';
+import { describeFailure } from './wire';
 
 /** Settings and what lies in the scopes: pages, and the runtime itself, ask for these whether they are set or not. */
 const OPTIONAL =
@@ -11,10 +13,11 @@ export function readMember(holder: object, name: string, expression: string): un
     try {
       return (holder as Record<string, unknown>)[name] ?? null;
     } catch (error) {
-      warn(String(error));
+      warn(describeFailure(error));
     }
   } else if (!OPTIONAL.test(expression)) {
-    warn(`There is no "${name}".`);
+    const hint = holder instanceof Collection ? ' Bind lists to its "collectionModel".' : '';
+    warn(`There is no "${name}".${hint}`);
   }
   return null;
 }

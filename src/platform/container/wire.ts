@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
 
 /** Values as they travel between the page and the Java side. */
@@ -67,6 +68,7 @@ export function toPair(name: string, read: () => unknown): Pair {
   try {
     return { '.type': NAME_VALUE_PAIR, name, value: read() };
   } catch (error) {
+    warnOnce('zux', 'model', `${name}: ${describeFailure(error)}`);
     return { '.type': NAME_VALUE_PAIR, name, value: toException(error), '.exception': true };
   }
 }
@@ -75,4 +77,10 @@ export function toPair(name: string, read: () => unknown): Pair {
 export function toException(error: unknown): object {
   const message = error instanceof Error ? error.message : String(error);
   return { '.type': 'java.lang.RuntimeException', '.exception': true, severity: 'error', message };
+}
+
+/** What has failed and, if that is the feature's own model, in which line. */
+export function describeFailure(error: unknown): string {
+  const [place] = /^.*model\.js:\d+.*$/m.exec((error as Error | null)?.stack ?? '') ?? [];
+  return place ? `${error} ${place.trim()}` : String(error);
 }

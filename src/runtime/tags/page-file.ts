@@ -1,4 +1,4 @@
-import { Framework, level, loadFileWithAjax } from '../../core/base';
+import { Framework, findXmlProblem, level, loadFileWithAjax } from '../../core/base';
 import { includeTagCode } from './includes';
 import { ZuxTag } from './zux-tag';
 
@@ -15,11 +15,8 @@ export function loadXmlFile(
       return;
     }
     const page = new DOMParser().parseFromString(text, 'text/xml');
-    // Of a broken file the parser gives what it could read, with its complaint somewhere in it.
-    const complaint = page.querySelector('parsererror');
-    if (complaint || !page.documentElement) {
-      const problem =
-        /error on line.*?(?=Below is|$)/m.exec(complaint?.textContent ?? '')?.[0] ?? 'no well-formed XML';
+    const problem = findXmlProblem(page);
+    if (problem) {
       Framework.logp(level.SEVERE, 'zux', 'loadXmlFile', `${url}: ${problem}`);
       failure('No root view tag found');
       return;
