@@ -197,9 +197,15 @@ it('fills its share of the page, and each new place; one that fails costs only i
   show(bars('it', '') + bars('b', '') + bars('c', 'width: 320px; height: 80px'));
   expect(heights()).toEqual([200, 200, 80]);
   const parent = byId('it')!.parentElement!;
-  parent.style.height = '680px';
-  dispatchEvent(new Event('resize'));
-  expect(heights()).toEqual([300, 300, 80]);
+  for (const [height, overflow, share] of [
+    ['280px', 'visible', 100],
+    ['280px', 'auto', 200],
+    ['680px', 'auto', 300],
+  ] as const) {
+    Object.assign(parent.style, { height, overflow });
+    dispatchEvent(new Event('resize'));
+    expect(heights()).toEqual([share, share, 80]);
+  }
   expect(nodeOf('it')._componentInstance!.Height).toBe(300);
 
   vi.stubGlobal('CustomChartStyle', {

@@ -52,14 +52,19 @@ export function getComponentWidth(element: HTMLElement, node: ZuxNode): number {
   return width;
 }
 
-/** Gives the element its height: its own, or its share of what its neighbours leave. */
+/**
+ * Gives the element its height: its own, or its share of what its neighbours leave. Where that is too little for a chart
+ * and the page scrolls, all have their standard height.
+ */
 export function getComponentHeight(element: HTMLElement, node: ZuxNode): number {
   let height = readNumber(element, '_computedheight');
   if (height < 1) {
     height = readNumber(element, '_userheight');
   }
   if (height < 1 && element.parentElement) {
-    height = getShare(element, element.parentElement);
+    const share = getShare(element, element.parentElement);
+    const isScrolling = /auto|scroll/.test(getComputedStyle(element.parentElement).overflowY);
+    height = isScrolling && share < DEFAULT_CHART_HEIGHT ? 0 : share;
   }
   const { height: standard, 'max-height': most = height } = getStandardSize(node);
   height = height < 1 ? standard : Math.min(height, most);
