@@ -1,13 +1,4 @@
-import {
-  getFetchSize,
-  getMaxRows,
-  hideLoadingIndicator,
-  lacksRows,
-  loadRows,
-  requestUpdate,
-  showLoadingIndicator,
-  type ZuxNode,
-} from '../../runtime';
+import { getFetchSize, getMaxRows, lacksRows, loadRows, requestUpdate, type ZuxNode } from '../../runtime';
 import { readClientState } from './view-state';
 
 /** Settles how many rows are shown: what the model says, else as many as when the user left the page. */
@@ -34,12 +25,7 @@ export function _handleMoreRowsAction(node: ZuxNode): void {
       method: '_handleMoreRowsAction',
       onFailure: () => node.setAttributeResolvedValue('maxRows', maxRows),
     });
-    return;
-  }
-  showLoadingIndicator();
-  try {
+  } else {
     requestUpdate(node, 'maxRows');
-  } finally {
-    hideLoadingIndicator();
   }
 }

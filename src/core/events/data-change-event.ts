@@ -7,7 +7,7 @@ import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
 import { writeAt } from '../el/values/model-values';
-import { isAnswerAwaited, namesOf, noteChange } from '../el/values/question';
+import { namesOf, noteChange } from '../el/values/question';
 import { isCacheable } from '../el/values/set-local-value';
 import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
@@ -94,10 +94,8 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
   }
   const name = `${path}.collectionModel`;
   forgetAnswers(name);
-  if (isAnswerAwaited()) {
-    for (const key of Object.values(change.providers).flatMap((rows) => Object.keys(rows ?? {}))) {
-      noteChange(rowPath(path, key));
-    }
+  for (const key of Object.values(change.providers).flatMap((rows) => Object.keys(rows ?? {}))) {
+    noteChange(rowPath(path, key));
   }
   const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
   if (!model) {

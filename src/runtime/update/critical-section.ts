@@ -40,6 +40,18 @@ export function runWhenFree<A extends unknown[]>(run: (...args: A) => unknown, .
   }
 }
 
+/** Changes the page, now or in its turn; everything else waits meanwhile. */
+export function updatePage(change: () => void): void {
+  runWhenFree(() => {
+    enterCriticalSection();
+    try {
+      change();
+    } finally {
+      leaveCriticalSection();
+    }
+  });
+}
+
 export function queueCriticalSectionFunction<A extends unknown[]>(
   run: (...args: A) => unknown,
   self: unknown,

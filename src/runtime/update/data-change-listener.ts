@@ -4,12 +4,7 @@ import { agent } from '../display/agent';
 import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import { ZuxCollectionChange } from './changes';
-import {
-  enterCriticalSection,
-  isInsideCriticalSection,
-  leaveCriticalSection,
-  queueCriticalSectionFunction,
-} from './critical-section';
+import { updatePage } from './critical-section';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
@@ -26,25 +21,8 @@ let pending: { terms: Set<string>; details: CollectionChangeDetails } | null = n
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
-    const isFirst = !pending;
     keep(terms, details);
-    if (!isInsideCriticalSection()) {
-      update();
-    } else if (isFirst) {
-      queueCriticalSectionFunction(update, null);
-    }
-  }
-}
-
-function update(): void {
-  if (!pending) {
-    return;
-  }
-  enterCriticalSection();
-  try {
-    applyChanges();
-  } finally {
-    leaveCriticalSection();
+    updatePage(applyChanges);
   }
 }
 

@@ -1,7 +1,7 @@
 import { warn } from '../render/deprecated';
 import { isOfPage } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
-import { enterCriticalSection, leaveCriticalSection, runWhenFree } from './critical-section';
+import { updatePage } from './critical-section';
 import { completePageBuild } from './data-change-listener';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
@@ -11,20 +11,14 @@ type OlderArguments = (ZuxNode | Record<string, unknown>)[];
 
 /** Reads attributes of some nodes anew and shows what has changed, as soon as nothing else is under way. */
 export function markNodeForUpdate(...args: [ZuxNodeUpdateArguments] | OlderArguments): void {
-  runWhenFree(update, args[0] instanceof ZuxNodeUpdateArguments ? args[0] : convert(args as OlderArguments));
-}
-
-function update(request: ZuxNodeUpdateArguments): void {
-  enterCriticalSection();
-  try {
+  const request = args[0] instanceof ZuxNodeUpdateArguments ? args[0] : convert(args as OlderArguments);
+  updatePage(() => {
     updateNodes(request);
     // Of the page that is left, nodes may still come by.
     if (request.getAffectedNodes().some(isOfPage)) {
       completePageBuild();
     }
-  } finally {
-    leaveCriticalSection();
-  }
+  });
 }
 
 function convert(args: OlderArguments): ZuxNodeUpdateArguments {

@@ -69,10 +69,6 @@ export class Question {
   }
 }
 
-export function isAnswerAwaited(): boolean {
-  return awaited.size > 0;
-}
-
 /** Begins like the key of all that the value stands in. */
 function keyOf(names: Names): string {
   return names.map((name) => `${name}\n`).join('');
