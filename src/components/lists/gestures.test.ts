@@ -8,6 +8,7 @@ import { MoveEvent, SelectionEvent } from '../../runtime';
 import '../common';
 import '../../css/core.css';
 import '../../css/list-view.css';
+import '../panels';
 import '.';
 import { setCollection } from './collection.fixture';
 
@@ -162,6 +163,27 @@ it.each([
   expect(list.querySelector('.move')?.textContent).toBe(expected.length > 0 ? 'b' : undefined);
   send(handle, 'touchend', at(3.7));
   expect([texts(list), events, window.androidHackForListViewReorder]).toEqual([order, expected, null]);
+});
+
+it('keeps a row under the finger while the panel around the list is drawn anew', () => {
+  addVariable('look', 'plain');
+  showPage(
+    `<zux:panelGroupLayout styleClass="#{look}">
+      <zux:listView id="list" value="#{jobs}" var="job" editMode="true">${ITEM}</zux:listView>
+    </zux:panelGroupLayout>`,
+  );
+  const former = byId('list')!;
+  const handle = former.children[1].querySelector('.zux-listItem-handle')!;
+  const { top, height } = former.children[0].getBoundingClientRect();
+  const at = (rows: number): [number, number] => [300, top + height * rows];
+  send(handle, 'touchstart', at(1.5));
+  send(handle, 'touchmove', at(2));
+  processDataChangeEvent({ variableChanges: { look: 'bright' } });
+  const list = byId('list')!;
+  expect(list).not.toBe(former);
+  send(handle, 'touchmove', at(3.7));
+  send(handle, 'touchend', at(3.7));
+  expect([texts(list), events]).toEqual(['acdbe', [['move', 1, 4]]]);
 });
 
 it('scrolls the page around the list with a row that comes to its edge', () => {

@@ -14,7 +14,7 @@ export function enableReorderDrag(list: HTMLElement): void {
     start(event, _data, handle) {
       event.stopPropagation();
       move?.end(false);
-      move = new RowMove(list, handle);
+      move = new RowMove(handle);
     },
   });
 }

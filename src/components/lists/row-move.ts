@@ -21,34 +21,29 @@ const GLIDE_TIME = 200;
 
 /** A row that follows the finger. The model may change the list meanwhile. */
 export class RowMove {
-  private row: HTMLElement;
+  private row!: HTMLElement;
+  private list!: HTMLElement;
+  private areas!: Element[];
   private readonly height: number;
   /** Keeps the place where the row will go. */
   private readonly spacer: HTMLElement;
   /** The height of all rows, before this one hangs out of the list. */
   private contentHeight = 0;
   private pageY = 0;
-  private readonly areas: Element[];
   private readonly drag = new AbortController();
   private readonly observer = new MutationObserver(() => this.findRow() || this.end(false));
 
-  constructor(
-    private readonly list: HTMLElement,
-    handle: HTMLElement,
-  ) {
+  constructor(handle: HTMLElement) {
     window.androidHackForListViewReorder = true;
     // What is being typed is kept before the rows may be drawn anew.
     (document.activeElement as HTMLElement | null)?.blur();
     const row = handle.parentElement as HTMLElement;
-    this.row = row;
     this.height = row.offsetHeight;
     this.spacer = make('div', {
       class: 'zux-listItem zux-listItem-drop-spacer',
       style: `min-height: ${this.height}px`,
     });
-    this.areas = findScrollAreas(list);
     this.hold(row);
-    this.observer.observe(list, { childList: true });
     // The handle goes on telling where the finger is when its row has been drawn anew.
     const { signal } = this.drag;
     listen(handle, 'drag', (event) => this.follow(event), signal);
@@ -89,12 +84,15 @@ export class RowMove {
 
   private hold(row: HTMLElement): void {
     this.row = row;
+    this.list = row.parentElement as HTMLElement;
+    this.areas = findScrollAreas(this.list);
+    this.observer.observe(this.list, { childList: true });
     this.contentHeight = this.list.scrollHeight;
     row.classList.add('move');
     row.after(this.spacer);
   }
 
-  /** Whether the row is still there. When the list has been drawn anew, the finger takes the new one. */
+  /** Whether the row is still there. When it has been drawn anew, the finger takes the new one. */
   private findRow(): boolean {
     if (this.row.isConnected) {
       return true;
