@@ -1,5 +1,4 @@
 import { byId, type ElementLike, elementOf, getData, listen, raise } from '../../platform/dom';
-import { getPageRootNode } from '../tree/page-root';
 import { findOnPage } from '../tree/successor';
 
 type FocusCallback = (event: FocusEvent) => void;
@@ -86,19 +85,14 @@ export function keepTyping(around: HTMLElement): () => void {
     // What is chosen is drawn from the node.
     field.blur();
   }
-  const page = getPageRootNode();
   const { value, selectionStart, selectionEnd } = field;
   let isTyped = isText && value === typed;
   const begun = original;
   const findSuccessor = followField(field);
   const resume = () => {
     const successor = findSuccessor();
-    const isPageLeft = page !== getPageRootNode();
-    if (!successor || isPageLeft) {
-      return isPageLeft;
-    }
-    if (successor.disabled) {
-      return true;
+    if (!successor || successor.disabled) {
+      return successor !== null;
     }
     const isChanged = successor.value !== begun;
     successor.focus({ preventScroll: true });
