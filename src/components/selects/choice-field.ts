@@ -56,20 +56,15 @@ export function trackFocus(select: HTMLSelectElement, onBlur?: () => void): void
 /** Drawn anew, a select would close the list in which the user is choosing. */
 function holdPageWhileOpen(select: HTMLSelectElement): void {
   let opening: AbortController | undefined;
-  const close = () => {
-    if (opening) {
-      opening.abort();
-      opening = undefined;
-      resumeUIChanges();
-    }
-  };
+  const close = () => opening?.abort();
   const open = () => {
-    if (opening) {
+    if (opening && !opening.signal.aborted) {
       return;
     }
     opening = new AbortController();
     const { signal } = opening;
     pauseUIChanges();
+    signal.addEventListener('abort', resumeUIChanges);
     watchList(select, signal, close);
     // A phone's list takes the focus from the whole web view, and gives it back when it is left.
     listen(select, 'blur', () => document.hasFocus() && close(), signal);

@@ -1,10 +1,8 @@
 import { TYPE_PROPERTY } from '../../core';
 import type { Result } from '../../platform/dom';
 import type { ZuxTag } from '../tags/zux-tag';
-import { getPageRootNode } from '../tree/page-root';
-import { VisitContext } from '../tree/visit-context';
+import { visitOnPage } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
-import { VisitResult } from '../types';
 import { invokeEl } from '../util/el-values';
 import { runStep } from '../util/run-in-turn';
 import { resolveEventType } from './event-type';
@@ -43,9 +41,8 @@ export function whileCurrent({ node, isOver }: ComponentAction, step: () => unkn
   return runStep(() => {
     let answer: unknown;
     if (!isOver()) {
-      getPageRootNode()?.visit(new VisitContext({ zuxNodes: [node] }), () => {
+      visitOnPage(node, () => {
         answer = step();
-        return VisitResult.COMPLETE;
       });
     }
     return answer;

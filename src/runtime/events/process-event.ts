@@ -3,11 +3,10 @@ import { level, logInfoResource } from '../../core/base';
 import { byId, Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
 import { keepEntered, releaseEntered } from '../tree/entered-values';
-import { getPageRootNode } from '../tree/page-root';
+import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainList } from '../tree/successor';
-import { VisitContext } from '../tree/visit-context';
+import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { VisitResult } from '../types';
 import {
   enterCriticalSection,
   isInsideCriticalSection,
@@ -128,8 +127,7 @@ function isGentle(type: string): boolean {
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
 function processWith(run: ActionRunner, label: string): Process {
   return (target, type, name, value, event, done) => {
-    const root = getPageRootNode();
-    if (!root) {
+    if (!getPageRootNode()) {
       done.reject();
       return;
     }
@@ -157,7 +155,7 @@ function processWith(run: ActionRunner, label: string): Process {
       const wasLost = node !== undefined && name != null && releaseEntered(node, name);
       isReached =
         node !== undefined &&
-        visitNode(root, node, isGentle(type), (context, found) => {
+        visitNode(node, isGentle(type), (context, found) => {
           const action = {
             node: found,
             type,
@@ -186,20 +184,21 @@ function processWith(run: ActionRunner, label: string): Process {
  * written all the same, unless nobody knows any more where its row is.
  */
 function visitNode(
-  root: ZuxNode,
   node: ZuxNode,
   isEntered: boolean,
   step: (context: VisitContext, node: ZuxNode) => void,
 ): boolean {
   const present = findOnPage(node) ?? node;
-  let isReached = false;
-  root.visit(new VisitContext({ zuxNodes: [present] }), (context) => {
-    isReached = true;
-    step(context, present);
-    return VisitResult.COMPLETE;
-  });
-  const mayGoOn = !isReached && isEntered && node.parent !== null && typeof node.key !== 'number';
-  return isReached || (mayGoOn && visitNode(root, node.parent!, true, (context) => step(context, node)));
+  if (visitOnPage(present, (context) => step(context, present))) {
+    return true;
+  }
+  const { parent, key } = node;
+  return (
+    isEntered &&
+    parent !== null &&
+    typeof key !== 'number' &&
+    visitNode(parent, true, (context) => step(context, node))
+  );
 }
 
 export const processZuxEventImplBatch = processWith(

@@ -1,3 +1,5 @@
+import { VisitResult } from '../types';
+import { VisitContext } from './visit-context';
 import type { ZuxNode } from './zux-node';
 
 let root: ZuxNode | null = null;
@@ -13,4 +15,15 @@ export function isOfPage(node: ZuxNode): boolean {
 
 export function setPageRootNode(node: ZuxNode | null): void {
   root = node;
+}
+
+/** Runs the step while the variables of the node's row are set; false when the node has left the page. */
+export function visitOnPage(node: ZuxNode, step: (context: VisitContext) => void): boolean {
+  let isReached = false;
+  root?.visit(new VisitContext({ zuxNodes: [node] }), (context) => {
+    isReached = true;
+    step(context);
+    return VisitResult.COMPLETE;
+  });
+  return isReached;
 }
