@@ -6,6 +6,7 @@ import {
   HyvRectangle,
   HyvSimpleObjPeer,
   HyvSolidFill,
+  HyvSolidStroke,
   HyvText,
   keepMinusInFront,
 } from '../../../toolkit';
@@ -32,12 +33,13 @@ export function renderEmptyText(
   drawText(gauge, container, createText(gauge, string, space, metricLabel.labelStyle), space);
 }
 
-/** Writes the value into the middle of the bounds. */
+/** Writes the value into the middle of the bounds; a background of several shades needs an outline around it. */
 export function renderLabel(
   gauge: HyvGauge,
   container: HyvContainer,
   bounds: HyvRectangle,
   color?: string | null,
+  outline?: string,
 ): void {
   const { metricLabel } = gauge.__getOptions();
   const { value } = gauge.__getData();
@@ -45,6 +47,9 @@ export function renderLabel(
     const text = createText(gauge, formatLabelValue(value, gauge), bounds, metricLabel.labelStyle);
     if (color) {
       text.setFill(new HyvSolidFill(color));
+    }
+    if (outline) {
+      text.setStroke(new HyvSolidStroke(outline, 1, 2));
     }
     drawNumbers(container, [text], bounds);
   }

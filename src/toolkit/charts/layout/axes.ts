@@ -50,7 +50,7 @@ const LONGEST_NAME = 10;
 const NAMES_SHARE = 0.65;
 
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
-const MAX_TURNS = 4;
+const MAX_TURNS = 5;
 
 /** Places the axes at the edges of the space, above which some is free; what they leave is the plot area. */
 export function render(chart: Chart, container: HyvContainer, space: HyvRectangle, above = space.y): void {
@@ -145,7 +145,7 @@ function hasShortNames(chart: Chart): boolean {
 
 /**
  * Answers whether its numbers, of which no part may be left out, get more room than they had. They come before its
- * title, and are written as thousands or millions rather than not at all.
+ * title, and are written as thousands or millions rather than not at all. Where nothing helps, the plot takes the room.
  */
 function widen(placed: PlacedAxis, maxWidth: number): boolean {
   const { axis, data, width } = placed;
@@ -159,6 +159,9 @@ function widen(placed: PlacedAxis, maxWidth: number): boolean {
     data.title = null;
   } else if (tickLabel && !tickLabel.scaling && !tickLabel.converter) {
     tickLabel.scaling = 'auto';
+  } else if (width && axis.getNumChildren() < 2) {
+    // One number alone tells nothing of the others.
+    placed.width = 0;
   } else {
     return false;
   }

@@ -124,7 +124,8 @@ export class HyvSliceLabelLayout extends HyvObj {
     }
     const { slice, label, x, y, height } = info;
     const isNumberCut =
-      /\d%?$/.test(slice.getSliceLabelString() ?? '') && /(^|\d)\.{3,}$/.test(label.getTextString());
+      /\d\D{0,4}$/.test(slice.getSliceLabelString() ?? '') &&
+      /(^\D?|\d\D?)\.{3,}$/.test(label.getTextString());
     if (isNumberCut || y < frame.y || y + height > frame.y + frame.h) {
       return;
     }

@@ -19,7 +19,13 @@ export function render(gauge: HyvLedGauge, container: HyvContainer, width: numbe
   if (tooltip) {
     gauge.__getEventManager().associate(lamp, new HyvSimpleObjPeer(null, tooltip, color));
   }
-  renderLabel(gauge, container, getLabelBounds(type, angle, bounds), getContrastColor(color));
+  renderLabel(
+    gauge,
+    container,
+    getLabelBounds(type, angle, bounds),
+    getContrastColor(color),
+    look.isGlossy ? color : undefined,
+  );
 }
 
 /** The middle of a room; the lamp takes a part of its area. */
