@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { DisplayablePeer } from '../context/peers';
+import { type Listener, Listeners } from '../events/listeners';
 import type { HyvBaseDrawEffect } from '../feedback/draw-effects';
 import { HyvMatrix } from '../geometry/matrix';
 import { HyvPoint, HyvRectangle } from '../geometry/values';
@@ -15,14 +16,6 @@ export interface FiredEvent {
   getType?(): string;
 }
 
-/** A listener takes the kind of event that it asks for. */
-export type Listener = { listen(event: FiredEvent): void }['listen'];
-
-interface Subscription {
-  listener: Listener;
-  owner: unknown;
-}
-
 /** The front of a peer that draws: it keeps what the toolkit reasons about without the back-end. */
 export class HyvDisplayable extends HyvObj {
   protected impl: DisplayablePeer;
@@ -33,7 +26,7 @@ export class HyvDisplayable extends HyvObj {
   private parent: HyvContainer | null;
   private transform?: Transform;
   private effects?: HyvBaseDrawEffect[];
-  private subscriptions?: Map<string, Subscription[]>;
+  private listeners?: Listeners<FiredEvent>;
   private ariaRole?: string | null;
   private ariaProperties?: Map<string, string | null | undefined>;
 
@@ -252,32 +245,26 @@ export class HyvDisplayable extends HyvObj {
     this.impl.applyDrawEffects(this.effects ?? null);
   }
 
-  addEventListener(type: string, listener: Listener, capture?: boolean, owner?: unknown): void {
-    this.subscriptions ??= new Map();
-    const key = phaseKey(type, capture);
-    const list = this.subscriptions.get(key) ?? [];
-    this.subscriptions.set(key, [...list, { listener, owner }]);
+  addEventListener(type: string, listener: Listener<FiredEvent>, capture?: boolean, owner?: unknown): void {
+    this.listeners ??= new Listeners();
+    this.listeners.add(phaseKey(type, capture), listener, owner);
     this.impl.addListener(type, !!capture);
   }
 
-  removeEventListener(type: string, listener: Listener, capture?: boolean, owner?: unknown): void {
-    const key = phaseKey(type, capture);
-    const list = this.subscriptions?.get(key);
-    if (list) {
-      const index = list.findIndex((entry) => entry.listener === listener && entry.owner === owner);
-      const rest = index < 0 ? list : list.filter((_, i) => i !== index);
-      this.subscriptions?.set(key, rest);
-      if (!rest.length) {
-        this.impl.removeListener(type, !!capture);
-      }
+  removeEventListener(
+    type: string,
+    listener: Listener<FiredEvent>,
+    capture?: boolean,
+    owner?: unknown,
+  ): void {
+    if (this.listeners?.remove(phaseKey(type, capture), listener, owner) === false) {
+      this.impl.removeListener(type, !!capture);
     }
   }
 
   FireListener(event: FiredEvent, capture?: boolean): void {
     const type = event.getType ? event.getType() : event.type;
-    for (const { listener, owner } of this.subscriptions?.get(phaseKey(type, capture)) ?? []) {
-      listener.call(owner, event);
-    }
+    this.listeners?.fire(phaseKey(type, capture), event);
   }
 
   setAriaRole(role?: string | null): void {

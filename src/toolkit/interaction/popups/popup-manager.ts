@@ -2,10 +2,10 @@ import { HyvAgent } from '../../agent/agent';
 import type { HyvContext } from '../../context/context';
 import type { RichTooltipManager } from '../../context/impl-factory';
 import type { HyvDisplayable } from '../../display/displayable';
+import { type Listener, Listeners } from '../../events/listeners';
 import { HyvObj } from '../../object-model';
 import { formatTextString } from '../../text/text-utils';
 import { HyvActionTooltipEvent } from '../events/internal';
-import { type EventListener, Listeners } from '../listeners';
 import { HyvMagnifyLens } from './lens';
 import { HyvCustomTooltip } from './popup-drawing';
 import { HyvCustomTooltipEventHandler } from './popup-events';
@@ -21,7 +21,7 @@ const RIM_ANGLE = Math.PI / 8;
 export class HyvCustomTooltipManager extends HyvObj {
   static readonly ACTION_POPUP_CLASS = ACTION_POPUP_CLASS;
 
-  private readonly listeners = new Listeners();
+  private readonly listeners = new Listeners<HyvActionTooltipEvent>();
   private popup?: HyvCustomTooltip;
   private richManager?: RichTooltipManager;
   private lensManager?: RichTooltipManager;
@@ -37,16 +37,20 @@ export class HyvCustomTooltipManager extends HyvObj {
     super();
   }
 
-  addTooltipEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+  addTooltipEventListener(type: string, listener: Listener<HyvActionTooltipEvent>, receiver?: unknown): void {
     this.listeners.add(type, listener, receiver);
   }
 
-  removeTooltipEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+  removeTooltipEventListener(
+    type: string,
+    listener: Listener<HyvActionTooltipEvent>,
+    receiver?: unknown,
+  ): void {
     this.listeners.remove(type, listener, receiver);
   }
 
   FireListener(event: HyvActionTooltipEvent): void {
-    this.listeners.fire(event);
+    this.listeners.fire(event.getType(), event);
   }
 
   getActionTooltip(): HyvCustomTooltip {

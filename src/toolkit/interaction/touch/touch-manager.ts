@@ -1,12 +1,12 @@
 import { HyvTimer } from '../../animation/timer';
 import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
+import { type Listener, Listeners } from '../../events/listeners';
 import type { HyvTouch } from '../../events/touch';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
 import { HyvObj } from '../../object-model';
 import { HyvComponentTouchEvent as TouchEvent } from '../events/internal';
 import { isCancelled, type TouchInput } from '../input';
-import { type EventListener, Listeners } from '../listeners';
 import {
   type Claim,
   type EndListener,
@@ -42,7 +42,7 @@ export class HyvTouchManager extends HyvObj {
 
   private readonly fingers = new Map<number, Finger>();
   private claims: Claim[] = [];
-  private readonly listeners = new Listeners();
+  private readonly listeners = new Listeners<TouchEvent>();
   private readonly holdTimer: HyvTimer;
   /** The finger that is held when the timer ends. */
   private holdCandidate: number | null = null;
@@ -91,16 +91,16 @@ export class HyvTouchManager extends HyvObj {
 
   // What the component hears
 
-  addTouchEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+  addTouchEventListener(type: string, listener: Listener<TouchEvent>, receiver?: unknown): void {
     this.listeners.add(type, listener, receiver);
   }
 
-  removeTouchEventListener(type: string, listener: EventListener, receiver?: unknown): void {
+  removeTouchEventListener(type: string, listener: Listener<TouchEvent>, receiver?: unknown): void {
     this.listeners.remove(type, listener, receiver);
   }
 
   FireListener(event: TouchEvent): void {
-    this.listeners.fire(event);
+    this.listeners.fire(event.getType(), event);
   }
 
   private fire(
