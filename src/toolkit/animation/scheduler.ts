@@ -9,7 +9,6 @@ const INTERVAL = 1000 / 30;
 export class HyvScheduler extends HyvObj {
   private readonly timer: HyvTimer;
   private readonly items = new Set<HyvScheduled>();
-  private running = false;
 
   constructor(context: HyvContext) {
     super();
@@ -26,18 +25,16 @@ export class HyvScheduler extends HyvObj {
   }
 
   play(): void {
-    if (!this.running) {
-      this.running = true;
+    if (!this.timer.isRunning()) {
+      this.timer.start();
       for (const item of this.items) {
         item.play();
       }
-      this.timer.start();
     }
   }
 
   pause(): void {
-    if (this.running) {
-      this.running = false;
+    if (this.timer.isRunning()) {
       this.timer.stop();
       for (const item of this.items) {
         item.pause();

@@ -56,11 +56,10 @@ export class HyvRectangle extends HyvObj {
     if (isEmpty(this)) {
       return new HyvRectangle(other.x, other.y, other.w, other.h);
     }
-    const x = Math.min(this.x, other.x);
-    const y = Math.min(this.y, other.y);
-    const right = Math.max(this.x + this.w, other.x + other.w);
-    const bottom = Math.max(this.y + this.h, other.y + other.h);
-    return new HyvRectangle(x, y, right - x, bottom - y);
+    const union = new HyvRectangle(this.x, this.y, this.w, this.h);
+    union.grow(other.x, other.y);
+    union.grow(other.x + other.w, other.y + other.h);
+    return union;
   }
 
   grow(x: number, y: number): void {

@@ -247,7 +247,7 @@ export class HyvEventManager extends HyvObj {
     if (!this.serveBehaviors(item, getPagePoint(event)) && item?.isCommandComponent?.()) {
       const action = new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, item.getId?.());
       addContextInfo(item, action);
-      this.tellHost(action);
+      this.FireEvent(action);
     }
   }
 
@@ -478,12 +478,8 @@ export class HyvEventManager extends HyvObj {
   fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler) {
-      this.tellHost(new HyvSelectionEvent(handler.getSelectedIds()));
+      this.FireEvent(new HyvSelectionEvent(handler.getSelectedIds()));
     }
-  }
-
-  tellHost(event: HyvBaseComponentEvent): void {
-    this._callback?.call(this._callbackObj, event);
   }
 
   FireEvent(event: HyvBaseComponentEvent, component?: unknown): void {
@@ -617,7 +613,7 @@ export class HyvEventManager extends HyvObj {
 
   ContextMenuItemListener({ menuItem }: ChosenItem): void {
     if (menuItem) {
-      this.tellHost(menuItem.getEvent());
+      this.FireEvent(menuItem.getEvent());
     }
   }
 

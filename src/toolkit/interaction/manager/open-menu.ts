@@ -88,7 +88,7 @@ export function openMenu(manager: HyvEventManager, event: MouseInput, item: Item
     const menu = handler.show(event, type, menuId);
     if (menu) {
       manager.getContext().getTooltipManager().hideTooltip();
-      manager.tellHost(menu);
+      manager.FireEvent(menu);
     }
   }
 }

@@ -54,7 +54,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   private setDragPans(pans: boolean): void {
     if (this.dragPans !== pans) {
       this.dragPans = pans;
-      this.tellHost(
+      this.FireEvent(
         new HyvPanEvent(pans ? HyvPanEvent.SUBTYPE_DRAG_PAN_BEGIN : HyvPanEvent.SUBTYPE_DRAG_PAN_END),
       );
     }
@@ -63,7 +63,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   private setDragZooms(zooms: boolean): void {
     if (this.dragZooms !== zooms) {
       this.dragZooms = zooms;
-      this.tellHost(
+      this.FireEvent(
         new HyvZoomEvent(zooms ? HyvZoomEvent.SUBTYPE_DRAG_ZOOM_BEGIN : HyvZoomEvent.SUBTYPE_DRAG_ZOOM_END),
       );
     }

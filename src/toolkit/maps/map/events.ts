@@ -49,7 +49,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   private tellSelection(clientId: string, handler: HyvSelectionHandler): void {
     const event = new HyvSelectionEvent(handler.getSelectedIds());
     event.addParam('clientId', clientId);
-    this.tellHost(event);
+    this.FireEvent(event);
   }
 
   /** A tap beside all areas takes away every selection. */
@@ -101,7 +101,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     const mode = this.map.getDrillMode();
     if (mode && mode !== 'none' && this.getSelectionHandler(item)) {
       this.ProcessSelectionEventHelper(item ?? null, add);
-      this.tellHost(new HyvMapDrillEvent(HyvMapDrillEvent.DRILL_DOWN));
+      this.FireEvent(new HyvMapDrillEvent(HyvMapDrillEvent.DRILL_DOWN));
     }
   }
 
@@ -118,7 +118,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
       const event = new HyvMapActionEvent(item.getClientId(), item.getId(), item.getAction());
       event.addParam('clientId', item.getDataLayer().getClientId());
       this.hideTooltip();
-      this.tellHost(event);
+      this.FireEvent(event);
     }
   }
 
