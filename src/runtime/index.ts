@@ -18,7 +18,6 @@ export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './even
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export type { DragOptions } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
-export { followRedraw } from './gestures/follow-redraw';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch } from './gestures/input-events';
 export {
@@ -57,7 +56,7 @@ export type {
   ZuxCollectionChange,
   ZuxDescendentChanges,
 } from './update/changes';
-export { pauseUIChanges, resumeUIChanges } from './update/critical-section';
+export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
 export * from './util/css-classes';

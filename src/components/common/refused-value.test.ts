@@ -31,10 +31,13 @@ function showForm(): void {
     <zux:selectOneChoice id="kind" label="#{order.label}" value="#{order.kind}">
       <zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>
     </zux:selectOneChoice>
+    <zux:selectManyChoice id="kinds" label="#{order.label}" value="#{order.kinds}">
+      <zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>
+    </zux:selectManyChoice>
     <zux:outputText id="other" value="#{order.count}"/>
     <zux:commandButton id="save" text="Save"><zux:validationBehavior group="group"/></zux:commandButton>`,
     {
-      order: { count: 7, isFast: false, isOpen: true, label: '', kind: 'a' },
+      order: { count: 7, isFast: false, isOpen: true, label: '', kind: 'a', kinds: ['a'] },
       validationScope: { unsetList: [], invalidList: {} },
     },
   );
@@ -138,6 +141,16 @@ it.each([
       select.dispatchEvent(new Event('change', { bubbles: true }));
     },
     () => byId('kind')!.querySelector('select')!.value === 'b',
+  ],
+  [
+    'kinds',
+    () => {
+      const select = byId('kinds')!.querySelector('select')!;
+      select.focus();
+      select.options[1].selected = true;
+      select.blur();
+    },
+    () => byId('kinds')!.querySelector('select')!.selectedOptions.length === 2,
   ],
 ])(
   'is shown where choosing it has ended what kept its field from being drawn anew (%s)',

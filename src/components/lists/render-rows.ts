@@ -65,7 +65,7 @@ function renderRow(node: ZuxNode, key: StampKey, index: number): HTMLElement | n
   node.setAttributeResolvedValue('_lastIndexRendered', index);
   const item = findListItem(node, key);
   const element = item ? drawNode(item) : null;
-  if (element && node.getAttribute('_oldValue') === undefined) {
+  if (index === 0 && node.getAttribute('_oldValue') === undefined) {
     // The first selection names the first row as the one before it.
     node.setAttributeResolvedValue('_oldValue', key);
   }

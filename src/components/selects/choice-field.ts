@@ -1,6 +1,7 @@
 import { listen, make, setData } from '../../platform/dom';
 import {
   getTextValue,
+  holdPage,
   pauseUIChanges,
   registerBlur,
   registerFocus,
@@ -50,7 +51,7 @@ export function makeOption(item: SelectItem, isChosen: boolean): HTMLOptionEleme
 export function trackFocus(select: HTMLSelectElement, onBlur?: () => void): void {
   holdPageWhileOpen(select);
   registerFocus(select);
-  registerBlur(select, onBlur);
+  registerBlur(select, onBlur && (() => holdPage(onBlur)));
 }
 
 /** Drawn anew, a select would close the list in which the user is choosing. */

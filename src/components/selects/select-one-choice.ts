@@ -2,7 +2,7 @@ import { getData, listen, make, setData } from '../../platform/dom';
 import {
   acceptEvent,
   applyRequiredMarker,
-  followRedraw,
+  holdPage,
   isSameValue,
   type Renderer,
   type ZuxNode,
@@ -48,15 +48,15 @@ function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSel
   });
   select.selectedIndex = chosenIndex;
   trackFocus(select);
-  listen(select, 'change', () => {
+  const choose = () => {
     const [option] = select.selectedOptions;
     if (option && acceptEvent()) {
       const value = itemValueOf(option);
       const oldValue = getData(fieldRoot, '_oldValue');
       setData(fieldRoot, '_oldValue', value);
       raiseValueChange(node, oldValue, value);
-      followRedraw(select);
     }
-  });
+  };
+  listen(select, 'change', () => holdPage(choose));
   return select;
 }

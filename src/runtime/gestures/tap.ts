@@ -1,10 +1,10 @@
 import { ElementSet } from '../../platform/dom';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
+import { holdPage } from '../update/critical-section';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
-import { followRedraw } from './follow-redraw';
 import { changedPositionOf, distanceBetween, hasTouch, inputEvents, SLIP } from './input-events';
 import { pending } from './pending';
 
@@ -66,11 +66,10 @@ function runTap(handler: GestureHandler, event: Event, element: HTMLElement): vo
   }
   showLoadingIndicator();
   try {
-    handler(event, element);
+    holdPage(() => handler(event, element));
   } catch (error) {
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   } finally {
     hideLoadingIndicator();
   }
-  followRedraw(element);
 }

@@ -76,6 +76,16 @@ export function resumeUIChanges(): void {
   runNext();
 }
 
+/** Takes what the user does as a whole. What has waited to change the page comes after it, and shows it. */
+export function holdPage(step: () => void): void {
+  pauseUIChanges();
+  try {
+    step();
+  } finally {
+    resumeUIChanges();
+  }
+}
+
 function runNext(): void {
   while (!isInsideCriticalSection() && queue.length > 0) {
     const { run, self, args } = queue.shift() as Entry;
