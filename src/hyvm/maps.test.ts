@@ -8,7 +8,7 @@ import '../toolkit/maps';
 import { serveFiles } from '../../test/served-files';
 import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
-import { keepText } from '../core/base';
+import { Framework, keepText, level } from '../core/base';
 import { useJava } from '../core/java.fixture';
 import { byId, getData } from '../platform/dom';
 import { HyvMapActionEvent, HyvSelectionEvent } from '../toolkit';
@@ -71,6 +71,15 @@ it('colours an area for each row, and lists the colours in the legend after the 
   const paths = [...byId('it')!.querySelectorAll('svg path')].map((path) => path.getAttribute('fill'));
   expect(paths).toEqual(expect.arrayContaining([first.color, second.color]));
   expect(show(LEGEND + LAYER)._dataObj.legend.sections).toEqual([]);
+});
+
+it('tells the author which rows have no place on the map', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  Framework.init(level.WARNING);
+  show(LAYER.replace(/row\.id/g, 'row.growth'));
+  Framework.init(level.SEVERE);
+  expect(warn.mock.calls).toEqual([[expect.stringContaining('"parts" has no place with the id High, Low.')]]);
+  warn.mockRestore();
 });
 
 it('follows the model, and keeps what the user looks at, and has selected until the page does', () => {

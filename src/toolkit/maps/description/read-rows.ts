@@ -1,3 +1,4 @@
+import { warnOnce } from '../../../core/base';
 import { HyvSelectionHandler, HyvShowPopupBehavior } from '../../../toolkit';
 import type { HyvXmlNode } from '../../xml/xml-node';
 import type { AnimatedLayer } from '../layers/animated-layer';
@@ -58,6 +59,7 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
   const isolated = findIsolated(rows, mapLayer, node.getAttribute('isolatedRowKey'));
   const popups = readPopups(node);
   const drawn: Row[] = [];
+  const lost = new Set<string>();
   for (const row of rows) {
     const isLeftOut = isolated && row.kind === 'area' && row !== isolated;
     const object = isLeftOut ? null : createObject(around, layer, row);
@@ -80,7 +82,17 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
         layer.addDataObject(object);
       }
       drawn.push(row);
+    } else if (!isLeftOut && row.id) {
+      lost.add(row.id);
     }
+  }
+  if (lost.size) {
+    const ids = [...lost].join(', ');
+    warnOnce(
+      'hyvm',
+      'thematicMap',
+      `The layer "${mapLayer.getLayerName()}" has no place with the id ${ids}.`,
+    );
   }
   if (isolated?.id && mapLayer instanceof HyvMapAreaLayer) {
     layer.setIsolatedAreaRowKey(isolated.key);
