@@ -9,6 +9,7 @@ import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
+import '../selects';
 import '.';
 import { collectionModel, setCollection, toProviders } from './collection.fixture';
 
@@ -140,6 +141,25 @@ describe('follows the model', () => {
     change({ 'jobs.collectionModel.treeNodeBindings.providers["K1"].name': 'new 1' });
     change({ "jobs.collectionModel.treeNodeBindings.providers['K2'].name": 'new 2' });
     expect(texts()).toEqual(['n0', 'new 1', 'new 2', 'n3']);
+  });
+
+  it('in a row that comes together with one of its values', () => {
+    setCollection('jobs', [{ name: 'old', isOpen: true }]);
+    const options = ['old', 'new']
+      .map((text) => `<zux:selectItem label="${text}" value="${text}"/>`)
+      .join('');
+    showList(
+      '',
+      `<zux:listItem><zux:outputText value="open" rendered="#{job.isOpen}"/>
+        <zux:selectOneChoice value="#{job.name}">${options}</zux:selectOneChoice></zux:listItem>`,
+    );
+    const row = { name: 'new', isOpen: false };
+    const path = 'jobs.collectionModel.treeNodeBindings.providers["K0"]';
+    processDataChangeEvent({
+      variableChanges: { [`${path}.name`]: row.name, [`${path}.isOpen`]: row.isOpen },
+      providerChanges: { jobs: { providers: { update: { K0: row } } } },
+    });
+    expect([texts()[0], list().querySelector('select')!.value]).toEqual(['oldnew', 'new']);
   });
 
   it('when other rows come, in the same element, which a finger may be scrolling', () => {

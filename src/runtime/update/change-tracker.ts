@@ -25,12 +25,18 @@ export class ZuxNodeChangeTracker {
     return this.changes.get(node)?.attributes;
   }
 
+  /** A node in a row may have its turn with the row and again by itself: then the page still shows how it was before both. */
   addChangeResult(
     node: ZuxNode,
-    previousState: ZuxNodeState,
+    state: ZuxNodeState,
     attributes: ZuxAttributeChange,
     result: ZuxNodeChangeResult,
   ): void {
+    const earlier = this.changes.get(node);
+    const previousState = earlier?.previousState ?? state;
+    if (earlier) {
+      attributes.__addEarlierChange(earlier.attributes);
+    }
     this.changes.set(node, { previousState, attributes });
     if (result === ZuxNodeChangeResult.REPLACE) {
       this.nodesToRecreate.push(node);
@@ -43,7 +49,7 @@ export class ZuxNodeChangeTracker {
       this.affectedNodes.add(closest);
     }
     if (closest === node) {
-      this.results.set(node, result);
+      this.raiseResult(node, result);
     } else {
       this.reportTo(closest, node, previousState, attributes);
     }
@@ -66,14 +72,18 @@ export class ZuxNodeChangeTracker {
     }
   }
 
-  /** Of two results for one node the one that does more wins. */
   setDescendentChangesResult(node: ZuxNode, result: ZuxNodeChangeResult): void {
+    this.raiseResult(node, result);
+    if (result !== ZuxNodeChangeResult.NONE) {
+      this.affectedNodes.add(node);
+    }
+  }
+
+  /** Of two results for one node the one that does more wins. */
+  private raiseResult(node: ZuxNode, result: ZuxNodeChangeResult): void {
     const known = this.results.get(node);
     if (known === undefined || result > known) {
       this.results.set(node, result);
-      if (result !== ZuxNodeChangeResult.NONE) {
-        this.affectedNodes.add(node);
-      }
     }
   }
 

@@ -63,6 +63,12 @@ export class ZuxAttributeChange {
       this.collectionChanges.set(name, collectionChange);
     }
   }
+
+  __addEarlierChange({ oldValues }: ZuxAttributeChange): void {
+    for (const [name, oldValue] of oldValues) {
+      this.oldValues.set(name, oldValue);
+    }
+  }
 }
 
 /** What has changed below a node that is on the screen. */
