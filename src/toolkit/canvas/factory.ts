@@ -1,4 +1,14 @@
-import { HyvSvgImageLoader, making } from '../svg';
+import type {
+  ArcArguments,
+  CircleArguments,
+  ImageArguments,
+  LineArguments,
+  OvalArguments,
+  PathArguments,
+  PointsArguments,
+  RectArguments,
+} from '../context/peers';
+import { HyvHtmlImplFactory, HyvSvgImageLoader } from '../svg';
 import { HyvCanvasArc } from './arc';
 import { HyvCanvasCircle, HyvCanvasOval } from './circle';
 import { HyvCanvasContainer } from './container';
@@ -14,27 +24,73 @@ import { HyvCanvasStage } from './stage';
 import { HyvCanvasText } from './text';
 import { HyvCanvasTextArea } from './text-area';
 
+type Id = string | null;
+
 /** Makes what paints each kind of display object on a canvas. */
-export class HyvCanvasImplFactory extends making({
-  newStage: HyvCanvasStage,
-  newContainer: HyvCanvasContainer,
-  newArc: HyvCanvasArc,
-  newCircle: HyvCanvasCircle,
-  newOval: HyvCanvasOval,
-  newImage: HyvCanvasImage,
-  newLine: HyvCanvasLine,
-  newMarker: HyvCanvasMarker,
-  newPath: HyvCanvasPath,
-  newPolygon: HyvCanvasPolygon,
-  newPolyline: HyvCanvasPolyline,
-  newRect: HyvCanvasRect,
-  newText: HyvCanvasText,
-  newTextArea: HyvCanvasTextArea,
-  newHostExt: HyvCanvasHostExt,
-}) {
+export class HyvCanvasImplFactory extends HyvHtmlImplFactory {
+  newStage(root: Element, id?: Id): HyvCanvasStage {
+    return new HyvCanvasStage(root as HTMLCanvasElement, id);
+  }
+
+  newContainer(id?: Id): HyvCanvasContainer {
+    return new HyvCanvasContainer(id);
+  }
+
+  newArc(...shape: ArcArguments): HyvCanvasArc {
+    return new HyvCanvasArc(...shape);
+  }
+
+  newCircle(...shape: CircleArguments): HyvCanvasCircle {
+    return new HyvCanvasCircle(...shape);
+  }
+
+  newOval(...shape: OvalArguments): HyvCanvasOval {
+    return new HyvCanvasOval(...shape);
+  }
+
+  newImage(...shape: ImageArguments): HyvCanvasImage {
+    return new HyvCanvasImage(...shape);
+  }
+
+  newLine(...shape: LineArguments): HyvCanvasLine {
+    return new HyvCanvasLine(...shape);
+  }
+
+  newMarker(type: number, id?: Id): HyvCanvasMarker {
+    return new HyvCanvasMarker(type, id);
+  }
+
+  newPath(...shape: PathArguments): HyvCanvasPath {
+    return new HyvCanvasPath(...shape);
+  }
+
+  newPolygon(...shape: PointsArguments): HyvCanvasPolygon {
+    return new HyvCanvasPolygon(...shape);
+  }
+
+  newPolyline(...shape: PointsArguments): HyvCanvasPolyline {
+    return new HyvCanvasPolyline(...shape);
+  }
+
+  newRect(...shape: RectArguments): HyvCanvasRect {
+    return new HyvCanvasRect(...shape);
+  }
+
+  newText(text?: string | null, x?: number, y?: number, id?: Id): HyvCanvasText {
+    return new HyvCanvasText(text, x, y, id);
+  }
+
+  newTextArea(x?: number, y?: number, id?: Id): HyvCanvasTextArea {
+    return new HyvCanvasTextArea(x, y, id);
+  }
+
   /** A canvas has one font for a whole text. */
-  newTextFormatted(x?: number, y?: number, id?: string | null): HyvCanvasText {
+  newTextFormatted(x?: number, y?: number, id?: Id): HyvCanvasText {
     return new HyvCanvasText(null, x, y, id);
+  }
+
+  newHostExt(): HyvCanvasHostExt {
+    return new HyvCanvasHostExt();
   }
 
   override getDocumentUtils(): typeof documentUtils {

@@ -1,8 +1,20 @@
+import type {
+  ArcArguments,
+  CircleArguments,
+  ImageArguments,
+  LineArguments,
+  OvalArguments,
+  PathArguments,
+  PointsArguments,
+  RectArguments,
+  TextAreaPeer,
+  TextPeer,
+} from '../context/peers';
 import { HyvSvgContainer } from './container';
 import * as documentUtils from './document-utils';
 import { createElement } from './elements';
 import { HyvSvgHostExt } from './host-ext';
-import { making } from './html/making';
+import { HyvHtmlImplFactory } from './html/html-factory';
 import * as imageLoader from './image-loader';
 import { HyvSvgMarker } from './marker';
 import { HyvSvgArc } from './shapes/arc';
@@ -19,27 +31,76 @@ import { HyvSvgText } from './text/text';
 import { HyvSvgTextArea } from './text/text-area';
 import { HyvSvgTextFormatted } from './text/text-formatted';
 
+type Id = string | null;
+
 /** Makes what draws each kind of display object as SVG. */
-export class HyvSvgImplFactory extends making({
-  newStage: HyvSvgStage,
-  newContainer: HyvSvgContainer,
-  newArc: HyvSvgArc,
-  newCircle: HyvSvgCircle,
-  newOval: HyvSvgOval,
-  newImage: HyvSvgImage,
-  newLine: HyvSvgLine,
-  newPath: HyvSvgPath,
-  newPolygon: HyvSvgPolygon,
-  newPolyline: HyvSvgPolyline,
-  newRect: HyvSvgRect,
-  newMarker: HyvSvgMarker,
-  newText: HyvSvgText,
-  newTextArea: HyvSvgTextArea,
-  newTextFormatted: HyvSvgTextFormatted,
-  newHostExt: HyvSvgHostExt,
-}) {
+export class HyvSvgImplFactory extends HyvHtmlImplFactory {
   newDefs(): SVGDefsElement {
     return createElement('defs');
+  }
+
+  newStage(root: Element, id?: Id): HyvSvgStage {
+    return new HyvSvgStage(root, id);
+  }
+
+  newContainer(id?: Id): HyvSvgContainer {
+    return new HyvSvgContainer(id);
+  }
+
+  newArc(...shape: ArcArguments): HyvSvgArc {
+    return new HyvSvgArc(...shape);
+  }
+
+  newCircle(...shape: CircleArguments): HyvSvgCircle {
+    return new HyvSvgCircle(...shape);
+  }
+
+  newOval(...shape: OvalArguments): HyvSvgOval {
+    return new HyvSvgOval(...shape);
+  }
+
+  newImage(...shape: ImageArguments): HyvSvgImage {
+    return new HyvSvgImage(...shape);
+  }
+
+  newLine(...shape: LineArguments): HyvSvgLine {
+    return new HyvSvgLine(...shape);
+  }
+
+  newPath(...shape: PathArguments): HyvSvgPath {
+    return new HyvSvgPath(...shape);
+  }
+
+  newPolygon(...shape: PointsArguments): HyvSvgPolygon {
+    return new HyvSvgPolygon(...shape);
+  }
+
+  newPolyline(...shape: PointsArguments): HyvSvgPolyline {
+    return new HyvSvgPolyline(...shape);
+  }
+
+  newRect(...shape: RectArguments): HyvSvgRect {
+    return new HyvSvgRect(...shape);
+  }
+
+  newMarker(type: number, id?: Id, customKind?: 'path' | 'g'): HyvSvgMarker {
+    return new HyvSvgMarker(type, id, customKind);
+  }
+
+  newText(text?: string | null, x?: number, y?: number, id?: Id): TextPeer {
+    return new HyvSvgText(text, x, y, id);
+  }
+
+  newTextArea(x?: number, y?: number, id?: Id): TextAreaPeer {
+    return new HyvSvgTextArea(x, y, id);
+  }
+
+  newTextFormatted(x?: number, y?: number, id?: Id): TextPeer {
+    return new HyvSvgTextFormatted(x, y, id);
+  }
+
+  newHostExt(): HyvSvgHostExt {
+    return new HyvSvgHostExt();
   }
 
   override getDocumentUtils(): typeof documentUtils {

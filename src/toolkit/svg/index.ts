@@ -1,7 +1,6 @@
 import './publish';
 
 export * from './classes';
-export { making } from './html/making';
 export { getShownImage } from './marker';
 export { getMarkerCorners } from './marker-outlines';
 export { type SavedPaint, toggleHollow } from './shapes/hollow-paint';
