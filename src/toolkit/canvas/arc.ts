@@ -1,14 +1,14 @@
 import { HyvRectangle } from '../../toolkit';
 import type { ArcClosure, ArcPeer } from '../context/peers';
-import { withNumbers } from '../svg';
+import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
 import { drawArc } from './outlines';
-import { HyvCanvasShape } from './shape';
 
-export class HyvCanvasArc
-  extends withNumbers(HyvCanvasShape, 'cx', 'cy', 'rx', 'ry', 'angleStart', 'angleExtent')
-  implements ArcPeer
-{
+export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
+  private rx: number;
+  private ry: number;
+  private start: number;
+  private extent: number;
   private closure: ArcClosure;
 
   constructor(
@@ -21,19 +21,48 @@ export class HyvCanvasArc
     closure: ArcClosure = 'OPEN',
     id?: string | null,
   ) {
-    super(id);
-    this.cx = cx;
-    this.cy = cy;
+    super(cx, cy, id);
     this.rx = rx;
     this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.angleStart = start || 0;
-    this.angleExtent = limit(extent);
+    this.start = start || 0;
+    this.extent = limit(extent);
     this.closure = closure;
   }
 
+  getRx(): number {
+    return this.rx;
+  }
+
+  setRx(rx: number): void {
+    this.rx = rx;
+  }
+
+  getRy(): number {
+    return this.ry;
+  }
+
+  setRy(ry: number): void {
+    this.ry = ry;
+  }
+
+  getAngleStart(): number {
+    return this.start;
+  }
+
+  setAngleStart(degrees: number): void {
+    this.change(degrees || 0, this.extent, this.closure);
+  }
+
+  getAngleExtent(): number {
+    return this.extent;
+  }
+
+  setAngleExtent(degrees: number): void {
+    this.change(this.start, limit(degrees), this.closure);
+  }
+
   setArc(start: number, extent: number): void {
-    this.setAngleStart(start);
-    this.setAngleExtent(extent);
+    this.change(start || 0, limit(extent), this.closure);
   }
 
   getClosure(): ArcClosure {
@@ -41,31 +70,23 @@ export class HyvCanvasArc
   }
 
   setClosure(closure: ArcClosure): void {
-    if (closure !== this.closure) {
-      this.closure = closure;
-      this.dropFill();
-    }
-  }
-
-  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'angleStart' | 'angleExtent', value: number): void {
-    const number = name === 'angleExtent' ? limit(value) : value || 0;
-    const turns = name.startsWith('angle') && number !== this[name];
-    this[name] = number;
-    if (turns) {
-      this.dropFill();
-    }
+    this.change(this.start, this.extent, closure);
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
-  private dropFill(): void {
-    if (this.closure === 'OPEN') {
+  private change(start: number, extent: number, closure: ArcClosure): void {
+    const isSame = start === this.start && extent === this.extent && closure === this.closure;
+    this.start = start;
+    this.extent = extent;
+    this.closure = closure;
+    if (!isSame && closure === 'OPEN') {
       this.setFill(null);
     }
   }
 
   protected Trace(pen: Pen): void {
-    const { closure } = this;
-    drawArc(pen, this.cx, this.cy, this.rx, this.ry, this.angleStart, this.angleExtent, closure);
+    const { cx, cy, rx, ry, start, extent, closure } = this;
+    drawArc(pen, cx, cy, rx, ry, start, extent, closure);
     if (closure !== 'OPEN') {
       pen.closePath();
     }

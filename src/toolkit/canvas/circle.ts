@@ -1,17 +1,14 @@
 import { HyvRectangle } from '../../toolkit';
 import type { CirclePeer, OvalPeer } from '../context/peers';
-import { withNumbers } from '../svg';
+import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
 import { drawEllipse } from './outlines';
-import { HyvCanvasShape } from './shape';
 
-export class HyvCanvasCircle extends withNumbers(HyvCanvasShape, 'cx', 'cy') implements CirclePeer {
+export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
   private radius: number;
 
   constructor(cx = 0, cy = 0, radius = 0, id?: string | null) {
-    super(id);
-    this.cx = cx;
-    this.cy = cy;
+    super(cx, cy, id);
     this.radius = radius;
   }
 

@@ -1,26 +1,18 @@
-import { HyvPoint, HyvRectangle } from '../../toolkit';
-import type { ImagePeer } from '../context/peers';
-import { HyvSvgImageLoader, withNumbers } from '../svg';
+import { HyvPoint, type HyvRectangle } from '../../toolkit';
+import type { ImagePeer, Length } from '../context/peers';
+import { HyvSvgImageLoader } from '../svg';
 import type { Pen } from './displayable';
 import { Picture } from './picture';
-import { HyvCanvasShape } from './shape';
-
-type Size = number | null | undefined;
+import { CanvasBoxShape } from './placed-shape';
 
 /** A picture, stretched to its box. */
-export class HyvCanvasImage extends withNumbers(HyvCanvasShape, 'x', 'y') implements ImagePeer {
+export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer {
   private readonly picture = new Picture();
   private source?: string | null;
-  private width: Size;
-  private height: Size;
 
-  constructor(source?: string | null, x = 0, y = 0, width?: Size, height?: Size, id?: string | null) {
-    super(id);
+  constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
+    super(x, y, width, height, id);
     this.source = source;
-    this.x = x;
-    this.y = y;
-    this.width = width;
-    this.height = height;
   }
 
   getSrc(): string | null | undefined {
@@ -33,22 +25,6 @@ export class HyvCanvasImage extends withNumbers(HyvCanvasShape, 'x', 'y') implem
 
   getPos(): HyvPoint {
     return new HyvPoint(this.x, this.y);
-  }
-
-  getWidth(): Size {
-    return this.width;
-  }
-
-  setWidth(width: Size): void {
-    this.width = width;
-  }
-
-  getHeight(): Size {
-    return this.height;
-  }
-
-  setHeight(height: Size): void {
-    this.height = height;
   }
 
   loadImage(): HyvRectangle | null {
@@ -66,8 +42,4 @@ export class HyvCanvasImage extends withNumbers(HyvCanvasShape, 'x', 'y') implem
   }
 
   protected Trace(): void {}
-
-  protected GetOwnBox(): HyvRectangle {
-    return new HyvRectangle(this.x, this.y, this.width, this.height);
-  }
 }

@@ -1,12 +1,15 @@
 import { HyvRectangle, HyvSolidStroke } from '../../toolkit';
 import type { LinePeer } from '../context/peers';
-import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { drawRect } from './outlines';
 import { applyDash, applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
-export class HyvCanvasLine extends withNumbers(HyvCanvasShape, 'x1', 'y1', 'x2', 'y2') implements LinePeer {
+export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
+  private x1: number;
+  private y1: number;
+  private x2: number;
+  private y2: number;
   private hollow = false;
 
   constructor(x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
@@ -14,6 +17,38 @@ export class HyvCanvasLine extends withNumbers(HyvCanvasShape, 'x1', 'y1', 'x2',
     this.x1 = x1;
     this.y1 = y1;
     this.x2 = x2;
+    this.y2 = y2;
+  }
+
+  getX1(): number {
+    return this.x1;
+  }
+
+  setX1(x1: number): void {
+    this.x1 = x1;
+  }
+
+  getY1(): number {
+    return this.y1;
+  }
+
+  setY1(y1: number): void {
+    this.y1 = y1;
+  }
+
+  getX2(): number {
+    return this.x2;
+  }
+
+  setX2(x2: number): void {
+    this.x2 = x2;
+  }
+
+  getY2(): number {
+    return this.y2;
+  }
+
+  setY2(y2: number): void {
     this.y2 = y2;
   }
 

@@ -1,31 +1,35 @@
-import { HyvRectangle } from '../../toolkit';
 import type { RectPeer } from '../context/peers';
-import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { drawRect } from './outlines';
-import { HyvCanvasShape } from './shape';
+import { CanvasBoxShape } from './placed-shape';
 
-export class HyvCanvasRect
-  extends withNumbers(HyvCanvasShape, 'x', 'y', 'width', 'height', 'rx', 'ry')
-  implements RectPeer
-{
+export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
+  private rx = 0;
+  private ry = 0;
+
   constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
-    super(id);
-    this.x = x;
-    this.y = y;
-    this.width = width;
-    this.height = height;
-    this.rx = 0;
-    this.ry = 0;
+    super(x, y, width, height, id);
+  }
+
+  getRx(): number {
+    return this.rx;
+  }
+
+  setRx(rx: number): void {
+    this.rx = rx;
+  }
+
+  getRy(): number {
+    return this.ry;
+  }
+
+  setRy(ry: number): void {
+    this.ry = ry;
   }
 
   /** All corners have the larger radius. */
   protected Trace(pen: Pen, shift: number): void {
     const radius = Math.max(this.rx || 0, this.ry || 0);
     drawRect(pen, this.x, this.y, this.width, this.height, radius, shift);
-  }
-
-  protected GetOwnBox(): HyvRectangle {
-    return new HyvRectangle(this.x, this.y, this.width, this.height);
   }
 }

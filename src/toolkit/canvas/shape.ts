@@ -13,10 +13,6 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   private stroke?: HyvStroke | null;
   private savedPaint?: SavedPaint;
 
-  write(name: string, value?: number | null): void {
-    (this as unknown as Record<string, typeof value>)[name] = value;
-  }
-
   getFill(): HyvFill | null | undefined {
     return this.fill;
   }

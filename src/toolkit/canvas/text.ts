@@ -1,17 +1,16 @@
 import { fontText, HyvMath, HyvRectangle, HyvSolidFill } from '../../toolkit';
 import type { TextPeer } from '../context/peers';
 import type { HyvCSSStyle } from '../styles/css-style';
-import { withNumbers } from '../svg';
 import type { Pen } from './displayable';
 import { applyFill, applyShadow } from './paint';
-import { HyvCanvasShape } from './shape';
+import { CanvasPlacedShape } from './placed-shape';
 import { measureText } from './text-size';
 
 type Anchor = 'left' | 'center' | 'right';
 type Baseline = 'top' | 'middle' | 'alphabetic';
 
 /** A line of text. Nobody can type into a canvas. */
-export class HyvCanvasText extends withNumbers(HyvCanvasShape, 'x', 'y') implements TextPeer {
+export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   protected lines: string[];
   private angle = 0;
   private rotatePoint = { x: 0, y: 0 };
@@ -23,10 +22,8 @@ export class HyvCanvasText extends withNumbers(HyvCanvasShape, 'x', 'y') impleme
   private baseline?: Baseline;
 
   constructor(text?: string | null, x = 0, y = 0, id?: string | null) {
-    super(id);
+    super(x, y, id);
     this.lines = [String(text ?? '')];
-    this.x = x;
-    this.y = y;
     this.setCursor('default');
   }
 

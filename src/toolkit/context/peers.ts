@@ -94,14 +94,22 @@ export interface ShapePeer extends ContainerPeer {
   setHollow?(color?: string | null, strokeWidth?: number): void;
 }
 
-interface Placed {
+export interface PlacedPeer extends ShapePeer {
   getX(): number;
   setX(x: number): void;
   getY(): number;
   setY(y: number): void;
 }
 
-interface Centred {
+/** Pictures may have no length of their own. */
+export interface BoxPeer<Length = number> extends PlacedPeer {
+  getWidth(): Length;
+  setWidth(width: Length): void;
+  getHeight(): Length;
+  setHeight(height: Length): void;
+}
+
+export interface CentredPeer extends ShapePeer {
   getCx(): number;
   setCx(cx: number): void;
   getCy(): number;
@@ -116,16 +124,9 @@ interface Rounded {
   setRy(ry: number): void;
 }
 
-interface Sized<Length = number> {
-  getWidth(): Length;
-  setWidth(width: Length): void;
-  getHeight(): Length;
-  setHeight(height: Length): void;
-}
-
 export type ArcClosure = 'OPEN' | 'CHORD' | 'PIE';
 
-export interface ArcPeer extends ShapePeer, Centred, Rounded {
+export interface ArcPeer extends CentredPeer, Rounded {
   getAngleStart(): number;
   setAngleStart(degrees: number): void;
   getAngleExtent(): number;
@@ -135,14 +136,17 @@ export interface ArcPeer extends ShapePeer, Centred, Rounded {
   setArc(start: number, extent: number): void;
 }
 
-export interface CirclePeer extends ShapePeer, Centred {
-  getRadius(): number;
+export interface CirclePeer extends CentredPeer {
+  /** An oval may have none. */
+  getRadius(): number | undefined;
   setRadius(radius: number): void;
 }
 
 export interface OvalPeer extends CirclePeer, Rounded {}
 
-export interface ImagePeer extends ShapePeer, Placed, Sized<number | null | undefined> {
+export type Length = number | null | undefined;
+
+export interface ImagePeer extends BoxPeer<Length> {
   getSrc(): string | null | undefined;
   setSrc(source?: string | null): void;
   getPos(): HyvPoint;
@@ -178,9 +182,9 @@ export interface PointsPeer extends ShapePeer {
   setPoints(points: number[]): void;
 }
 
-export interface RectPeer extends ShapePeer, Placed, Sized, Rounded {}
+export interface RectPeer extends BoxPeer, Rounded {}
 
-export interface TextPeer extends ShapePeer, Placed {
+export interface TextPeer extends PlacedPeer {
   getTextString(): string;
   setTextString(text?: string | null): void;
   /** In edit mode, what the user has typed. */

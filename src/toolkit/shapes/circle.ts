@@ -1,8 +1,8 @@
 import type { HyvContext } from '../context/context';
 import type { CirclePeer } from '../context/peers';
-import { forwarding } from './forwarding';
+import { CentredShape } from './centred-shape';
 
-export class HyvCircle extends forwarding('Cx', 'Cy')<CirclePeer> {
+export class HyvCircle extends CentredShape {
   declare protected impl: CirclePeer;
 
   constructor(
@@ -21,7 +21,7 @@ export class HyvCircle extends forwarding('Cx', 'Cy')<CirclePeer> {
     this.setCy(cy);
   }
 
-  getRadius(): number {
+  getRadius(): number | undefined {
     return this.impl.getRadius();
   }
 

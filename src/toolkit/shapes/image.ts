@@ -1,22 +1,25 @@
 import type { HyvContext } from '../context/context';
-import type { ImageArguments, ImagePeer, LoadedImage } from '../context/peers';
+import type { ImageArguments, ImagePeer, Length, LoadedImage } from '../context/peers';
 import type { HyvPoint, HyvRectangle } from '../geometry/values';
-import { forwarding } from './forwarding';
+import { BoxShape } from './placed-shape';
 
-export class HyvImage extends forwarding('Src', 'X', 'Y', 'Width', 'Height')<ImagePeer> {
+export class HyvImage extends BoxShape<Length> {
   declare protected impl: ImagePeer;
 
   constructor(context: HyvContext, ...shape: ImageArguments) {
     super(context, context.getImplFactory().newImage(...shape));
   }
 
-  getPos(): HyvPoint {
-    return this.impl.getPos();
+  getSrc(): string | null | undefined {
+    return this.impl.getSrc();
   }
 
-  setPos(x: number, y: number): void {
-    this.setX(x);
-    this.setY(y);
+  setSrc(source?: string | null): void {
+    this.impl.setSrc(source);
+  }
+
+  getPos(): HyvPoint {
+    return this.impl.getPos();
   }
 
   /** Takes the picture's own size, now or once it has come. */

@@ -1,8 +1,8 @@
 import type { HyvContext } from '../context/context';
-import type { PointsArguments, PointsPeer } from '../context/peers';
-import { forwarding } from './forwarding';
+import type { PointsArguments } from '../context/peers';
+import { PointsShape } from './points-shape';
 
-export class HyvPolygon extends forwarding('Points')<PointsPeer> {
+export class HyvPolygon extends PointsShape {
   constructor(context: HyvContext, ...shape: PointsArguments) {
     super(context, context.getImplFactory().newPolygon(...shape));
   }

@@ -1,8 +1,8 @@
 import type { HyvContext } from '../context/context';
-import type { PointsArguments, PointsPeer } from '../context/peers';
-import { forwarding } from './forwarding';
+import type { PointsArguments } from '../context/peers';
+import { PointsShape } from './points-shape';
 
-export class HyvPolyline extends forwarding('Points')<PointsPeer> {
+export class HyvPolyline extends PointsShape {
   constructor(context: HyvContext, ...shape: PointsArguments) {
     super(context, context.getImplFactory().newPolyline(...shape));
   }

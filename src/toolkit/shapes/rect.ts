@@ -1,16 +1,13 @@
 import type { HyvContext } from '../context/context';
 import type { RectArguments, RectPeer } from '../context/peers';
 import { HyvRectangle } from '../geometry/values';
-import { forwarding } from './forwarding';
+import { BoxShape } from './placed-shape';
 
-export class HyvRect extends forwarding('X', 'Y', 'Width', 'Height', 'Rx', 'Ry')<RectPeer> {
+export class HyvRect extends BoxShape {
+  declare protected impl: RectPeer;
+
   constructor(context: HyvContext, ...shape: RectArguments) {
     super(context, context.getImplFactory().newRect(...shape));
-  }
-
-  setPos(x: number, y: number): void {
-    this.setX(x);
-    this.setY(y);
   }
 
   setRect(rectangle: HyvRectangle): void;
@@ -20,6 +17,22 @@ export class HyvRect extends forwarding('X', 'Y', 'Width', 'Height', 'Rx', 'Ry')
     this.setPos(box.x, box.y);
     this.setWidth(box.w);
     this.setHeight(box.h);
+  }
+
+  getRx(): number {
+    return this.impl.getRx();
+  }
+
+  setRx(rx: number): void {
+    this.impl.setRx(rx);
+  }
+
+  getRy(): number {
+    return this.impl.getRy();
+  }
+
+  setRy(ry: number): void {
+    this.impl.setRy(ry);
   }
 
   setCornerRadius(rx: number, ry: number): void {

@@ -4,5 +4,4 @@ export * from './classes';
 export { getShownImage } from './marker';
 export { getMarkerCorners } from './marker-outlines';
 export { type SavedPaint, toggleHollow } from './shapes/hollow-paint';
-export { withNumbers } from './shapes/numbers';
 export { localToStage, stageToLocal } from './stage-space';

@@ -1,8 +1,8 @@
 import type { TextPeer } from '../context/peers';
-import { forwarding } from '../shapes/forwarding';
+import { PlacedShape } from '../shapes/placed-shape';
 
 /** How a text stands at its point, and the input field that can take its place. */
-export class PlacedText extends forwarding('X', 'Y')<TextPeer> {
+export class PlacedText extends PlacedShape {
   declare protected impl: TextPeer;
 
   override getImpl(): TextPeer {

@@ -1,15 +1,17 @@
 import { HyvMath } from '../../../toolkit';
 import type { ArcClosure, ArcPeer } from '../../context/peers';
-import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
 /** SVG draws nothing for an arc that ends where it began. */
 const FULL_TURN = 359.99;
 
-export class HyvSvgArc
-  extends withNumbers(HyvSvgShape, 'cx', 'cy', 'rx', 'ry', 'angleStart', 'angleExtent')
-  implements ArcPeer
-{
+export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
+  private cx: number;
+  private cy: number;
+  private rx: number;
+  private ry: number;
+  private start: number;
+  private extent: number;
   private closure: ArcClosure;
 
   constructor(
@@ -27,10 +29,58 @@ export class HyvSvgArc
     this.cy = cy;
     this.rx = rx;
     this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.angleStart = start || 0;
-    this.angleExtent = limit(extent);
+    this.start = start || 0;
+    this.extent = limit(extent);
     this.closure = closure;
     this.draw();
+  }
+
+  getCx(): number {
+    return this.cx;
+  }
+
+  setCx(cx: number): void {
+    this.change('cx', cx);
+  }
+
+  getCy(): number {
+    return this.cy;
+  }
+
+  setCy(cy: number): void {
+    this.change('cy', cy);
+  }
+
+  getRx(): number {
+    return this.rx;
+  }
+
+  setRx(rx: number): void {
+    this.change('rx', rx);
+  }
+
+  getRy(): number {
+    return this.ry;
+  }
+
+  setRy(ry: number): void {
+    this.change('ry', ry);
+  }
+
+  getAngleStart(): number {
+    return this.start;
+  }
+
+  setAngleStart(degrees: number): void {
+    this.change('start', degrees || 0);
+  }
+
+  getAngleExtent(): number {
+    return this.extent;
+  }
+
+  setAngleExtent(degrees: number): void {
+    this.change('extent', limit(degrees));
   }
 
   setArc(start: number, extent: number): void {
@@ -49,18 +99,17 @@ export class HyvSvgArc
     }
   }
 
-  override write(name: 'cx' | 'cy' | 'rx' | 'ry' | 'angleStart' | 'angleExtent', value: number): void {
-    const number = name === 'angleExtent' ? limit(value) : value || 0;
-    if (number !== this[name]) {
-      this[name] = number;
+  private change(name: 'cx' | 'cy' | 'rx' | 'ry' | 'start' | 'extent', value: number): void {
+    if (value !== this[name]) {
+      this[name] = value;
       this.draw();
     }
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
   private draw(): void {
-    const { cx, cy, rx, ry, angleExtent: extent, closure } = this;
-    const from = HyvMath.degreesToRads(this.angleStart);
+    const { cx, cy, rx, ry, extent, closure } = this;
+    const from = HyvMath.degreesToRads(this.start);
     const to = from + HyvMath.degreesToRads(extent);
     const x1 = cx + rx * Math.cos(from);
     const y1 = cy - ry * Math.sin(from);

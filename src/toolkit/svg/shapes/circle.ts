@@ -1,10 +1,11 @@
 import { HyvRectangle } from '../../../toolkit';
 import type { CirclePeer } from '../../context/peers';
-import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
-export class HyvSvgCircle extends withNumbers(HyvSvgShape, 'cx', 'cy') implements CirclePeer {
-  declare private r: number;
+export class HyvSvgCircle extends HyvSvgShape implements CirclePeer {
+  protected cx = 0;
+  protected cy = 0;
+  private radius?: number;
 
   constructor(
     cx = 0,
@@ -21,15 +22,35 @@ export class HyvSvgCircle extends withNumbers(HyvSvgShape, 'cx', 'cy') implement
     }
   }
 
-  getRadius(): number {
-    return this.r;
+  getCx(): number {
+    return this.cx;
+  }
+
+  setCx(cx: number): void {
+    this.cx = cx;
+    this.write('cx', cx);
+  }
+
+  getCy(): number {
+    return this.cy;
+  }
+
+  setCy(cy: number): void {
+    this.cy = cy;
+    this.write('cy', cy);
+  }
+
+  getRadius(): number | undefined {
+    return this.radius;
   }
 
   setRadius(radius: number): void {
+    this.radius = radius;
     this.write('r', radius);
   }
 
   protected override GetElemDimensions(): HyvRectangle {
-    return new HyvRectangle(this.cx - this.r, this.cy - this.r, 2 * this.r, 2 * this.r);
+    const { cx, cy, radius = 0 } = this;
+    return new HyvRectangle(cx - radius, cy - radius, 2 * radius, 2 * radius);
   }
 }

@@ -1,30 +1,21 @@
 import { HyvPoint, HyvRectangle } from '../../../toolkit';
-import type { ImagePeer } from '../../context/peers';
+import type { ImagePeer, Length } from '../../context/peers';
 import { measure } from '../displayable';
 import { setHref } from '../elements';
 import { loadImage } from '../image-loader';
-import { withNumbers } from './numbers';
-import { HyvSvgShape } from './shape';
-
-type Size = number | null | undefined;
+import { SvgBoxShape } from './placed-shape';
 
 /** A picture, stretched to its box. */
-export class HyvSvgImage extends withNumbers(HyvSvgShape, 'x', 'y') implements ImagePeer {
+export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
   private source?: string | null;
-  private width: Size;
-  private height: Size;
 
-  constructor(source?: string | null, x = 0, y = 0, width?: Size, height?: Size, id?: string | null) {
-    super(id, 'image');
+  constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
+    super(id, 'image', x, y, width, height);
     this.element.setAttribute('preserveAspectRatio', 'none');
     // Fingers find an image by its fill.
     this.element.setAttribute('fill', '#FFFFFF');
     this.element.setAttribute('fill-opacity', '0');
     this.setSrc(source);
-    this.setX(x);
-    this.setY(y);
-    this.setWidth(width);
-    this.setHeight(height);
   }
 
   getSrc(): string | null | undefined {
@@ -38,24 +29,8 @@ export class HyvSvgImage extends withNumbers(HyvSvgShape, 'x', 'y') implements I
     }
   }
 
-  getWidth(): Size {
-    return this.width;
-  }
-
-  setWidth(width: Size): void {
-    this.write('width', width);
-  }
-
-  getHeight(): Size {
-    return this.height;
-  }
-
-  setHeight(height: Size): void {
-    this.write('height', height);
-  }
-
   getPos(): HyvPoint {
-    return new HyvPoint(this.getX(), this.getY());
+    return new HyvPoint(this.x, this.y);
   }
 
   /** The picture's own size as soon as it is known; else the loading begins. */

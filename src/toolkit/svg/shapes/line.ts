@@ -2,10 +2,13 @@ import { HyvRectangle } from '../../../toolkit';
 import type { LinePeer } from '../../context/peers';
 import { moveAttributes } from '../displayable';
 import { createElement, setAttributes, setPeer } from '../elements';
-import { withNumbers } from './numbers';
 import { HyvSvgShape } from './shape';
 
-export class HyvSvgLine extends withNumbers(HyvSvgShape, 'x1', 'y1', 'x2', 'y2') implements LinePeer {
+export class HyvSvgLine extends HyvSvgShape implements LinePeer {
+  private x1 = 0;
+  private y1 = 0;
+  private x2 = 0;
+  private y2 = 0;
   /** The line that a hollow square stands in for. */
   private line?: SVGGraphicsElement;
 
@@ -15,6 +18,42 @@ export class HyvSvgLine extends withNumbers(HyvSvgShape, 'x1', 'y1', 'x2', 'y2')
     this.setY1(y1);
     this.setX2(x2);
     this.setY2(y2);
+  }
+
+  getX1(): number {
+    return this.x1;
+  }
+
+  setX1(x1: number): void {
+    this.x1 = x1;
+    this.write('x1', x1);
+  }
+
+  getY1(): number {
+    return this.y1;
+  }
+
+  setY1(y1: number): void {
+    this.y1 = y1;
+    this.write('y1', y1);
+  }
+
+  getX2(): number {
+    return this.x2;
+  }
+
+  setX2(x2: number): void {
+    this.x2 = x2;
+    this.write('x2', x2);
+  }
+
+  getY2(): number {
+    return this.y2;
+  }
+
+  setY2(y2: number): void {
+    this.y2 = y2;
+    this.write('y2', y2);
   }
 
   override isHollow(): boolean {

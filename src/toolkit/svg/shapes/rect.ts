@@ -2,21 +2,32 @@ import { HyvRectangle } from '../../../toolkit';
 import type { RectPeer } from '../../context/peers';
 import type { HyvCSSStyle } from '../../styles/css-style';
 import { writeColor } from '../paint/color';
-import { withNumbers } from './numbers';
-import { HyvSvgShape } from './shape';
+import { SvgBoxShape } from './placed-shape';
 
-export class HyvSvgRect
-  extends withNumbers(HyvSvgShape, 'x', 'y', 'width', 'height', 'rx', 'ry')
-  implements RectPeer
-{
+export class HyvSvgRect extends SvgBoxShape implements RectPeer {
+  private rx = 0;
+  private ry = 0;
+
   constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
-    super(id, 'rect');
-    this.setX(x);
-    this.setY(y);
-    this.setWidth(width);
-    this.setHeight(height);
-    this.rx = 0;
-    this.ry = 0;
+    super(id, 'rect', x, y, width, height);
+  }
+
+  getRx(): number {
+    return this.rx;
+  }
+
+  setRx(rx: number): void {
+    this.rx = rx;
+    this.write('rx', rx);
+  }
+
+  getRy(): number {
+    return this.ry;
+  }
+
+  setRy(ry: number): void {
+    this.ry = ry;
+    this.write('ry', ry);
   }
 
   /** The style paints over fill and stroke, which stay what they are for the display list. */

@@ -32,11 +32,9 @@ export class HyvSvgShape extends HyvSvgContainer implements ShapePeer {
     this.element.setAttribute('fill', 'none');
   }
 
-  /** Numbers have the names of their attributes. What stands there already isn't written again. */
-  write(name: string, value?: number | null): void {
-    const numbers = this as unknown as Record<string, typeof value>;
-    if (value !== numbers[name]) {
-      numbers[name] = value;
+  /** What stands there already isn't written again: the page would lay the element out once more. */
+  protected write(name: string, value?: number | null): void {
+    if (this.element.getAttribute(name) !== String(value)) {
       setAttribute(this.element, name, value);
     }
   }

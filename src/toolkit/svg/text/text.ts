@@ -5,7 +5,7 @@ import type { HyvCSSStyle } from '../../styles/css-style';
 import { moveAttributes } from '../displayable';
 import { setAttribute, setPeer } from '../elements';
 import { writeColor } from '../paint/color';
-import { HyvSvgShape } from '../shapes/shape';
+import { SvgPlacedShape } from '../shapes/placed-shape';
 import { TextEditor } from './editor';
 
 type Anchor = 'start' | 'middle' | 'end';
@@ -14,10 +14,8 @@ type Baseline = 'text-before-edge' | 'middle' | 'text-after-edge' | null;
 const FONT_ATTRIBUTES = ['font-family', 'font-size', 'font-style', 'font-weight', 'text-decoration'];
 
 /** A line of text. It reckons its size from its font, without a layout of the page. */
-export class HyvSvgText extends HyvSvgShape implements TextPeer {
+export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   protected text?: string;
-  private x?: number;
-  private y?: number;
   private alignment: Anchor = 'start';
   private baseline: Baseline = null;
   private angle = 0;
@@ -68,22 +66,6 @@ export class HyvSvgText extends HyvSvgShape implements TextPeer {
 
   setText(text?: string | null): void {
     this.setTextString(text);
-  }
-
-  getX(): number {
-    return this.x ?? 0;
-  }
-
-  setX(x: number): void {
-    this.write('x', x);
-  }
-
-  getY(): number {
-    return this.y ?? 0;
-  }
-
-  setY(y: number): void {
-    this.write('y', y);
   }
 
   alignStart(): void {

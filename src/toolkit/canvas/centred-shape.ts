@@ -1,0 +1,30 @@
+import type { CentredPeer } from '../context/peers';
+import { HyvCanvasShape } from './shape';
+
+/** An outline around a point. */
+export abstract class CanvasCentredShape extends HyvCanvasShape implements CentredPeer {
+  protected cx: number;
+  protected cy: number;
+
+  constructor(cx: number, cy: number, id?: string | null) {
+    super(id);
+    this.cx = cx;
+    this.cy = cy;
+  }
+
+  getCx(): number {
+    return this.cx;
+  }
+
+  setCx(cx: number): void {
+    this.cx = cx;
+  }
+
+  getCy(): number {
+    return this.cy;
+  }
+
+  setCy(cy: number): void {
+    this.cy = cy;
+  }
+}
