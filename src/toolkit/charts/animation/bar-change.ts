@@ -8,7 +8,7 @@ import {
   type HyvPolygon,
   isLocaleR2L,
 } from '../../../toolkit';
-import { type BarBox, drawBar, getBarBox } from '../plot/bar-box';
+import { type BarBox, getBarBox, getOutline } from '../plot/bar-box';
 import { isStacked } from '../rules/stacking';
 import { isHorizontal } from '../rules/types';
 import { DirectionPointer } from './direction-pointer';
@@ -18,7 +18,7 @@ import { moveShape } from './move-shape';
 export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   animateUpdate(handler: HyvDataAnimationHandler, old: HyvDC2DBar): void {
     const { chart } = this;
-    const [from, to] = [getBarBox(old.shape), getBarBox(this.shape)];
+    const [from, to] = [getBarBox(chart, old.shape), getBarBox(chart, this.shape)];
     if (HyvArrayUtils.equals(from, to)) {
       return;
     }
@@ -38,14 +38,14 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   }
 
   override animateInsert(handler: HyvDataAnimationHandler): void {
-    const { shape } = this;
-    const [box, alpha] = [getBarBox(shape), shape.getAlpha()];
+    const { chart, shape } = this;
+    const [box, alpha] = [getBarBox(chart, shape), shape.getAlpha()];
     shape.setAlpha(0);
     this.grow(handler, collapse(box), box, alpha);
   }
 
   override animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
-    const box = getBarBox(this.shape);
+    const box = getBarBox(this.chart, this.shape);
     leaving.addChild(this.shape);
     this.grow(handler, box, collapse(box), 0);
   }
@@ -60,7 +60,7 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   private move(from: BarBox, to: BarBox, onStep?: (box: BarBox) => void): HyvCustomAnimation {
     const { chart, shape } = this;
     return moveShape(shape, from, to, this.getDuration(), (box) => {
-      drawBar(chart, shape, box);
+      shape.setPoints(getOutline(chart, box));
       onStep?.(box);
     });
   }

@@ -13,7 +13,7 @@ import {
 } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartObjPeer } from '../interaction/peer';
-import { type BarBox, drawBar, getBarBox } from '../plot/bar-box';
+import { type BarBox, getBarBox, getOutline } from '../plot/bar-box';
 import { getValueAxis, invisibleFill } from '../plot/shapes';
 import { isStacked } from '../rules/stacking';
 import { getAnimationDuration } from '../rules/styles';
@@ -42,9 +42,9 @@ function animateItem(chart: Chart, peer: HyvChartObjPeer): HyvPlayable | null {
   }
   if (shape instanceof HyvPolygon) {
     if (peer.getSeriesType() === 'bar') {
-      const box = getBarBox(shape);
+      const box = getBarBox(chart, shape);
       return moveShape(shape, layBar(chart, peer, box), box, duration, (moved) =>
-        drawBar(chart, shape, moved),
+        shape.setPoints(getOutline(chart, moved)),
       );
     }
     const points = shape.getPoints();

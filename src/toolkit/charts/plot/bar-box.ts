@@ -6,18 +6,15 @@ import { roundCoord } from './shapes';
 /** Where a bar stands: from side to side, and from its foot to the end that tells the value. */
 export type BarBox = [left: number, right: number, foot: number, end: number];
 
-const boxes = new WeakMap<HyvPolygon, BarBox>();
-
-export function getBarBox(bar: HyvPolygon): BarBox {
-  return boxes.get(bar) as BarBox;
-}
-
-/** Gives the bar its outline, also while it moves. */
-export function drawBar(chart: Chart, bar: HyvPolygon, box: BarBox): void {
-  const [left, right, foot, end] = box;
+/** The points of the bar's outline, also while it moves. */
+export function getOutline(chart: Chart, [left, right, foot, end]: BarBox): number[] {
   const corners = isHorizontal(chart)
     ? [end, left, end, right, foot, right, foot, left]
     : [left, end, right, end, right, foot, left, foot];
-  boxes.set(bar, box);
-  bar.setPoints(corners.map(roundCoord));
+  return corners.map(roundCoord);
+}
+
+export function getBarBox(chart: Chart, bar: HyvPolygon): BarBox {
+  const [x1, y1, x2, y2, x3, y3] = bar.getPoints();
+  return isHorizontal(chart) ? [y1, y2, x3, x1] : [x1, x2, y3, y1];
 }

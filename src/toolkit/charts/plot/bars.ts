@@ -16,7 +16,7 @@ import { getBarFill } from '../rules/fills';
 import { getCumulativeValue, getRenderedSeries, isStacked } from '../rules/stacking';
 import { getColor } from '../rules/styles';
 import { isHorizontal } from '../rules/types';
-import { drawBar } from './bar-box';
+import { getOutline } from './bar-box';
 import type { PlacedItem } from './placed-item';
 import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
 
@@ -66,8 +66,8 @@ function renderSeries(
     const span = getSpan(chart, series, group);
     if (middle !== null && span) {
       const start = Math.round(middle + offset);
-      const bar = createBar(chart, series, group);
-      drawBar(chart, bar, [start, start + width, span.near, span.far]);
+      const outline = getOutline(chart, [start, start + width, span.near, span.far]);
+      const bar = createBar(chart, series, group, outline);
       if (span.isTarget) {
         bar.setFill(invisibleFill);
       } else {
@@ -113,9 +113,11 @@ function placeItem(
     : { series, group, x: across, y: along, width: thickness, height: length };
 }
 
-function createBar(chart: Chart, series: number, group: number): HyvPolygon {
+function createBar(chart: Chart, series: number, group: number, outline: number[]): HyvPolygon {
   const context = chart.getContext();
-  const bar = chart.isSelectionSupported() ? new HyvSelectablePolygon(context) : new HyvPolygon(context);
+  const bar = chart.isSelectionSupported()
+    ? new HyvSelectablePolygon(context, outline)
+    : new HyvPolygon(context, outline);
   if (bar instanceof HyvSelectablePolygon) {
     bar.setDataColor(getColor(chart, series, group));
     bar.setCursor(HyvSelectionEffectUtils.getSelectingCursor());
