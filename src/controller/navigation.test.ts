@@ -227,13 +227,17 @@ describe('with the Java side', () => {
   });
 
   it('tells the author of a flow without a default activity', async () => {
-    editFlow('<default-activity>form</default-activity>', '');
+    editFlow('<default-activity>form</default-activity>', '<default-activty>form</default-activty>');
     const { Framework, level } = qiv.vq.log;
     const log = vi.spyOn(Framework, 'logp');
     Framework.init(level.WARNING);
     await start('home.zux');
     expect(await go('order')).toEqual([false, false, null, null, 'slide']);
-    expect(JSON.stringify(log.mock.calls)).toContain('flows/order.xml#order has no default-activity');
+    const told = JSON.stringify(log.mock.calls);
+    expect(told).toContain('flows/order.xml#order has no default-activity');
+    expect(told.match(/[^"]* no element of this name/g)).toEqual([
+      '<default-activty>: There is no element of this name',
+    ]);
     Framework.init(level.SEVERE);
     log.mockRestore();
   });

@@ -1,6 +1,7 @@
 import { warning } from '../util/log-util';
 import type { Activity } from './activities';
 import { ActivityId } from './activity-id';
+import { checkFlow } from './check-flow';
 import { ControlFlowCase, ControlFlowRule } from './control-flow-rule';
 import { ManagedBeanDefinition, ManagedPropertyDefinition } from './managed-beans';
 import { readActivity } from './read-activity';
@@ -12,6 +13,7 @@ import { childOf, childrenOf, childText } from './xml-children';
 export function readTaskFlow(documentPath: string | null, element: Element): TaskFlowDefinition {
   const flowId =
     documentPath === null ? null : new TaskFlowId(documentPath, element.getAttribute('id') ?? '');
+  checkFlow(documentPath ?? 'qivc-mobile-config.xml', element);
   const defaultActivity = childText(element, 'default-activity');
   return new TaskFlowDefinition(
     flowId,
