@@ -7,12 +7,7 @@ import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainList } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import {
-  enterCriticalSection,
-  isInsideCriticalSection,
-  leaveCriticalSection,
-  runWhenFree,
-} from '../update/critical-section';
+import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../update/critical-section';
 import { applyChanges } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
@@ -96,9 +91,8 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  const isQueued = isInsideCriticalSection();
-  const wait = isQueued && !isGentle(type) ? new Wait(() => wait?.end(() => done.reject(NO_ANSWER))) : null;
-  if (isQueued && name && isNode(node)) {
+  const wait = isGentle(type) ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)));
+  if (name && isNode(node)) {
     keepEntered({ node, name, value });
   }
   runWhenFree(() => {
