@@ -12,7 +12,7 @@ export function isValueFalse(value: unknown): boolean {
 
 /** The value, with null in place of an object that stands for the model's null. */
 export function getObjectValue(value: unknown): unknown {
-  if (value === null || !isNull(value)) {
+  if (typeof value !== 'object' || value === null || !isNull(value)) {
     return value ?? null;
   }
   logInfoResource('ZUXInfoBundle', level.INFO, 'getObjectValue', 'MSG_UNHANDLED_NULL');
