@@ -30,7 +30,7 @@ export function flushGetValueBatchRequest(): void {
     const missing = removeDuplicates([...batch]);
     // Some may have come into the cache by now.
     if (missing.length > 0 && !readLocally(missing, () => announce(missing))) {
-      ask(missing);
+      askAndAnnounce(missing);
     }
   } finally {
     qiv.vq.internal.el.getValueBatch = undefined;
@@ -43,10 +43,13 @@ export function flushGetValueBatchRequest(): void {
  */
 export function readAgain(expression: string): void {
   const name = `#{${termOf(expression)}}`;
-  ask([name], (error) => [{ name, value: error, '.exception': true }]);
+  askAndAnnounce([name], (error) => [{ name, value: error, '.exception': true }]);
 }
 
-function ask(expressions: string[], toReply: (error: unknown) => NameValuePair[] = () => []): void {
+function askAndAnnounce(
+  expressions: string[],
+  toReply: (error: unknown) => NameValuePair[] = () => [],
+): void {
   const question = new Question();
   const finish = (request: unknown, reply: unknown) => {
     if (!(reply as { [DEFERRED_PROPERTY]?: boolean } | null)?.[DEFERRED_PROPERTY]) {
