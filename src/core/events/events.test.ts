@@ -142,7 +142,7 @@ it('goes on when a listener fails', () => {
 
 it('leaves a cached null in place of a purged value', () => {
   addVariable('bindings', { a: 1, b: 2 });
-  purgeCache(null, [{ name: 'bindings.a' }]);
+  purgeCache(null, [{ name: 'bindings.other.c' }, { name: 'bindings.a' }]);
   purgeCache(null, { result: [{ name: 'bindings.b' }] });
   expect(getLocalValue('#{bindings}')).toEqual({ a: null, b: null });
 });

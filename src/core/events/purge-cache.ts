@@ -3,6 +3,8 @@ import { ValueReference } from '../el/value-reference';
 import { logFine } from '../el/values/fine-log';
 import { noteChange } from '../el/values/question';
 
+const LABEL = 'qiv.vq.api.purgeCache';
+
 interface Named {
   name: string;
 }
@@ -14,19 +16,14 @@ export function purgeCache(
 ): void {
   const log = (text: string) => logFine('qiv.vq.api', 'purgeCache', () => text, level.FINER);
   logFine('qiv.vq.api', 'purgeCache', () => '****** purgeCache ******');
-  try {
-    for (const { name } of 'result' in response ? response.result : response) {
+  for (const { name } of 'result' in response ? response.result : response) {
+    try {
       removeCacheVariable(name);
       log(`purging '${name}' from the cache.`);
+    } catch (error) {
+      // Such as for one that isn't cached. The others are wrong all the same.
+      logInfoResource('QIVInfoBundle', level.WARNING, LABEL, 'MSG_ERROR_PURGING_CACHE', error);
     }
-  } catch (error) {
-    logInfoResource(
-      'QIVInfoBundle',
-      level.WARNING,
-      'qiv.vq.api.purgeCache',
-      'MSG_ERROR_PURGING_CACHE',
-      error,
-    );
   }
 }
 
