@@ -1,7 +1,10 @@
 import { HyvFill } from './fill';
-import { withAngle, withGradient } from './gradients';
+import { changeAngle, type Gradient, makeGradient } from './gradients';
+import { numberOr } from './number-or';
 
-export class HyvGradientFill extends withGradient(HyvFill) {
+export class HyvGradientFill extends HyvFill {
+  private readonly gradient: Gradient;
+
   constructor(
     colors?: string[] | null,
     alphas?: number[] | null,
@@ -9,11 +12,29 @@ export class HyvGradientFill extends withGradient(HyvFill) {
     bounds?: number[] | null,
   ) {
     super();
-    this.setGradient(colors, alphas, stops, bounds);
+    this.gradient = makeGradient(colors, alphas, stops, bounds);
+  }
+
+  getColors(): string[] {
+    return this.gradient.colors;
+  }
+
+  getAlphas(): number[] {
+    return this.gradient.alphas;
+  }
+
+  getStops(): number[] {
+    return this.gradient.stops;
+  }
+
+  getBounds(): number[] | null {
+    return this.gradient.bounds;
   }
 }
 
-export class HyvLinearGradientFill extends withAngle(HyvGradientFill) {
+export class HyvLinearGradientFill extends HyvGradientFill {
+  private angle: number;
+
   constructor(
     angle?: number | null,
     colors?: string[] | null,
@@ -22,7 +43,17 @@ export class HyvLinearGradientFill extends withAngle(HyvGradientFill) {
     bounds?: number[] | null,
   ) {
     super(colors, alphas, stops, bounds);
-    this.startAt(angle);
+    this.angle = numberOr(angle, 0);
+  }
+
+  getAngle(): number {
+    return this.angle;
+  }
+
+  setAngle(angle: number): void {
+    if (!this.isLocked()) {
+      this.angle = changeAngle(this.angle, angle);
+    }
   }
 }
 

@@ -1,9 +1,18 @@
-import { createDefaultAlphas, createDefaultStops, withAngle, withGradient } from './gradients';
+import {
+  changeAngle,
+  createDefaultAlphas,
+  createDefaultStops,
+  type Gradient,
+  makeGradient,
+} from './gradients';
+import { numberOr } from './number-or';
 import { HyvStroke } from './stroke';
 
-export class HyvGradientStroke extends withGradient(HyvStroke) {
+export class HyvGradientStroke extends HyvStroke {
   static readonly createDefaultAlphas = createDefaultAlphas;
   static readonly createDefaultStops = createDefaultStops;
+
+  private readonly gradient: Gradient;
 
   constructor(
     colors?: string[] | null,
@@ -13,7 +22,23 @@ export class HyvGradientStroke extends withGradient(HyvStroke) {
     width?: number | null,
   ) {
     super(width);
-    this.setGradient(colors, alphas, stops, bounds);
+    this.gradient = makeGradient(colors, alphas, stops, bounds);
+  }
+
+  getColors(): string[] {
+    return this.gradient.colors;
+  }
+
+  getAlphas(): number[] {
+    return this.gradient.alphas;
+  }
+
+  getStops(): number[] {
+    return this.gradient.stops;
+  }
+
+  getBounds(): number[] | null {
+    return this.gradient.bounds;
   }
 
   /** Each stop has an alpha of its own. */
@@ -22,7 +47,9 @@ export class HyvGradientStroke extends withGradient(HyvStroke) {
   }
 }
 
-export class HyvLinearGradientStroke extends withAngle(HyvGradientStroke) {
+export class HyvLinearGradientStroke extends HyvGradientStroke {
+  private angle: number;
+
   constructor(
     angle?: number | null,
     colors?: string[] | null,
@@ -32,6 +59,16 @@ export class HyvLinearGradientStroke extends withAngle(HyvGradientStroke) {
     width?: number | null,
   ) {
     super(colors, alphas, stops, bounds, width);
-    this.startAt(angle);
+    this.angle = numberOr(angle, 0);
+  }
+
+  getAngle(): number {
+    return this.angle;
+  }
+
+  setAngle(angle: number): void {
+    if (!this.isLocked()) {
+      this.angle = changeAngle(this.angle, angle);
+    }
   }
 }
