@@ -257,7 +257,7 @@ export class HyvDisplayable extends HyvObj {
     capture?: boolean,
     owner?: unknown,
   ): void {
-    if (this.listeners?.remove(phaseKey(type, capture), listener, owner) === false) {
+    if (this.listeners && !this.listeners.remove(phaseKey(type, capture), listener, owner)) {
       this.impl.removeListener(type, !!capture);
     }
   }

@@ -59,7 +59,12 @@ export class HyvBaseAnimation extends HyvPlayable {
   private easing: number = HyvBaseAnimation.EASING_CUBIC_IN_OUT;
   private initialized = false;
 
-  constructor(context: HyvContext, objects: AnimatedObjects, ...[duration, delay]: Timing) {
+  constructor(
+    context: HyvContext,
+    objects: AnimatedObjects,
+    duration?: number | null,
+    delay?: number | null,
+  ) {
     super(context);
     this.objects = toObjects(objects);
     this.duration = duration || 0.5;

@@ -38,12 +38,14 @@ export class HyvCombinedAnimCube extends HyvParallelPlayable {
     context: HyvContext,
     outgoing: AnimatedObjects,
     incoming: AnimatedObjects,
-    ...turn: [axis: number, rotation: number, ...Timing]
+    axis: number,
+    rotation: number,
+    ...timing: Timing
   ) {
     super(
       context,
-      new HyvAnimCubeOut(context, outgoing, ...turn),
-      new HyvAnimCubeIn(context, incoming, ...turn),
+      new HyvAnimCubeOut(context, outgoing, axis, rotation, ...timing),
+      new HyvAnimCubeIn(context, incoming, axis, rotation, ...timing),
     );
   }
 }
@@ -63,10 +65,12 @@ export class HyvCombinedAnimFlip extends HyvSequentialPlayable {
     context: HyvContext,
     outgoing: AnimatedObjects,
     incoming: AnimatedObjects,
-    ...turn: [axis: number, rotation: number, ...Timing]
+    axis: number,
+    rotation: number,
+    ...timing: Timing
   ) {
-    const out = new HyvAnimFlipOut(context, outgoing, ...turn);
-    const back = new HyvAnimFlipIn(context, incoming, ...turn);
+    const out = new HyvAnimFlipOut(context, outgoing, axis, rotation, ...timing);
+    const back = new HyvAnimFlipIn(context, incoming, axis, rotation, ...timing);
     out.setEasing(HyvBaseAnimation.EASING_CUBIC_IN);
     back.setEasing(HyvBaseAnimation.EASING_CUBIC_OUT);
     // The second half shows them when its turn comes.
@@ -122,20 +126,20 @@ type Pops = [
 /** Objects pop up at random moments, all within the time window when it is longer than a pop. */
 export class HyvCombinedAnimPopIn extends HyvParallelPlayable {
   constructor(context: HyvContext, ...pops: Pops) {
-    super(context, createPops(HyvAnimPopIn, context, ...pops));
+    super(context, createPops(HyvAnimPopIn, context, pops));
   }
 }
 
 export class HyvCombinedAnimPopOut extends HyvParallelPlayable {
   constructor(context: HyvContext, ...pops: Pops) {
-    super(context, createPops(HyvAnimPopOut, context, ...pops));
+    super(context, createPops(HyvAnimPopOut, context, pops));
   }
 }
 
 function createPops(
   Pop: typeof HyvAnimPopIn | typeof HyvAnimPopOut,
   context: HyvContext,
-  ...[objects, centered, duration, timeWindow, baseDelay]: Pops
+  [objects, centered, duration, timeWindow, baseDelay]: Pops,
 ): HyvBaseAnimation[] {
   const leeway = Math.max((timeWindow || 0) - (duration || DEFAULT_DURATION), 0);
   return toObjects(objects).map((object) => {

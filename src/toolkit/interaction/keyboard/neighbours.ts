@@ -95,10 +95,17 @@ export function getNextAdjacentNavigable(
   return best;
 }
 
+/** Without a direction, nothing lies askew. */
 function getDistance(other: HyvRectangle, box: HyvRectangle, along?: Axis): number {
   const [from, to] = [box.getCenter(), other.getCenter()];
   const [dx, dy] = [Math.abs(to.x - from.x), Math.abs(to.y - from.y)];
-  const angle = along === 'y' ? Math.atan2(dx, dy) : along ? Math.atan2(dy, dx) : 0;
-  const penalty = angle > SUBOPTIMAL_ANGLE ? FAR_PENALTY : angle > OPTIMAL_ANGLE ? SUBOPTIMAL_PENALTY : 1;
-  return Math.hypot(dx, dy) * penalty;
+  const distance = Math.hypot(dx, dy);
+  if (!along) {
+    return distance;
+  }
+  const angle = along === 'x' ? Math.atan2(dy, dx) : Math.atan2(dx, dy);
+  if (angle > SUBOPTIMAL_ANGLE) {
+    return distance * FAR_PENALTY;
+  }
+  return angle > OPTIMAL_ANGLE ? distance * SUBOPTIMAL_PENALTY : distance;
 }

@@ -328,6 +328,7 @@ export class HyvTouchManager extends HyvObj {
     event?.preventDefault();
   }
 
+  /** Who is left and who is reached hears of it before the one that the finger is over. */
   private hover({ type, targetObj, touch, _isCancelEvent }: TouchEvent, hoverType: string): void {
     const finger = this.fingers.get(touch.identifier);
     const previous = finger?.prevHoverObj ?? null;

@@ -49,22 +49,28 @@ export function getZoom([first, second]: Finger[]): number | null {
   if (first.touchtype !== 'pinch') {
     first.touchtype = classify(first, second) ?? first.touchtype;
   }
+  if (first.touchtype !== 'pinch') {
+    return null;
+  }
   const dx = second.x - first.x;
   const dy = second.y - first.y;
   const before = Math.hypot(dx - (second.dx - first.dx), dy - (second.dy - first.dy));
-  return first.touchtype === 'pinch' ? (Math.hypot(dx, dy) - before) * ZOOM_PER_PIXEL : null;
+  return (Math.hypot(dx, dy) - before) * ZOOM_PER_PIXEL;
 }
 
 /** How far fingers scroll; null when two of them pinch, absent while that isn't clear. */
-export function getScroll(fingers: Finger[], areTwo: boolean) {
+export function getScroll(
+  fingers: Finger[],
+  areTwo: boolean,
+): { deltaX: number; deltaY: number } | null | undefined {
   const [first, second] = fingers;
   if (!first) {
     return null;
   }
-  if (areTwo && !second) {
-    return undefined;
-  }
   if (areTwo) {
+    if (!second) {
+      return undefined;
+    }
     first.touchtype ??= classify(first, second);
     if (first.touchtype !== 'scroll') {
       return first.touchtype ? null : undefined;
