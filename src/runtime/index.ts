@@ -19,7 +19,7 @@ export { acceptEvent, processZuxEvent } from './events/process-event';
 export type { DragOptions } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
-export { hasTouch } from './gestures/input-events';
+export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export {
   hideLoadingIndicator,
   hideLoadingIndicatorOnlyIfFirstTime,

@@ -1,4 +1,5 @@
 import { listen } from '../../platform/dom';
+import { whenTouchEnds } from '../../runtime';
 import type { Controller } from './controller';
 import { findItem } from './drags';
 
@@ -84,18 +85,5 @@ function popOut(controller: Controller): void {
 
 /** Runs when a finger that came down on the area is lifted, or the web view takes the touch away. */
 function followEnd(area: HTMLElement, end: (event: Event) => void): void {
-  listen(area, 'touchstart', ({ target }) => {
-    const touch = new AbortController();
-    // Where an item is drawn anew under the finger, only the element that was touched hears of the end.
-    for (const type of ['touchend', 'touchcancel']) {
-      target!.addEventListener(
-        type,
-        (event) => {
-          touch.abort();
-          end(event);
-        },
-        { signal: touch.signal },
-      );
-    }
-  });
+  listen(area, 'touchstart', ({ target }) => whenTouchEnds(target as EventTarget, end));
 }

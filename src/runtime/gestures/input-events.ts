@@ -1,3 +1,5 @@
+import { listen } from '../../platform/dom';
+
 export function hasTouch(): boolean {
   return 'ontouchstart' in window;
 }
@@ -7,6 +9,18 @@ export function inputEvents(): { start: string; move: string; end: string } {
   return zux.hasTouch()
     ? { start: 'touchstart', move: 'touchmove', end: 'touchend' }
     : { start: 'mousedown', move: 'mousemove', end: 'mouseup' };
+}
+
+/** Hears of the end of a touch or press on the target. When that has left the page by then, it alone is told. */
+export function whenTouchEnds(target: EventTarget, callback: (event: Event) => void): void {
+  const touch = new AbortController();
+  const finish = (event: Event) => {
+    touch.abort();
+    callback(event);
+  };
+  for (const type of [inputEvents().end, 'touchcancel']) {
+    listen(target, type, finish, touch.signal);
+  }
 }
 
 export interface Position {

@@ -1,8 +1,8 @@
-import { ElementSet, listen } from '../../platform/dom';
+import { ElementSet } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, splitArguments } from './bind';
-import { inputEvents } from './input-events';
+import { inputEvents, whenTouchEnds } from './input-events';
 import { dropDrags, dropTapsAndHolds, pending } from './pending';
 
 type HoldHandler = (event: Event, element: HTMLElement) => 'consumeTapHold' | void;
@@ -33,7 +33,8 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
         }
         dropTapsAndHolds();
         dropDrags();
-        preventClick(event);
+        // Else the browser would press what has appeared under the finger meanwhile.
+        whenTouchEnds(event.target as EventTarget, (end) => end.preventDefault());
       }
       pending.holds.delete(id);
     }, HOLD_TIME);
@@ -46,16 +47,3 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
   });
   return this;
 };
-
-/** Else the browser would press what has appeared under the finger meanwhile. */
-function preventClick({ target }: Event): void {
-  const touch = new AbortController();
-  const finish = (event: Event) => {
-    touch.abort();
-    event.preventDefault();
-  };
-  // The touched element hears of the end even when it has left the page.
-  for (const type of [inputEvents().end, 'touchcancel']) {
-    listen(target as EventTarget, type, finish, touch.signal);
-  }
-}

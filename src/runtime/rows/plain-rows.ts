@@ -1,4 +1,5 @@
 import type { ZuxNode } from '../tree/zux-node';
+import { contentOf } from '../util/same-value';
 
 type Rows = readonly unknown[];
 type Row = Record<string, unknown>;
@@ -43,7 +44,7 @@ class PlainRows {
       const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
       const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
       found =
-        findEqual(rows, place, received, JSON.stringify) ??
+        findEqual(rows, place, received, contentOf) ??
         findEqual(rows, place, received, textsOf) ??
         // The model may have made something else of what has been entered, or not taken it.
         findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
