@@ -11,6 +11,7 @@ import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import type { VisitContext } from '../tree/visit-context';
 import { findError, setElValue } from '../util/el-values';
+import type { ActionRunner, ComponentAction } from './component-action';
 import {
   callListener,
   getListenerAttribute,
@@ -18,7 +19,6 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
-import type { ActionRunner, ComponentAction } from './process-event';
 import { writeInput } from './user-input';
 
 /** Sends all that the event asks of the model as one request. A refusal doesn't fail the event. */

@@ -5,8 +5,8 @@ import { visitOnPage } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { invokeEl } from '../util/el-values';
 import { runStep } from '../util/run-in-turn';
+import type { ComponentAction } from './component-action';
 import { resolveEventType } from './event-type';
-import type { ComponentAction } from './process-event';
 
 /** The tags in the component's own that react to what has happened, in page order. */
 export function getReactingTags({ node, type }: ComponentAction): ZuxTag[] {

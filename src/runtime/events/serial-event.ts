@@ -5,6 +5,7 @@ import { serialResolve } from '../display/serial-resolve';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { getElValue, setElValue } from '../util/el-values';
+import type { ActionRunner, ComponentAction } from './component-action';
 import {
   callListener,
   getListenerAttribute,
@@ -12,7 +13,6 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
-import type { ActionRunner, ComponentAction } from './process-event';
 import { writeInput } from './user-input';
 
 /** Does one thing after another: the value, the child tags, the listener attribute. A failure ends it. */

@@ -8,8 +8,8 @@ import { findEntered, keepEntered } from '../tree/entered-values';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
 import { getTextValue } from '../util/values';
+import type { ComponentAction, UserAction } from './component-action';
 import { ValueChangeEvent } from './event-objects';
-import type { ComponentAction, UserAction } from './process-event';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {

@@ -1,0 +1,95 @@
+import { readAgain } from '../../core';
+import { byId, type Result } from '../../platform/dom';
+import { NO_ANSWER } from '../indicator/wait';
+import type { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import { isDesignTime } from '../util/design-time';
+import { isValueTrue } from '../util/values';
+import { requiredControlValueChanged } from '../validation/validate';
+import type { ComponentEvent } from './event-objects';
+import { readInput, takeBack } from './user-input';
+
+/** One thing that the user has done to a component. */
+export interface UserAction {
+  node: ZuxNode;
+  type: string;
+  /** The attribute that the user has changed, if any. */
+  name?: string;
+  value: unknown;
+  /** Without an event object the value is written, and no listener hears of it. */
+  event?: ComponentEvent;
+  /** Whether a value entered there before got no answer. */
+  wasLost: boolean;
+  /** True once nobody waits for it any more: then the rest of it is left out. */
+  isOver(): boolean;
+}
+
+/** The same with the value as the model takes it. */
+export interface ComponentAction extends UserAction {
+  /** The value as the user has entered it. */
+  entered: unknown;
+  /** What the attribute goes back to when the model refuses the value. */
+  former: unknown;
+  /** The expression that the value is written to. */
+  target: string | null;
+  /** What the model had there before. */
+  modelValue: unknown;
+}
+
+/**
+ * Performs the action and settles when all that belongs to it is done, with the error when the model hasn't taken the
+ * value. Called while the node's row is current.
+ */
+export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<unknown>;
+
+/** Has the runner perform the action, and sees to what the model doesn't take. */
+export function performAction(
+  run: ActionRunner,
+  action: UserAction,
+  context: VisitContext,
+  done: Result,
+  settle: (isDone: boolean) => void,
+): void {
+  const { node, type, name } = action;
+  if (isDesignTime()) {
+    settle(true);
+    return;
+  }
+  const input = readInput(action, context);
+  if (!input) {
+    settle(false);
+    return;
+  }
+  const isValidated = type === 'valueChange' && name === node.__attrToValidate;
+  const group = isValidated ? findGroup(node) : null;
+  const finish = (isDone: boolean, problem: unknown) => {
+    if (!problem && input.target && (action.isOver() || action.wasLost)) {
+      // The page may have gone back to what the model had before.
+      readAgain(input.target);
+    }
+    if (action.isOver()) {
+      return;
+    }
+    if (problem) {
+      takeBack(input, group !== null, problem);
+    }
+    if (isDone && problem !== NO_ANSWER && group && isValueTrue(node.getAttribute('required'))) {
+      requiredControlValueChanged(group);
+    }
+    settle(isDone);
+  };
+  done.fail((reason) => {
+    if (reason === NO_ANSWER) {
+      takeBack(input, group !== null, reason);
+    }
+  });
+  run(input, context)
+    .done((problem) => finish(true, problem))
+    .fail((problem) => finish(false, problem));
+}
+
+/** The validation group that the control stands in. */
+function findGroup(node: ZuxNode): HTMLElement | null {
+  const closest = node.__getClosestRenderedNode();
+  return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
+}
