@@ -261,6 +261,26 @@ describe('goes on showing its rows', () => {
     expect(page.textContent).toBe('n1n2Short');
   });
 
+  it('with what is being typed in one, while the page and then the list are drawn anew', async () => {
+    const field = '<zux:listItem><zux:inputText value="#{job.name}"/></zux:listItem>';
+    showPage(
+      `<zux:listView value="#{jobs.collectionModel}" var="job">${field}</zux:listView>
+        <zux:outputText rendered="#{isShort}" value="Short"/>`,
+      { isShort: false },
+    );
+    document.querySelectorAll('input')[2].focus();
+    await userEvent.keyboard('x');
+    processDataChangeEvent({
+      variableChanges: { isShort: true },
+      providerChanges: { jobs: { providers: { remove: { K0: 1 } } } },
+    });
+    calls[0].succeed(['K1', 'K2']);
+    expect([...document.querySelectorAll('input')].map(({ value }) => value)).toEqual(['n1', 'n2x']);
+    document.querySelectorAll('input')[1].blur();
+    expect(calls[1].params).toMatchObject([[{ value: 'n2x' }]]);
+    calls[1].succeed([]);
+  });
+
   it('on a page that is drawn with the first answer, which brings all else', () => {
     showPage('<zux:view/>');
     push({ remove: { K1: 1 } });

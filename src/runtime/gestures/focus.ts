@@ -94,12 +94,14 @@ export function keepTyping(around: HTMLElement): () => void {
     if (!successor || successor.disabled) {
       return successor !== null;
     }
-    const isChanged = successor.value !== begun;
+    // What only waits to be drawn comes back as it was, with the text in it.
+    const isChanged = successor !== field && successor.value !== begun;
     successor.focus({ preventScroll: true });
     if (isTyped && isChanged) {
       return true;
     }
     if (isTyped) {
+      original = begun;
       successor.value = value;
       raise(successor, 'input');
     }
