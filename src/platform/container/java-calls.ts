@@ -20,7 +20,12 @@ const Model: Methods = {
     }
     return [];
   },
-  evaluateMethodExpression: (expression: string, values: unknown[]) => model.call(expression, values ?? []),
+  evaluateMethodExpression: (
+    expression: string,
+    values: unknown[] | null,
+    _returned: string | null,
+    types: string[] | null,
+  ) => model.call(expression, values ?? [], types ?? []),
   processBatchRequests: async (_flag: boolean, requests: JavaMethodRequest[]) => {
     const replies: unknown[] = [];
     for (const request of requests) {

@@ -141,9 +141,9 @@ it('says once what an expression lacks, but not what nobody need have set', () =
 it('tells the page of all that a method has changed, before the answer comes', async () => {
   await read('#{shop.count}');
   await read('#{shop.isFull}');
-  const raise = (by: number) =>
+  const raise = (by: string) =>
     ask((...callbacks) => invoke('#{shop.raise}', [by], null, ['int'], ...callbacks));
-  expect(await raise(5)).toBe('full');
+  expect(await raise('5')).toBe('full');
   expect([getLocalValue('#{shop.count}'), getLocalValue('#{shop.isFull}')]).toEqual([7, true]);
 });
 
@@ -295,7 +295,11 @@ it('gives each task flow a scope and beans of its own', async () => {
     beanName: 'cart',
     fqnClassname: 'shop.Cart',
     scope: 'pageFlow',
-    props: [{ name: 'count', value: '#{shop.staff.length}' }],
+    props: [
+      { name: 'count', value: '#{shop.staff.length}' },
+      { name: 'most', type: 'java.lang.Integer', value: '9' },
+      { name: 'isNew', type: 'java.lang.Boolean', value: 'false' },
+    ],
   };
   const changeFlow = async (method: string) => {
     await call(method);
@@ -304,7 +308,7 @@ it('gives each task flow a scope and beans of its own', async () => {
   };
   await changeFlow('pushPageFlowScope');
   await call('setBeanDefinitions', [cart]);
-  expect(await read('#{pageFlowScope.cart.count}')).toBe(2);
+  expect(await read('#{pageFlowScope.cart}')).toEqual({ count: 2, most: 9, isNew: false });
   await changeFlow('pushPageFlowScope');
   expect(await read('#{pageFlowScope.cart}')).toEqual({ '.null': true });
   await changeFlow('popPageFlowScope');

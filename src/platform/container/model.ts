@@ -2,7 +2,7 @@ import { parse } from '../../core';
 import { Collection } from './collection';
 import { known } from './known-values';
 import { readMember } from './read-member';
-import { fromWire, toWire } from './wire';
+import { fromWire, toType, toWire } from './wire';
 
 export type Variables = Record<string, unknown>;
 
@@ -31,7 +31,7 @@ interface BeanDefinition {
   beanName: string;
   fqnClassname: string;
   scope: string;
-  props: { name: string; value: string }[];
+  props: { name: string; type?: string | null; value: string }[];
 }
 
 const SCOPES = { view: 'viewScope', pageFlow: 'pageFlowScope', application: 'applicationScope' } as const;
@@ -169,13 +169,13 @@ class Model {
   }
 
   /** Calls the method that an expression names, on the bean that it stands on. */
-  async call(expression: string, values: unknown[]): Promise<unknown> {
+  async call(expression: string, values: unknown[], types: string[] = []): Promise<unknown> {
     const [, path, method] = /^#\{(.+)\.(\w+)\}$/.exec(expression) ?? [];
     const bean = path && (this.evaluate(`#{${path}}`) as Record<string, unknown> | null);
     if (!bean || typeof bean[method] !== 'function') {
       throw new Error(`There is no method ${expression}`);
     }
-    return toWire(await bean[method](...values.map(fromWire)));
+    return toWire(await bean[method](...values.map((value, i) => toType(fromWire(value), types[i]))));
   }
 
   /** What the caller's page shows stays as it is; the called flow starts with nothing. */
@@ -195,7 +195,7 @@ class Model {
     for (const { beanName, fqnClassname, scope, props } of definitions) {
       const holder = this.variable(SCOPES[scope as keyof typeof SCOPES] ?? 'applicationScope');
       if (!(beanName in holder)) {
-        const values = props.map(({ name, value }) => [name, this.evaluate(value)]);
+        const values = props.map(({ name, type, value }) => [name, toType(this.evaluate(value), type)]);
         holder[beanName] = Object.assign(this.makeBean(fqnClassname), Object.fromEntries(values));
       }
     }

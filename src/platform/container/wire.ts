@@ -64,6 +64,17 @@ export function fromWire(value: unknown): unknown {
     : Object.fromEntries(Object.entries(value).map(([name, member]) => [name, fromWire(member)]));
 }
 
+/** Numbers and flags that stand in a flow's file come as texts, with the Java class that they are meant for. */
+export function toType(value: unknown, type?: string | null): unknown {
+  if (typeof value !== 'string' || !type) {
+    return value;
+  }
+  if (/\bboolean$/i.test(type)) {
+    return value === 'true';
+  }
+  return value && /\b(byte|short|int|integer|long|float|double|Big\w+)$/i.test(type) ? Number(value) : value;
+}
+
 export function toPair(name: string, read: () => unknown): Pair {
   try {
     return { '.type': NAME_VALUE_PAIR, name, value: read() };
