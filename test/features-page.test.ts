@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
+import { flowElements } from '../src/controller/flows/flow-elements';
 import { tags as drawingTags } from '../src/hyvm/page-language/tags';
 import { COMMON, pageLanguage } from '../src/runtime/tags/page-language';
 import tagTable from '../src/runtime/zux-resources.json' with { type: 'json' };
@@ -50,6 +51,19 @@ it('promises of charts, gauges and maps what they take, and leaves no tag out', 
   }
   expect(promised).toEqual([]);
   expect(Object.keys(drawingTags).filter((name) => !new RegExp(`\\b${name}\\b`).test(text))).toEqual([]);
+});
+
+it('tells of no element of flows that the console would complain of', () => {
+  const rows = /^\| Element .*?\n\n/ms.exec(text)?.[0].split('\n').slice(2) ?? [];
+  const names = rows.flatMap((row) => [
+    ...row
+      .split('|')
+      .slice(1, 3)
+      .join()
+      .matchAll(/`([a-z-]+)`/g),
+  ]);
+  expect(names.length).toBeGreaterThan(40);
+  expect(names.map(([, name]) => name).filter((name) => !flowElements.has(name))).toEqual([]);
 });
 
 it('shows a feature that works', async () => {

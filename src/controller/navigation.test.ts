@@ -134,15 +134,15 @@ describe('with the Java side', () => {
 
   it('shows the calling view again when nothing follows a return', async () => {
     const { Framework, level } = qiv.vq.log;
-    const log = vi.spyOn(Framework, 'logp');
+    const warn = vi.spyOn(console, 'warn');
     Framework.init(level.WARNING);
     await start('home.zux');
     await go('order');
     // The form's own case for "cancel" has a false guard, so the one for all activities counts.
     expect(await go('cancel')).toEqual([false, false, '/home', '/home.zux', 'slide']);
-    expect(JSON.stringify(log.mock.calls)).not.toContain('leads nowhere');
+    expect(warn).not.toHaveBeenCalled();
     Framework.init(level.SEVERE);
-    log.mockRestore();
+    warn.mockRestore();
     expect(await go('stay')).toEqual([false, false, '/home', '/home.zux', 'slide']);
   });
 
