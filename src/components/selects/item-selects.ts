@@ -14,22 +14,18 @@ export function createSelectOneButton(node: ZuxNode): HTMLElement {
   field.fieldRoot.classList.toggle('vertical', isVertical);
   const width = isVertical ? null : `width: ${99 / items.length}%`;
   const attributes = { role: 'listbox', 'aria-multiselectable': 'false' };
-  return fillSingleSelect(node, field, attributes, items, ({ label }, isChosen) =>
-    make(
-      'div',
-      { role: 'option', 'aria-selected': String(isChosen), style: width, ...describeStop(field) },
-      label,
-    ),
+  return fillSingleSelect(node, field, attributes, items, ({ label }) =>
+    make('div', { role: 'option', style: width, ...describeStop(field) }, label),
   );
 }
 
 export function createSelectOneRadio(node: ZuxNode): HTMLElement {
   const field = createField(node);
   const items = collectSelectItems(node);
-  return fillSingleSelect(node, field, { role: 'radiogroup' }, items, ({ label }, isChosen) =>
+  return fillSingleSelect(node, field, { role: 'radiogroup' }, items, ({ label }) =>
     make(
       'div',
-      { role: 'radio', 'aria-checked': String(isChosen), ...describeStop(field) },
+      { role: 'radio', ...describeStop(field) },
       make('div', { class: 'radio' }, label, make('div', { class: 'checkmark' })),
     ),
   );
@@ -40,7 +36,7 @@ function fillSingleSelect(
   field: Field,
   attributes: Record<string, string>,
   items: SelectItem[],
-  makeItem: (item: SelectItem, isChosen: boolean) => HTMLElement,
+  makeItem: (item: SelectItem) => HTMLElement,
 ): HTMLElement {
   const editor = make('div', {
     class: field.isReadOnly ? 'readOnlyLabel' : 'selectItemsContainer',
@@ -53,16 +49,14 @@ function fillSingleSelect(
     editor.textContent = labelOf(items, value);
   } else {
     for (const item of items) {
-      const isChosen = isSameValue(item.value, value);
-      editor.append(markItem(makeItem(item, isChosen), item, isChosen));
+      editor.append(toItem(makeItem(item), item, isSameValue(item.value, value)));
     }
     chooseOnTap(field, editor, (item) => {
       const former = editor.querySelector<HTMLElement>(`.${CHOSEN}`);
-      const state = item.role === 'radio' ? 'aria-checked' : 'aria-selected';
-      former?.classList.remove(CHOSEN);
-      former?.setAttribute(state, 'false');
-      item.classList.add(CHOSEN);
-      item.setAttribute(state, 'true');
+      if (former) {
+        mark(former, false);
+      }
+      mark(item, true);
       raiseValueChange(node, former ? itemValueOf(former) : undefined, itemValueOf(item));
     });
   }
@@ -88,14 +82,12 @@ export function createSelectManyCheckbox(node: ZuxNode): HTMLElement {
 
 function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], values: unknown[]): HTMLElement {
   const checkboxes = items.map((item, index) => {
-    const isChosen = isAmong(item.value, values);
     const textId = `${node.getId()}:${index}::txt`;
     const box = make(
       'div',
       {
         class: 'checkbox',
         role: 'checkbox',
-        'aria-checked': String(isChosen),
         'aria-labelledby': textId,
         ...describeState(node, field),
         ...describeStop(field),
@@ -103,25 +95,32 @@ function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], valu
       make('div', { class: 'img-check' }),
     );
     const text = make('div', { class: 'checkbox-text', id: textId }, item.label);
-    return markItem(make('div', null, box, text), item, isChosen);
+    return toItem(make('div', null, box, text), item, isAmong(item.value, values));
   });
   const container = make('div', { class: 'selectItemsContainer' }, ...checkboxes);
   const readValues = () =>
     checkboxes.filter((checkbox) => checkbox.classList.contains(CHOSEN)).map(itemValueOf);
   chooseOnTap(field, container, (checkbox) => {
     const formerValues = readValues();
-    const isChosen = checkbox.classList.toggle(CHOSEN);
-    checkbox.firstElementChild?.setAttribute('aria-checked', String(isChosen));
+    mark(checkbox, !checkbox.classList.contains(CHOSEN));
     raiseValueChange(node, formerValues, readValues());
   });
   return container;
 }
 
-function markItem(element: HTMLElement, item: SelectItem, isChosen: boolean): HTMLElement {
+function toItem(element: HTMLElement, item: SelectItem, isChosen: boolean): HTMLElement {
   element.classList.add('zux-selectItem');
-  element.classList.toggle(CHOSEN, isChosen);
+  mark(element, isChosen);
   setData(element, 'labelValue', item);
   return element;
+}
+
+/** Shows whether the item is chosen, and says so: in a list of checkboxes its box does. */
+function mark(item: HTMLElement, isChosen: boolean): void {
+  item.classList.toggle(CHOSEN, isChosen);
+  const speaker = item.hasAttribute('role') ? item : (item.firstElementChild as HTMLElement);
+  const state = speaker.getAttribute('role') === 'option' ? 'aria-selected' : 'aria-checked';
+  speaker.setAttribute(state, String(isChosen));
 }
 
 function chooseOnTap(field: Field, container: HTMLElement, choose: (item: HTMLElement) => void): void {
