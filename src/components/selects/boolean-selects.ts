@@ -13,7 +13,6 @@ export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
     {
       class: 'checkbox',
       role: 'checkbox',
-      'aria-checked': String(isOn(node)),
       'aria-labelledby': hasLabel ? labelIdOf(node) : textId,
       ...describeState(node, field),
       ...describeStop(field),
@@ -40,7 +39,6 @@ export function createSelectBooleanSwitch(node: ZuxNode): HTMLElement {
         make('div', {
           class: 'switch-button',
           role: 'checkbox',
-          'aria-checked': String(isOn(node)),
           'aria-labelledby': labelIdOf(node),
           ...describeState(node, field),
           ...describeStop(field),
@@ -63,7 +61,12 @@ function isOn(node: ZuxNode): boolean {
 /** Shows the state on the field, and lets a tap on the control, or on the text beside it, change it. */
 function finish(node: ZuxNode, field: Field): HTMLElement {
   const { fieldRoot, fieldValue, isReadOnly, isDisable } = field;
-  fieldRoot.classList.add(isOn(node) ? 'on' : 'off');
+  const show = (isOnNow: boolean) => {
+    fieldRoot.classList.toggle('on', isOnNow);
+    fieldRoot.classList.toggle('off', !isOnNow);
+    fieldRoot.querySelector('[role=checkbox]')?.setAttribute('aria-checked', String(isOnNow));
+  };
+  show(isOn(node));
   applyRequiredMarker(node, field);
   if (!isReadOnly && !isDisable) {
     new ElementSet(...(fieldValue.children as HTMLCollectionOf<HTMLElement>)).tap((event) => {
@@ -71,9 +74,7 @@ function finish(node: ZuxNode, field: Field): HTMLElement {
       event.stopPropagation();
       if (acceptEvent()) {
         const isOnNow = !isOn(node);
-        fieldRoot.classList.toggle('on', isOnNow);
-        fieldRoot.classList.toggle('off', !isOnNow);
-        fieldRoot.querySelector('[role=checkbox]')?.setAttribute('aria-checked', String(isOnNow));
+        show(isOnNow);
         raiseValueChange(node, !isOnNow, isOnNow);
       }
     });
