@@ -3,7 +3,7 @@ import { showPage } from '../../../test/show-page';
 import { processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { getData } from '../../platform/dom';
-import { processZuxEvent, ValueChangeEvent } from '../../runtime';
+import { findOnPage, processZuxEvent, ValueChangeEvent } from '../../runtime';
 import '../common';
 import '.';
 
@@ -85,4 +85,30 @@ it('follows a row from list to list while its texts change too', () => {
   );
   expect(written.map(({ name }) => name)).toEqual([2, 0, 1].map((place) => `#{people["${place}"].name}`));
   calls[2].succeed([[]]);
+});
+
+const pair = ['Ann', 'Ben'].map((name) => ({ name, size: 1 }));
+
+it.each([
+  ['by its figures where it has no texts', [{ size: 1 }, { size: 2 }], '', [{ size: 2 }]],
+  ['by the only text, which the user has changed', pair, 'Bea', [{ name: 'Bea', size: 5 }, { name: 'Ann' }]],
+  [
+    'by the only text, when the model has kept that',
+    pair,
+    'Bea',
+    [{ name: 'Ben', size: 5 }, { name: 'Ann' }],
+  ],
+])('finds a row again %s', (_case, rows, entered, now) => {
+  const page = showPage(
+    `<zux:iterator value="#{people}" var="row"><zux:inputText id="name" value="#{row.name}"/></zux:iterator>`,
+    { people: structuredClone(rows) },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  const node = getData(page.querySelectorAll('.zux-inputText')[1], 'zuxNode')!;
+  if (entered) {
+    processZuxEvent(node, 'valueChange', 'value', entered);
+    calls[0].succeed([[]]);
+  }
+  processDataChangeEvent({ variableChanges: { people: now } });
+  expect(findOnPage(node)?.key).toBe(0);
 });
