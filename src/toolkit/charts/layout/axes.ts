@@ -116,7 +116,7 @@ function arrange(
   setEndRoom(x, ends, space);
   x.axis.render(x.data, x.width, x.height);
   place(space, x, xGap);
-  for (const placed of y2 ? [y, y2] : [y]) {
+  for (const placed of valueAxes) {
     setEndRoom(placed, ends, space);
   }
   fitToPlot(chart, y, space);
