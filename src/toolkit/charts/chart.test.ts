@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   HyvChartSeriesFocusHandler,
   HyvHideShowCategoryEvent,
+  HyvObj,
   HyvPoint,
   type HyvSelectionEvent,
 } from '../../toolkit';
@@ -10,6 +11,7 @@ import { createDrawing } from '../svg/drawing.fixture';
 import { HyvChart } from './chart';
 import type { HyvDataCursor } from './cursor/data-cursor';
 import { HyvChartDCEH } from './cursor/handler';
+import { HyvLegend } from './legend';
 import type { ChartData, DataItem, Series } from './records';
 import { getColor } from './rules/styles';
 
@@ -85,6 +87,21 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
   const chart = createChart({}, { series: [{ name: 'first', data: [5, 7] }, negative] });
   const baseline = chart.y2Axis?.getBaselineCoord() ?? 0;
   expect(getBars(chart)[2][0]).toBeCloseTo(baseline);
+});
+
+test('the legend stands beside the plot, or below it where its names have more room there', () => {
+  HyvObj.owner = { HyvLegend };
+  const series = ['Repairs', 'Reports'].map((name) => ({ name, data: [1, 2] }));
+  const places = [400, 160].map((width) => {
+    const { legend } = createChart({}, { series }, width, 120);
+    return [(legend?.getTranslateX() ?? 0) > width / 2, (legend?.getTranslateY() ?? 0) > 60];
+  });
+  HyvObj.owner = undefined;
+  expect(places).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+  expect(document.body.textContent).not.toContain('...');
 });
 
 test('a thousand series in a stack are drawn in a moment', () => {

@@ -58,7 +58,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     sizes.set(orientation, size);
     return size;
   };
-  const edge = getEdge(given.position === 'auto' ? choosePosition(given, measure) : given.position);
+  const edge = getEdge(given.position === 'auto' ? choosePosition(chart, space, measure) : given.position);
   const { width, height } = measure(edge === 'left' || edge === 'right' ? 'vertical' : 'horizontal');
   legend.render(data, width, height);
   HyvLayoutUtils.position(space, edge, legend, width, height, getGapSize(chart, layout.legendGap));
@@ -75,17 +75,21 @@ function getLegendOptions(chart: Chart): LegendOptions {
   return options;
 }
 
-/** Where the legend takes the least from the plot. */
+/** Where the legend takes the least from the plot, unless its names have room only below. */
 function choosePosition(
-  { scrolling }: LegendOptions,
+  chart: Chart,
+  space: HyvRectangle,
   measure: (orientation: LegendOptions['orientation']) => Size,
 ): string {
-  if (scrolling === 'asNeeded') {
+  const { legend, layout } = chart.getOptions();
+  if (legend.scrolling === 'asNeeded') {
     return 'end';
   }
   const below = measure('horizontal');
   const beside = measure('vertical');
-  return beside.width * beside.height <= below.width * below.height ? 'end' : 'bottom';
+  // One with shortened names takes all the width that it may.
+  const isCut = beside.width > layout.legendMaxSize * space.w - 1 && below.width < space.w - 1;
+  return !isCut && beside.width * beside.height <= below.width * below.height ? 'end' : 'bottom';
 }
 
 function getEdge(position?: string): string | undefined {
