@@ -39,11 +39,13 @@ export class ValueReference {
 
   private walk(names: string[]): void {
     this.propertyName = names.pop() ?? '';
+    const collection = names.indexOf('treeNodeBindings');
     for (const [index, name] of names.entries()) {
       let value = this.read(name);
       if (value === undefined || (value === null && this.autoCreate)) {
-        const isRow = names[index - 2] === 'treeNodeBindings' && names[index - 1] === 'providers';
-        value = this.create(name, isRow ? new PartialRecord() : {});
+        // The model has more of a row, and of what stands in it, than is written now.
+        const isOfRow = collection >= 0 && index > collection + 1;
+        value = this.create(name, isOfRow ? new PartialRecord() : {});
       }
       this.baseName = name;
       this.baseObject = value;

@@ -7,6 +7,7 @@ import {
   getLocalValue,
   getTerms,
   resetContext,
+  setLocalValue,
   startGetValueBatchRequest,
   TreeNode,
   type TreeNodeIterator,
@@ -30,6 +31,13 @@ beforeEach(() => {
   calls.length = 0;
   showCollection(['K1', 'K2', 'K3'], { K1: { name: 'Ann' }, K3: { name: 'Cid' } });
   cursor = getLocalValue('#{bindings.emp.collectionModel.iterator}') as TreeNodeIterator;
+});
+
+it('asks for a collection in a row of which only a written value is known', () => {
+  const lines = `${PROVIDERS}["K1"].lines.collectionModel`;
+  setLocalValue({ name: `#{${lines}.treeNodeBindings.providers["L1"].name}`, value: 'Pipe' }, () => {}, null);
+  expect(getLocalValue(`#{${lines}.treeNodeBindings.providers["L1"].name}`)).toBe('Pipe');
+  expect(getLocalValue(`#{${lines}}`)).toBeUndefined();
 });
 
 describe('a cursor', () => {
