@@ -51,10 +51,8 @@ export function followPointer(node: SliderNode, slider: Slider): void {
   // What would draw the slider anew under the finger waits meanwhile.
   let isHeld = false;
   const letGo = () => {
-    if (isHeld) {
-      isHeld = false;
-      resumeUIChanges();
-    }
+    isHeld = false;
+    resumeUIChanges();
   };
   new ElementSet(slider.track).drag('.valve-background', {
     start(event, data) {
