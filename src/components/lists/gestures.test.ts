@@ -65,6 +65,21 @@ it('marks the tapped row, runs its action and tells which row was selected befor
   ]);
 });
 
+it('takes a tap for the row that was touched, wherever that stands by then', () => {
+  const list = show();
+  const row = list.children[2];
+  send(row, 'touchstart', [200, 100]);
+  processDataChangeEvent({ variableChanges: { jobs: ['b', 'c', 'd'] } });
+  send(row, 'touchend', [200, 100]);
+  expect([selected(list), events]).toEqual([
+    'c',
+    [
+      ['action', 1],
+      ['selection', 0, [1]],
+    ],
+  ]);
+});
+
 it('does nothing but tell while the rows are edited', () => {
   const list = show('editMode="true"');
   touch(list.children[1]);

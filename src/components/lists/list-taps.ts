@@ -19,12 +19,12 @@ const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)'
 export function installListTapHandler(list: HTMLElement): void {
   new ElementSet(list).tap(`${ROW}, ${DIVIDER}`, ({ target }, element) => {
     const node = getData(list, 'zuxNode');
-    // A list inside a row serves its rows itself.
-    if (!node || element.closest('.zux-listView') !== list) {
-      return;
-    }
     const tapped = getData(element, 'zuxNode');
     const row = (tapped && findOnPage(tapped)?.getElement()) ?? element;
+    // A list inside a row serves its rows itself.
+    if (!node || row.closest('.zux-listView') !== list) {
+      return;
+    }
     if (element.matches(DIVIDER)) {
       if (acceptEvent()) {
         toggleDivider(element);

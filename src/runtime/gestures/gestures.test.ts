@@ -182,6 +182,16 @@ it('of rows inside one another the innermost is tapped, and none is held after t
   expect(heard).toEqual(['tap']);
 });
 
+it('a row that leaves its list under the finger is tapped, and not held', () => {
+  const list = new ElementSet(element.parentElement as HTMLElement);
+  list.tapHold('.row', () => void heard.push('hold'));
+  send(element, 'touchstart', [50, 50]);
+  element.remove();
+  send(element, 'touchend', [50, 50]);
+  vi.advanceTimersByTime(1000);
+  expect(heard).toEqual(['tap']);
+});
+
 it('a row is not held when something in it has kept the tap to itself', () => {
   const button = make('b');
   element.append(button);

@@ -11,14 +11,17 @@ export function inputEvents(): { start: string; move: string; end: string } {
     : { start: 'mousedown', move: 'mousemove', end: 'mouseup' };
 }
 
-/** Hears of the end of a touch or press on the target. When that has left the page by then, it alone is told. */
+/**
+ * Hears of the end of a touch or press on the target, also when that has left the page by then, or when the web view
+ * takes the touch away to scroll. Some web views go on sending touch events then, and cancel only the pointer.
+ */
 export function whenTouchEnds(target: EventTarget, callback: (event: Event) => void): void {
   const touch = new AbortController();
   const finish = (event: Event) => {
     touch.abort();
     callback(event);
   };
-  for (const type of [inputEvents().end, 'touchcancel']) {
+  for (const type of [inputEvents().end, 'touchcancel', 'pointercancel']) {
     listen(target, type, finish, touch.signal);
   }
 }

@@ -4,14 +4,14 @@
  */
 export const pending = {
   taps: new Set<string>(),
-  holds: new Map<string, number>(),
+  holds: new Set<string>(),
   /** With what tells those who follow a drag that another gesture has taken it over. */
   drags: new Map<string, () => void>(),
 };
 
 export function dropTapsAndHolds(): void {
   pending.taps = new Set();
-  pending.holds = new Map();
+  pending.holds = new Set();
 }
 
 export function dropDrags(): void {

@@ -18,14 +18,10 @@ const HOLD_TIME = 800;
 
 ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
-  const { start, end } = inputEvents();
-  /** One for each matching element around the finger. */
-  let ids: string[] = [];
-
-  bindAll(this, [start], selector, (event, element) => {
+  bindAll(this, [inputEvents().start], selector, (event, element) => {
     const id = uuid();
-    ids.push(id);
-    pending.holds.set(id, Date.now());
+    pending.holds.add(id);
+    whenTouchEnds(element, () => pending.holds.delete(id));
     setTimeout(() => {
       if (pending.holds.has(id) && handler(event, element) === 'consumeTapHold') {
         if (agent.type === 'Android') {
@@ -38,12 +34,6 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
       }
       pending.holds.delete(id);
     }, HOLD_TIME);
-  });
-  bindAll(this, [end, 'touchcancel', 'pointercancel'], selector, () => {
-    for (const id of ids) {
-      pending.holds.delete(id);
-    }
-    ids = [];
   });
   return this;
 };

@@ -5,7 +5,14 @@ import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
-import { changedPositionOf, distanceBetween, hasTouch, inputEvents, SLIP } from './input-events';
+import {
+  changedPositionOf,
+  distanceBetween,
+  hasTouch,
+  inputEvents,
+  SLIP,
+  whenTouchEnds,
+} from './input-events';
 import { pending } from './pending';
 
 declare module '../../platform/dom/element-set' {
@@ -20,40 +27,37 @@ declare module '../../platform/dom/element-set' {
 
 ElementSet.prototype.tap = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
-  const { start, end } = inputEvents();
-  let press: { event: Event; id: string; element: HTMLElement } | null = null;
+  const { start } = inputEvents();
+  let press: { event: Event; id: string } | null = null;
   let click: Event | null = null;
 
   bindAll(this, [start], selector, (event, element) => {
     // Of elements inside one another the innermost is tapped; it comes first.
-    if (press?.event !== event) {
-      blurFocused();
-      press = { event, id: uuid(), element };
-      pending.taps.add(press.id);
-    }
-  });
-  bindAll(this, [end], selector, (event, element) => {
-    if (press?.element !== element || !pending.taps.delete(press.id)) {
+    if (press?.event === event) {
       return;
     }
-    // Not every web view tells that it has scrolled the page meanwhile.
-    if (!(distanceBetween(changedPositionOf(press.event), changedPositionOf(event)) > SLIP)) {
-      // The handler may keep the event from those around it that wait for a hold.
-      pending.holds.clear();
-      runTap(handler, event, element);
+    if (press) {
+      pending.taps.delete(press.id);
     }
+    blurFocused();
+    const id = uuid();
+    press = { event, id };
+    pending.taps.add(id);
+    whenTouchEnds(element, (end) => {
+      const isTap = pending.taps.delete(id) && end.type === inputEvents().end;
+      // Not every web view tells that it has scrolled the page meanwhile.
+      if (isTap && !(distanceBetween(changedPositionOf(event), changedPositionOf(end)) > SLIP)) {
+        // The handler may keep the event from those around it that wait for a hold.
+        pending.holds.clear();
+        runTap(handler, end, element);
+      }
+    });
   });
   bindAll(this, ['click'], selector, (event, element) => {
     if (click !== event && isPressItself(event)) {
       click = event;
       blurFocused();
       runTap(handler, event, element);
-    }
-  });
-  // Web views that go on sending touch events while they scroll the page cancel only the pointer.
-  bindAll(this, ['touchcancel', 'pointercancel'], selector, () => {
-    if (press) {
-      pending.taps.delete(press.id);
     }
   });
   return this;
