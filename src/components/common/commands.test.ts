@@ -107,6 +107,16 @@ it.each([
   expect([steps.join(' '), getLocalValue('#{picked}')]).toEqual([expected, picked]);
 });
 
+it('does nothing when it has vanished under the finger', async () => {
+  showPage('<zux:commandButton id="it" text="Go" action="next" rendered="#{isOpen}"/>', { isOpen: true });
+  const button = byId('it')!;
+  send(button, 'touchstart', [9, 9]);
+  setVariable('isOpen', false);
+  send(button, 'touchend', [9, 9]);
+  await settled();
+  expect([steps, document.querySelector('.zux-messages-text')]).toEqual([[], null]);
+});
+
 it.each(['commandButton', 'commandLink'])('counts impatient taps on a <%s> once', async (tag) => {
   showPage(`<zux:${tag} id="it" text="Order" action="slow"/>`);
   const asked = () => vi.waitFor(() => expect(steps).toContain('slow'));

@@ -114,6 +114,37 @@ it('is looked up when there was no answer, and sent again with the next command'
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
 });
 
+it.each([
+  ['it had only taken its time', () => calls[0].succeed([[]])],
+  [
+    'it was sent again',
+    () => {
+      save();
+      calls[2].succeed([[]]);
+    },
+  ],
+])('is shown by all others once the model has it after all: %s', async (_case, take) => {
+  showForm();
+  await enter('999');
+  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+  takeOver();
+  now.mockRestore();
+  calls[1].succeed(pairs({ '#{order.count}': 7 }));
+  take();
+  calls.at(-1)!.succeed(pairs({ '#{order.count}': 999 }));
+  expect(shown()).toEqual(['999', '999']);
+});
+
+it('gives way to what has been entered since', async () => {
+  showForm();
+  await enter('999');
+  processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
+  await enter('50');
+  calls[0].succeed([refusal]);
+  calls[1].succeed([[]]);
+  expect(editor().value).toBe('50');
+});
+
 it('never takes the place of what has been entered since', async () => {
   showForm();
   await enter('999');

@@ -56,6 +56,20 @@ it.each([
   expect(written()).toHaveLength(1);
 });
 
+it('goes on from what the model has filled in under the cursor', async () => {
+  const tags = `<zux:panelGroupLayout styleClass="#{job.look}">${NOTE}</zux:panelGroupLayout>`;
+  showPage(tags, { job: { note: 'a', look: 'plain' } });
+  editor()!.focus();
+  push({ 'job.note': 'b' });
+  await userEvent.keyboard('{End}c');
+  const former = editor();
+  push({ 'job.look': 'bright' });
+  expect(editor()).not.toBe(former);
+  expect(editor()!.value).toBe('bc');
+  editor()!.blur();
+  calls[0].succeed([[]]);
+});
+
 it('is written when its row moves beyond those that have been fetched', async () => {
   const names = ['a', 'b', 'c'];
   setCollection(

@@ -73,7 +73,7 @@ export function performAction(
     if (problem) {
       takeBack(input, group !== null, problem);
     }
-    if (isDone && problem !== NO_ANSWER && group && isValueTrue(node.getAttribute('required'))) {
+    if (isDone && group && isValueTrue(node.getAttribute('required'))) {
       requiredControlValueChanged(group);
     }
     settle(isDone);
