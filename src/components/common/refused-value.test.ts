@@ -135,6 +135,14 @@ it.each([
   expect(shown()).toEqual(['999', '999']);
 });
 
+it('leaves all others what the model has got meanwhile', async () => {
+  showForm();
+  await enter('999');
+  processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
+  calls[0].succeed([refusal]);
+  expect(shown()).toEqual(['999', '8']);
+});
+
 it('gives way to what has been entered since', async () => {
   showForm();
   await enter('999');

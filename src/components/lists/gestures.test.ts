@@ -166,7 +166,7 @@ it.each([
   ['comes', ['x', 'a', 'b', 'c', 'd', 'e'], 'xacbde', [['move', 2, 4]]],
   ['goes', ['b', 'c', 'd', 'e'], 'cdeb', [['move', 0, undefined]]],
   ['is the one that goes', ['a', 'c', 'd', 'e'], 'acde', []],
-])('keeps a row under the finger while one %s', (_case, jobs, order, expected) => {
+])('keeps a row under the finger while one %s', async (_case, jobs, order, expected) => {
   const list = show('editMode="true"');
   const handle = list.children[1].querySelector('.zux-listItem-handle')!;
   const { top, height } = list.children[0].getBoundingClientRect();
@@ -174,8 +174,12 @@ it.each([
   send(handle, 'touchstart', at(1.5));
   send(handle, 'touchmove', at(2));
   processDataChangeEvent({ variableChanges: { jobs } });
+  await Promise.resolve();
+  const held = expected.length > 0 ? 'b' : undefined;
+  // The finger may rest.
+  expect(list.querySelector('.move')?.textContent).toBe(held);
   send(handle, 'touchmove', at(3.7));
-  expect(list.querySelector('.move')?.textContent).toBe(expected.length > 0 ? 'b' : undefined);
+  expect(list.querySelector('.move')?.textContent).toBe(held);
   send(handle, 'touchend', at(3.7));
   expect([texts(list), events, window.androidHackForListViewReorder]).toEqual([order, expected, null]);
 });
