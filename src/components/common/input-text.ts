@@ -37,6 +37,13 @@ class InputText implements Renderer {
 
   updateChildren(node: InputTextNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
     const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+    const isLocked = ['readOnly', 'disabled'].some(
+      (name) => change.hasChanged(name) && isValueTrue(node.getAttribute(name)),
+    );
+    if (isLocked && !change.hasChanged('value')) {
+      // What the user has typed by then can't be committed any more afterwards.
+      findEditor(node)?.blur();
+    }
     const changed = ['value', 'maximumLength', 'label'].filter((name) => change.hasChanged(name));
     if (isValueTrue(node.getAttribute('readOnly')) || change.getSize() !== changed.length) return RERENDER;
     if (changed.every((name) => name === 'label')) return REFRESH;

@@ -46,8 +46,15 @@ it.each([
     'b',
     'a',
   ],
+  [
+    'its field is locked',
+    '<zux:inputText id="note" value="#{job.note}" readOnly="#{job.locked}"/>',
+    'job.locked',
+    true,
+    false,
+  ],
 ])('is written when %s', async (_case, tags, term, other, former) => {
-  await typeInto(tags, { job: { note: '', more: true, panel: 'a' } });
+  await typeInto(tags, { job: { note: '', more: true, panel: 'a', locked: false } });
   push({ [term]: other });
   expect([editor(), written()]).toEqual([null, [['#{job.note}', 'typed']]]);
   push({ [term]: former });
