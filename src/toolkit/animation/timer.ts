@@ -80,10 +80,10 @@ export class HyvTimer extends HyvObj {
   }
 
   protected StartTimer(): void {
-    this.peer?.startTimer(this.interval, this.HandleTimer, this);
+    this.peer?.startTimer?.(this.interval, this.HandleTimer, this);
   }
 
   protected StopTimer(): void {
-    this.peer?.stopTimer();
+    this.peer?.stopTimer?.();
   }
 }

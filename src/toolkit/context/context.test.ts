@@ -36,8 +36,10 @@ it("draws with an application's own back-end, which may leave things out", () =>
   const context = new HyvContext(factory, document.body, 'own');
   expect([factory.GetContext(), context.getImplFactory()]).toEqual([context, factory]);
   expect([new HyvRect(context).getWidth(), factory.newCircle()]).toEqual([3, null]);
-  const timer = new HyvTimer(context, 1);
-  timer.start();
-  timer.setInterval(2);
-  expect(timer.isRunning()).toBe(true);
+  for (const peer of [factory.newTimer(), {}]) {
+    const timer = new HyvTimer(context, 1, null, null, 0, peer);
+    timer.start();
+    timer.setInterval(2);
+    expect(timer.isRunning()).toBe(true);
+  }
 });

@@ -227,8 +227,8 @@ export interface MarkerPeer extends ShapePeer {
 }
 
 export interface TimerPeer {
-  startTimer(interval: number, callback: () => void, owner?: unknown): void;
-  stopTimer(): void;
+  startTimer?(interval: number, callback: () => void, owner?: unknown): void;
+  stopTimer?(): void;
 }
 
 export interface LoadedImage {
