@@ -36,8 +36,7 @@ export function buildRelativePath(path: string): string {
     return currentPageContainingFolder() + file;
   }
   const folder = getDtFolderPath() ?? '';
-  const root = 'public_html/';
   return isDesignTime()
-    ? folder.slice(0, folder.indexOf(root) + root.length) + file.slice(1)
+    ? folder.replace(/(public_html\/).*/, '$1') + file.slice(1)
     : qivc.Util.addFeatureRootPrefix(file.slice(1));
 }

@@ -117,6 +117,8 @@ it('finds files beside the page or from the root of the feature', () => {
     'file:///projects/public_html/jobs/a.png',
     'file:///projects/public_html/a.png',
   ]);
+  history.replaceState(null, '', '?zux_dtfolderpath=http://tool.example/jobs/');
+  expect(zux.buildRelativePath('/a.png')).toBe('http://tool.example/jobs/a.png');
   history.replaceState(null, '', '?');
 });
 
