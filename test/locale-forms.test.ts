@@ -61,13 +61,21 @@ function findUnread(locales: string[]): string[] {
     }
     const { datePatterns, timePatterns } = modules.locale.localeElements(name)!;
     const days = Object.values(datePatterns);
+    const times = Object.values(timePatterns);
     const both = days.map((day) => `${day} ${timePatterns.short}`);
-    for (const pattern of [...days, ...Object.values(timePatterns), ...both]) {
+    for (const pattern of [...days, ...times, ...both]) {
       const converter = new DateTimeConverter({ locale: name, pattern });
       for (const date of dates) {
         // A form may leave out the century or the seconds.
         const text = converter.getAsString(date);
-        check(name, text, () => converter.getAsString(converter.getAsObject(text)!) === text);
+        check(name, text, () => {
+          const read = converter.getAsObject(text)!;
+          if (times.includes(pattern)) {
+            // The time's zone has another name in summer.
+            read.setFullYear(date.getFullYear(), date.getMonth(), date.getDate());
+          }
+          return converter.getAsString(read) === text;
+        });
       }
     }
   }

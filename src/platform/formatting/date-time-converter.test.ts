@@ -95,14 +95,27 @@ it('takes two digits for a year from the two-digit-year start on', () => {
   expect([yearOf('1/5/50'), yearOf('1/5/49'), yearOf('1/5/1849')]).toEqual([1950, 2049, 1849]);
 });
 
-it('reads a date without a time as that day, west of Greenwich too', async () => {
-  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' });
+async function inZone(timezoneId: string, step: () => void): Promise<void> {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId });
   try {
+    step();
+  } finally {
+    await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
+  }
+}
+
+it('reads a date without a time as that day, west of Greenwich too', () =>
+  inZone('America/New_York', () => {
     expect(readModelDate('2013-01-05')).toEqual(new Date(2013, 0, 5));
     expect(readModelDate('20130105')).toEqual(new Date(2013, 0, 5));
     expect(readModelDate('2013-01-05T02:00Z')?.getHours()).toBe(21);
     expect(readModelDate('soon')).toBeNull();
-  } finally {
-    await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
-  }
-});
+  }));
+
+it('reads a summer time that the country has given up since', () =>
+  inZone('America/Mexico_City', () => {
+    const converter = new DateTimeConverter({ locale: 'en', pattern: 'M/d/yy H:mm zzzz' });
+    const summer = new Date(2022, 6, 1, 12);
+    expect(converter.getAsString(summer)).toContain('Daylight');
+    expect(converter.getAsObject(converter.getAsString(summer))).toEqual(summer);
+  }));

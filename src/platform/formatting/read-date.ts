@@ -1,7 +1,7 @@
 import type { LocaleElements } from '../locale';
 import type { DateField, DateLetter } from './date-pattern';
 import { plainText } from './plain-text';
-import { zoneName } from './write-date';
+import { zoneNames } from './write-date';
 
 /**
  * Reads a text written by a pattern, null when it isn't one. People type as they are used to: blanks, letter case,
@@ -69,13 +69,17 @@ function fieldSource(
       return oneOf([...elements.weekdays, ...elements.shortWeekdays]);
     case 'a':
       return oneOf(elements.dayPeriods);
-    case 'z': {
-      const year = new Date().getFullYear();
-      return oneOf([0, 6].map((month) => zoneName(new Date(year, month, 1), width, locale)));
-    }
+    case 'z':
+      return oneOf([...new Set(zoneNames(everyHalfYear(), width, locale))]);
     default:
       return String.raw`[+-]\d{4}`;
   }
+}
+
+/** Countries give up their summer time, and still have dates from before. */
+function everyHalfYear(): Date[] {
+  const halves = 2 * (new Date().getFullYear() + 1 - 1970);
+  return Array.from({ length: halves }, (_, half) => new Date(1970, half * 6, 1));
 }
 
 function toDate(texts: Partial<Record<DateLetter, string>>, elements: LocaleElements): Date | null {

@@ -41,15 +41,18 @@ export function writeDateField(
     case 'S':
       return String(date.getMilliseconds()).padStart(3, '0').slice(0, width);
     case 'z':
-      return zoneName(date, width, locale);
+      return zoneNames([date], width, locale)[0];
     case 'Z':
       return zoneOffset(date);
   }
 }
 
-export function zoneName(date: Date, width: number, locale: string): string {
+export function zoneNames(dates: Date[], width: number, locale: string): string[] {
   const format = new Intl.DateTimeFormat(locale, { timeZoneName: width < 4 ? 'short' : 'long' });
-  return format.formatToParts(date).find((part) => part.type === 'timeZoneName')?.value ?? zoneOffset(date);
+  return dates.map(
+    (date) =>
+      format.formatToParts(date).find((part) => part.type === 'timeZoneName')?.value ?? zoneOffset(date),
+  );
 }
 
 function zoneOffset(date: Date): string {

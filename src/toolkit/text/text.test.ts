@@ -1,9 +1,14 @@
+import evenFont from 'dejavu-fonts-ttf/ttf/DejaVuSansMono.ttf?url';
 import { afterEach, expect, test } from 'vitest';
 import { HyvContainer, HyvCSSStyle, HyvText, HyvTextArea, HyvTextUtils } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
 
+// Not every machine has a font whose letters are equally wide.
+const font = new FontFace('even', `url(${evenFont})`);
+document.fonts.add(await font.load());
+
 const context = createDrawing('texts');
-const style = new HyvCSSStyle('font-family:monospace; font-size:10px');
+const style = new HyvCSSStyle('font-family:even; font-size:10px');
 /** The size of each letter of the font. */
 const { w: width, h: height } = addText('m').getCachedDims() ?? { w: 0, h: 0 };
 
