@@ -1,10 +1,12 @@
-import { expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { setCollection } from '../lists/collection.fixture';
 import '.';
+import '../converters';
 import '../lists';
 import '../panels';
 import '../splitter';
@@ -21,6 +23,8 @@ const written = () =>
     )
     .filter(({ method }) => method === 'setValue')
     .map(({ params: [[{ name, value }]] }) => [name, value]);
+
+beforeAll(loadTestLocales);
 
 async function typeInto(tags: string, variables: Record<string, unknown>, field = 'note'): Promise<void> {
   showPage(tags, variables);
@@ -61,6 +65,20 @@ it.each([
   calls[0].succeed([[]]);
   expect(editor()!.value).toBe('typed');
   expect(written()).toHaveLength(1);
+});
+
+it('is written as the number that it stands for when its own field vanishes', async () => {
+  const tags =
+    '<zux:inputText id="note" value="#{job.pieces}" rendered="#{job.more}"><zux:convertNumber/></zux:inputText>';
+  showPage(tags, { job: { pieces: null, more: true } });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  editor()!.focus();
+  await userEvent.keyboard('1,250');
+  push({ 'job.more': false });
+  expect(written()).toEqual([['#{job.pieces}', 1250]]);
+  calls[0].succeed([[]]);
+  push({ 'job.more': true });
+  expect(editor()!.value).toBe('1,250');
 });
 
 it('goes on from what the model has filled in under the cursor', async () => {

@@ -44,6 +44,8 @@ export function initNode(node: ZuxNode): void {
     }
   }
 
+  // Until here the former one reads what was being typed when the node vanished.
+  node.converter = null;
   const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
   for (const name of tag.getEvaluatedAttributes()) {
     if (name !== 'rendered') {

@@ -94,8 +94,6 @@ function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
     node.state = INITIAL;
   } else {
     dropChildren(node);
-    node.modifiableEl = null;
-    node.converter = null;
     node.state = UNRENDERED;
   }
   return true;
