@@ -207,9 +207,9 @@ it.each(['selectOneButton', 'selectOneChoice', 'selectManyCheckbox', 'selectMany
   (tag) => {
     agent.type = 'iOS';
     const isMany = tag.startsWith('selectMany');
-    const value = (id: number) => ({ id, '.type': 'Colour' });
-    const bring = (id: number) => (isMany ? [value(id)] : value(id));
-    const items = [1, 2].map((id) => ({ label: `No. ${id}`, value: value(id) }));
+    const record = (id: number) => ({ shade: 'light', '.type': 'Colour', id });
+    const bring = (id: number) => (isMany ? [record(id)] : record(id));
+    const items = [1, 2].map((id) => ({ label: `No. ${id}`, value: { id, shade: 'light' } }));
     showSelect(tag, bring(1), '', items);
     change('v', { ...bring(2) });
     change('v', bring(2));

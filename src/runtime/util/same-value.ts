@@ -1,10 +1,20 @@
 import { isNull } from '../../core';
 
-/** What a value holds, in a form to compare: the model brings its records anew each time. Names with a dot are its notes. */
+/**
+ * What a value holds, in a form to compare: the model brings its records anew each time, with their members in any order.
+ * Names with a dot are its notes.
+ */
 export function contentOf(value: unknown): string | undefined {
-  return JSON.stringify(value, (name, member) =>
-    name.startsWith('.') ? undefined : isNull(member) ? null : member,
-  );
+  return JSON.stringify(value, (name, member) => {
+    if (name.startsWith('.')) {
+      return undefined;
+    }
+    if (isNull(member)) {
+      return null;
+    }
+    const isRecord = typeof member === 'object' && !Array.isArray(member);
+    return isRecord ? Object.fromEntries(Object.entries(member).sort()) : member;
+  });
 }
 
 export function isEqual(first: unknown, second: unknown): boolean {
