@@ -19,6 +19,7 @@ const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 10
 
 beforeAll(loadTestLocales);
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
@@ -133,6 +134,18 @@ it.each([
   take();
   calls.at(-1)!.succeed(pairs({ '#{order.count}': 999 }));
   expect(shown()).toEqual(['999', '999']);
+});
+
+it('is given up without an answer also when the user only looks on, and the page goes on', () => {
+  showForm();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  touch(byId('fast')!.querySelector('.checkbox')!);
+  processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
+  vi.advanceTimersByTime(9999);
+  expect(shown()).toEqual(['7', '7']);
+  vi.advanceTimersByTime(1);
+  expect(shown()).toEqual(['8', '8']);
+  expect(document.querySelector('.zux-messages-text')!.textContent).toContain('MSG_NO_ANSWER');
 });
 
 it('leaves all others what the model has got meanwhile', async () => {

@@ -28,6 +28,9 @@ export class Wait {
   ) {
     waits.add(this);
     this.begin();
+    if (isGentle) {
+      setTimeout(() => this.endUnwatched(), FAIL_SAFE);
+    }
   }
 
   private begin(): void {
@@ -51,6 +54,14 @@ export class Wait {
     this.giveUp();
     if (waits.has(this) && this.isUncovered()) {
       this.begin();
+    }
+  }
+
+  /** The user may just look on after he has entered a value, and the page shows nothing new until this ends. */
+  private endUnwatched(): void {
+    if (waits.has(this) && [...waits].every(({ isGentle }) => isGentle)) {
+      this.stop();
+      tellNoAnswer();
     }
   }
 
