@@ -112,7 +112,8 @@ it('says once what an expression lacks, but not what nobody need have set', () =
       throw Object.assign(new Error('No sales'), { stack });
     }
   }
-  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms: model.collection([]) } });
+  const rooms = model.collection([{ id: 1 }, { id: 2 }]);
+  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms } });
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   const values = [
@@ -122,18 +123,25 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     'till.average',
     'sales[0].smu',
     'sales[1].sum',
+    'sales.collectionModel',
     'rooms.iterator',
+    'rooms.collectionModel.treeNodeBindings.providers["1"].seats',
+    'rooms.collectionModel.treeNodeBindings.providers["2"].seats',
     'shop.owner.name',
     'viewScope.any',
     'applicationScope.configuration.any',
   ].map((name) => model.read(`#{${name}}`));
+  model.write({ name: '#{till.cash}', value: 1 });
   qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
-  expect(values).toEqual([5, ...Array(9).fill({ '.null': true })]);
+  expect(values).toEqual([5, ...Array(12).fill({ '.null': true })]);
   expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
     '#{till.totla}: There is no "totla".',
     '#{till.average}: Error: No sales at average (http://x/model.js:4:2)',
     '#{sales[0].smu}: There is no "smu".',
+    '#{sales.collectionModel}: There is no "collectionModel". A plain list is bound without it.',
     '#{rooms.iterator}: There is no "iterator". Bind lists to its "collectionModel".',
+    '#{rooms[row].seats}: There is no "seats".',
+    '#{till.cash}: There is no "cash".',
   ]);
   warn.mockRestore();
 });

@@ -134,7 +134,10 @@ class Model {
 
   write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
     const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
-    const target = new qiv.vq.el.ValueExpression(this.context, parse(this.locate(name)), 'object');
+    const place = this.locate(name);
+    // It says what is misspelt: writing would make a new member of that name.
+    this.evaluate(place);
+    const target = new qiv.vq.el.ValueExpression(this.context, parse(place), 'object');
     target.setValue(this.context, source);
     if (!marks['.valueref']) {
       known.noteWritten(name, toWire(source));

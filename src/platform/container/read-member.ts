@@ -6,9 +6,13 @@ import { describeFailure } from './wire';
 const OPTIONAL =
   /^#\{(\w+Scope\.\w+|((preference|device|validation)Scope|applicationScope\.configuration)\..+)\}$/;
 
+/** What one row of a collection lacks, or fails with, most others do as well. */
+const ROW = /\.collectionModel\.treeNodeBindings\.providers\[(["']).*?\1\]/g;
+
 /** A member that an expression can't read by itself: one that the bean's class brings, or one that isn't there. */
 export function readMember(holder: object, name: string, expression: string): unknown {
-  const warn = (problem: string) => warnOnce('zux', 'model', `${expression}: ${problem}`);
+  const warn = (problem: string) =>
+    warnOnce('zux', 'model', `${expression.replace(ROW, '[row]')}: ${problem}`);
   if (name in holder && !(name in Object.prototype)) {
     try {
       return (holder as Record<string, unknown>)[name] ?? null;
@@ -16,8 +20,14 @@ export function readMember(holder: object, name: string, expression: string): un
       warn(describeFailure(error));
     }
   } else if (!OPTIONAL.test(expression)) {
-    const hint = holder instanceof Collection ? ' Bind lists to its "collectionModel".' : '';
-    warn(`There is no "${name}".${hint}`);
+    warn(`There is no "${name}".${hintFor(holder, name)}`);
   }
   return null;
+}
+
+function hintFor(holder: object, name: string): string {
+  if (holder instanceof Collection) {
+    return ' Bind lists to its "collectionModel".';
+  }
+  return Array.isArray(holder) && name === 'collectionModel' ? ' A plain list is bound without it.' : '';
 }
