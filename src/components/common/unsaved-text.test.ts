@@ -134,3 +134,20 @@ it('goes on in its own row of a plain list, or is dropped with it', async () => 
   push({ jobs: [jobs[0], jobs[2]] });
   expect([written(), editor('0:note')!.value, editor('1:note')!.value]).toEqual([[], '', '']);
 });
+
+it('goes on in a plain list that stands in a row of another one', async () => {
+  const jobs = ['a', 'b', 'c'].map((name) => ({
+    name,
+    parts: [1, 2].map((n) => ({ name: name + n, note: '' })),
+  }));
+  await typeInto(
+    '<zux:iterator value="#{jobs}" var="job"><zux:iterator id="parts" value="#{job.parts}" var="part"><zux:inputText id="note" value="#{part.note}"/></zux:iterator></zux:iterator>',
+    { jobs },
+    '1:parts:1:note',
+  );
+  push({ jobs: jobs.slice(1) });
+  expect(document.activeElement).toBe(editor('0:parts:1:note'));
+  editor('0:parts:1:note')!.blur();
+  expect(written()).toEqual([['#{jobs["0"].parts["1"].note}', 'typed']]);
+  calls[0].succeed([[]]);
+});

@@ -27,31 +27,45 @@ class PlainRows {
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
   find(place: number, later: PlainRows): number | null {
+    if (!this.leadsTo(later)) {
+      // A list within a row takes the place of another one when its row moves.
+      return this.findIn(later, place);
+    }
     let found: number | null = place;
-    for (let list: PlainRows = this; list !== later; list = list.next) {
-      if (!list.next || found === null) {
-        return null;
-      }
-      found = list.findSuccessor(found, list.next);
+    for (let list: PlainRows = this; list !== later && found !== null; list = list.next as PlainRows) {
+      found = list.findSuccessor(found);
     }
     return found;
   }
 
-  private findSuccessor(place: number, { received }: PlainRows): number | null {
+  private leadsTo(later: PlainRows): boolean {
+    let list: PlainRows | undefined = this;
+    while (list && list !== later) {
+      list = list.next;
+    }
+    return list === later;
+  }
+
+  private findSuccessor(place: number): number | null {
     let found = this.successors.get(place);
     if (found === undefined) {
-      const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
-      const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
-      const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
-      found =
-        findEqual(rows, place, received, contentOf) ??
-        findEqual(rows, place, received, textsOf) ??
-        // The model may have made something else of what has been entered, or not taken it.
-        findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
-        findEqual(this.received, place, received, textsOf);
+      found = this.findIn(this.next as PlainRows, place);
       this.successors.set(place, found);
     }
     return found;
+  }
+
+  private findIn({ received }: PlainRows, place: number): number | null {
+    const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
+    const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
+    const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
+    return (
+      findEqual(rows, place, received, contentOf) ??
+      findEqual(rows, place, received, textsOf) ??
+      // The model may have made something else of what has been entered, or not taken it.
+      findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
+      findEqual(this.received, place, received, textsOf)
+    );
   }
 }
 
