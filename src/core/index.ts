@@ -2,24 +2,16 @@ import './publish';
 
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
-export type { ELContext } from './el/context';
 export { isNull, NULL_VALUE } from './el/null-value';
-export type { ParsedExpression } from './el/parsed-expression';
 export { parse } from './el/parser';
 export { quoteKey } from './el/quoted-text';
 export { commonSpelling, leadsIntoRow } from './el/row-path';
 export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
-export {
-  type CollectionModel,
-  type DataRecord,
-  getRow,
-  TreeNode,
-  type TreeNodeBindings,
-} from './el/rows/tree-node';
+export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export * from './el/values/binding-context';
-export type { Failure, NameValuePair, OneOrMore, Success } from './el/values/callbacks';
+export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';
 export { flushGetValueBatchRequest, readAgain, startGetValueBatchRequest } from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
@@ -29,18 +21,12 @@ export { isJavaAvailable } from './el/values/model';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';
-export { type DataChangeEvent, processDataChangeEvent } from './events/data-change-event';
+export { processDataChangeEvent } from './events/data-change-event';
 export { describeError, describeSource } from './events/describe';
-export {
-  addErrorHandler,
-  type ErrorHandler,
-  notifyErrorHandlers,
-  removeErrorHandler,
-} from './events/error-handlers';
+export { addErrorHandler, notifyErrorHandlers, removeErrorHandler } from './events/error-handlers';
 export { addDataChangeListeners, removeDataChangeListeners } from './events/listeners';
 export {
   addBatchDataChangeListener,
-  type BatchDataChangeListener,
   type CollectionChange,
   type CollectionChangeDetails,
   notifyDataChangeListeners,

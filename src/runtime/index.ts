@@ -16,16 +16,11 @@ export { bodyPage } from './display/page-container';
 export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
-export type { DragOptions } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
-export {
-  hideLoadingIndicator,
-  hideLoadingIndicatorOnlyIfFirstTime,
-  showLoadingIndicator,
-} from './indicator/loading-indicator';
-export { NO_ANSWER, takeOver, watchStart } from './indicator/wait';
+export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
+export { takeOver, watchStart } from './indicator/wait';
 export { doNavigation, navigateTo } from './navigation/do-navigation';
 export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
@@ -33,29 +28,24 @@ export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/re
 export { drawNode, drawSubNodes } from './render/render-node';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { iteratorResolve } from './rows/iterator-resolve';
-export { createIterator, type RowIterator } from './rows/iterators';
+export { createIterator } from './rows/iterators';
 export { isWaitingForRows, keepsFormerRows, lacksRows, loadRows, requestUpdate } from './rows/late-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { applyRowUpdates } from './rows/row-updates';
-export { createRows, type RowFacets, visitRows } from './rows/stamp-rows';
+export { createRows, visitRows } from './rows/stamp-rows';
 export { hasCollection, type RowStep, rowsOf, walkRows, walkRowsWithKeys } from './rows/walk-rows';
 export { addPageLanguage, rules } from './tags/page-language';
 export { CORE_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
 export type { Direction } from './transitions/direction';
 export { flip, slide } from './transitions/page-transitions';
-export { buildVisitCallback } from './tree/build-visit';
-export type { Converter, ConverterFactory } from './tree/converter';
+export type { Converter } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
 export { findOnPage, isSuccessor } from './tree/successor';
 export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';
-export type {
-  ZuxAttributeChange,
-  ZuxCollectionChange,
-  ZuxDescendentChanges,
-} from './update/changes';
+export type { ZuxAttributeChange } from './update/changes';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';

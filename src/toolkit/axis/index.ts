@@ -1,4 +1,3 @@
 import './publish';
 
 export * from './classes';
-export type { AxisData, AxisOptions } from './records';
