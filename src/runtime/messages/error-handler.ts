@@ -1,7 +1,7 @@
 import { TYPE_PROPERTY } from '../../core';
 import { ConverterError, ValidatorError } from '../../platform/locale';
 import { isValidating } from '../validation/validating';
-import { addMessage } from './message-box';
+import { addMessage, shownTexts } from './message-box';
 
 /** A failure as the Java side reports it. */
 interface Failure {
@@ -17,13 +17,13 @@ const SINGLE = 'vantrel.qivvq.framework.exception.ValidationException';
 /** Shows what has gone wrong, whoever has noticed it. */
 export function errorHandlerImpl(_request: unknown, failure: unknown): void {
   if (failure instanceof ConverterError || failure instanceof ValidatorError) {
-    addMessage(failure.severity, failure.detail);
+    tell(failure.severity, failure.detail);
   } else if (failure instanceof Error) {
-    addMessage('error', failure.message || failure.name);
+    tell('error', failure.message || failure.name);
   } else if (typeof failure === 'object' && failure !== null) {
     showRecord(failure);
   } else if (failure) {
-    addMessage('error', String(failure));
+    tell('error', String(failure));
   }
 }
 
@@ -36,6 +36,13 @@ function showRecord(record: Failure): void {
   for (const { severity, message, [TYPE_PROPERTY]: kind } of type === BATCH
     ? (record.batch ?? [])
     : [record]) {
-    addMessage(String(severity ?? 'error').toLowerCase(), message ?? kind ?? '');
+    tell(String(severity ?? 'error').toLowerCase(), message ?? kind ?? '');
+  }
+}
+
+/** Many values of a page may fail for one reason, which is told once. */
+function tell(severity: string, text: string): void {
+  if (!shownTexts().includes(text)) {
+    addMessage(severity, text);
   }
 }

@@ -123,6 +123,7 @@ it('tells everything in one box, under the most severe title, until OK', async (
     batch: [{ severity: 'ERROR', message: 'refused' }, { message: 'again' }],
   });
   errorHandlerImpl(null, 'plain text');
+  errorHandlerImpl(null, { '.type': 'x.Lost', message: 'plain text' });
   expect(texts()).toEqual(['Savedat noon', 'not a number', 'refused', 'again', 'plain text']);
   expect(document.querySelector('.zux-messages-header')?.textContent).toBe('Error');
   expect(document.querySelectorAll('.messageBox')).toHaveLength(1);
