@@ -91,6 +91,12 @@ const pair = ['Ann', 'Ben'].map((name) => ({ name, size: 1 }));
 
 it.each([
   ['by its figures where it has no texts', [{ size: 1 }, { size: 2 }], '', [{ size: 2 }]],
+  [
+    "by its figures, when the model hasn't kept what was entered",
+    [{ size: 1 }, { size: 2 }],
+    'Bea',
+    [{ size: 2 }],
+  ],
   ['by the only text, which the user has changed', pair, 'Bea', [{ name: 'Bea', size: 5 }, { name: 'Ann' }]],
   [
     'by the only text, when the model has kept that',

@@ -64,6 +64,7 @@ class PlainRows {
       findEqual(rows, place, received, textsOf) ??
       // The model may have made something else of what has been entered, or not taken it.
       findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
+      findEqual(this.received, place, received, contentOf) ??
       findEqual(this.received, place, received, textsOf)
     );
   }
