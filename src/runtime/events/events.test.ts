@@ -94,6 +94,26 @@ it('does one thing after another without batches, and stops at a refusal', () =>
   expect(isFree()).toBe(true);
 });
 
+it('shows what the model brings meanwhile when an event takes long', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const node = field('value="#{a.b}"', '<zux:actionListener binding="#{a.load}"/>');
+  const settled = vi.fn();
+  const push = (value: string) => processDataChangeEvent({ variableChanges: { 'a.b': value } });
+  processZuxEvent(node, 'action', null, null, new ActionEvent()).done(settled);
+  push('half');
+  vi.advanceTimersByTime(9999);
+  expect(node.getAttribute('value')).toBe('old');
+  vi.advanceTimersByTime(1);
+  expect(node.getAttribute('value')).toBe('half');
+  push('whole');
+  expect(node.getAttribute('value')).toBe('whole');
+  expect(settled).not.toHaveBeenCalled();
+  calls[0].succeed([[]]);
+  expect(settled).toHaveBeenCalledOnce();
+  expect(isFree()).toBe(true);
+  vi.useRealTimers();
+});
+
 describe('the page takes input again after', () => {
   it.each([
     [

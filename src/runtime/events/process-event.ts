@@ -1,13 +1,19 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
+import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
 import { keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainList } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../update/critical-section';
+import {
+  enterCriticalSection,
+  leaveCriticalSection,
+  letUpdatesThrough,
+  runWhenFree,
+} from '../update/critical-section';
 import { applyChanges } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
@@ -134,7 +140,12 @@ function processWith(run: ActionRunner, label: string): Process {
     if (!isReached) {
       settle(!node || !isInPlainList(node), ROW_GONE);
     }
-    done.always(leaveCriticalSection);
+    // A value that the model may still refuse isn't for the rest of the page.
+    const overdue = isGentle(type) ? undefined : setTimeout(letUpdatesThrough, FAIL_SAFE);
+    done.always(() => {
+      clearTimeout(overdue);
+      leaveCriticalSection();
+    });
   };
 }
 

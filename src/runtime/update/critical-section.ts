@@ -5,15 +5,20 @@ interface Entry {
   run: (...args: any[]) => unknown;
   self: unknown;
   args: unknown[];
+  /** Whether it just brings the page up to date. */
+  isUpdate?: boolean;
 }
 
 const queue: Entry[] = [];
 let isHeld = false;
+/** Whether whoever holds the section lets updates of the page through. */
+let isOpen = false;
+let isUpdating = false;
 let pauses = 0;
 
 /** Whether a build, an update or an event is under way, or a component has paused updates. */
 export function isInsideCriticalSection(): boolean {
-  return isHeld || pauses > 0;
+  return isHeld || isUpdating || pauses > 0;
 }
 
 export function enterCriticalSection(): void {
@@ -26,7 +31,7 @@ export function enterCriticalSection(): void {
 
 /** Runs the first thing that waits. When it enters in its turn, the next one waits until it leaves. */
 export function leaveCriticalSection(): void {
-  isHeld = false;
+  isHeld = isOpen = false;
   perf.trace('zux._leaveCriticalSection', `queue: ${queue.length} pauses: ${pauses}`);
   runNext();
 }
@@ -40,16 +45,24 @@ export function runWhenFree<A extends unknown[]>(run: (...args: A) => unknown, .
   }
 }
 
+/** For whoever waits so long inside the section that the user would take the page for up to date. */
+export function letUpdatesThrough(): void {
+  isOpen = true;
+  runNext();
+}
+
 /** Changes the page, now or in its turn; everything else waits meanwhile. */
 export function updatePage(change: () => void): void {
-  runWhenFree(() => {
-    enterCriticalSection();
+  const run = () => {
+    isUpdating = true;
     try {
       change();
     } finally {
-      leaveCriticalSection();
+      isUpdating = false;
     }
-  });
+  };
+  queue.push({ run, self: null, args: [], isUpdate: true });
+  runNext();
 }
 
 export function queueCriticalSectionFunction<A extends unknown[]>(
@@ -87,8 +100,8 @@ export function holdPage(step: () => void): void {
 }
 
 function runNext(): void {
-  while (!isInsideCriticalSection() && queue.length > 0) {
-    const { run, self, args } = queue.shift() as Entry;
+  for (let next = takeNext(); next; next = takeNext()) {
+    const { run, self, args } = next;
     try {
       run.apply(self, args);
     } catch (error) {
@@ -96,4 +109,12 @@ function runNext(): void {
       qiv.vq.internal.zux.errorHandlerImpl(null, error);
     }
   }
+}
+
+function takeNext(): Entry | undefined {
+  if (isUpdating || pauses > 0 || (isHeld && !isOpen)) {
+    return undefined;
+  }
+  const position = isHeld ? queue.findIndex(({ isUpdate }) => isUpdate) : 0;
+  return position < 0 ? undefined : queue.splice(position, 1)[0];
 }
