@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/common-tags.css';
@@ -8,6 +8,7 @@ import '../../css/slider.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { getLocalValue, setVariable } from '../../core';
+import { useJava } from '../../core/java.fixture';
 import { byId, make, raise } from '../../platform/dom';
 import '../common';
 import '../lists';
@@ -249,4 +250,28 @@ it.each([
   expect([e, f]).toEqual([x * clientWidth, y * clientHeight]);
   for (const transition of popup.getAnimations()) transition.finish();
   await vi.waitFor(() => expect(popup.className).toBe('zux-popup'));
+});
+
+describe('with a model that takes its time', () => {
+  const calls = useJava();
+
+  it('opens also when the button has been drawn anew meanwhile', () => {
+    const jobs = ['a', 'b'].map((name) => ({ name, done: 0 }));
+    showPage(
+      `<zux:iterator value="#{jobs}" var="job"><zux:commandButton text="#{job.name}">
+        <zux:actionListener binding="#{sync}"/><zux:showPopupBehavior popupId="it"/>
+      </zux:commandButton></zux:iterator><zux:popup id="it"/>`,
+      { jobs },
+    );
+    qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const [, button] = document.querySelectorAll('.zux-commandButton');
+    touch(button);
+    setVariable('jobs', [{ ...jobs[1], done: 5 }]);
+    vi.advanceTimersByTime(10_000);
+    vi.useRealTimers();
+    expect(button.isConnected).toBe(false);
+    calls[0].succeed([null]);
+    expect(popupOf('it')).not.toBeNull();
+  });
 });

@@ -42,7 +42,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
       return;
     }
     for (const tag of popups) {
-      whileCurrent(action, () => runPopupBehavior(action.node, tag));
+      whileCurrent(action, (node) => runPopupBehavior(node, tag));
     }
     done.resolve(problem);
   };

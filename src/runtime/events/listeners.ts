@@ -2,6 +2,7 @@ import { TYPE_PROPERTY } from '../../core';
 import type { Result } from '../../platform/dom';
 import type { ZuxTag } from '../tags/zux-tag';
 import { visitOnPage } from '../tree/page-root';
+import { findOnPage } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { invokeEl } from '../util/el-values';
 import { runStep } from '../util/run-in-turn';
@@ -34,15 +35,19 @@ export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
 }
 
 /**
- * Runs a step while the variables of the node's row are set, or none when the node has left the page or nobody waits
- * for the event any more.
+ * Runs a step for the node that stands for the event's by then, while the variables of its row are set; none when it has
+ * left the page or nobody waits for the event any more.
  */
-export function whileCurrent({ node, isOver }: ComponentAction, step: () => unknown): Result<unknown> {
+export function whileCurrent(
+  { node, isOver }: ComponentAction,
+  step: (node: ZuxNode) => unknown,
+): Result<unknown> {
   return runStep(() => {
     let answer: unknown;
-    if (!isOver()) {
-      visitOnPage(node, () => {
-        answer = step();
+    const present = isOver() ? null : findOnPage(node);
+    if (present) {
+      visitOnPage(present, () => {
+        answer = step(present);
       });
     }
     return answer;

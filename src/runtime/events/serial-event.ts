@@ -47,13 +47,13 @@ export const runInSteps: ActionRunner = (action) => {
 };
 
 function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
-  return whileCurrent(action, () => {
+  return whileCurrent(action, (node) => {
     if (tag.name === 'setPropertyListener') {
       return setProperty(tag, action);
     }
     return tag.name === 'actionListener'
       ? callListener(tag.getAttribute('binding'), action)
-      : runPopupBehavior(action.node, tag);
+      : runPopupBehavior(node, tag);
   });
 }
 
