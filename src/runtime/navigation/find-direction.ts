@@ -51,9 +51,11 @@ function resolveOutcome(action: string): Promise<string | null | undefined> {
  */
 function askController(currentViewId: string, outcome: string | null): Promise<NavigationResult | null> {
   const told = shownTexts().length;
+  const isTold = (message: string) =>
+    shownTexts().length > told || shownTexts().some((text) => text && message.includes(text));
   return new Promise((resolve, reject) => {
     const fail = (message: string) => {
-      if (message === qivc.internal.ControlFlowEngine.NO_WAY_BACK || shownTexts().length > told) {
+      if (message === qivc.internal.ControlFlowEngine.NO_WAY_BACK || isTold(message)) {
         Framework.logp(level.WARNING, 'zux', 'doNavigation', `${message}: ${currentViewId}`);
         resolve(null);
       } else {

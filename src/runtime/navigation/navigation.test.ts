@@ -287,6 +287,15 @@ it.each([
   expect([await go('job'), await go('__back')]).toEqual(['Job', 'Jobs 4']);
 });
 
+it('tells once what fails first the listener of a tap and then its way', async () => {
+  java.methods['#{visits.show}'] = fail;
+  await go('visit');
+  errorHandler(null, new Error('no connection'));
+  expect(await go('done')).toBe('Jobs 4');
+  expect(messages().map(({ textContent }) => textContent)).toEqual(['no connection']);
+  java.methods['#{visits.show}'] = () => null;
+});
+
 it.each([
   ['a flow that opens slowly', 'visit', 'Job'],
   ['a slow return, which has left the page of the tap', 'done', 'Jobs 4'],
