@@ -161,3 +161,11 @@ test('boxes are reckoned from what the shapes know, in the space of their contai
   expect(rect.stageToLocal(corner)).toMatchObject({ x: 10, y: 20 });
   expect(context.getRelativePosition(5, 5)).toBeNull();
 });
+
+test('a clear stop of a gradient may have no colour', () => {
+  const context = createCanvasDrawing();
+  const fill = new HyvLinearGradientFill(0, ['none', 'red'], [0, 1], [0, 0.5]);
+  add(context, new HyvRect(context, 0, 0, 100, 20)).setFill(fill);
+  const canvas = paint(context);
+  expect([readPixel(canvas, 0, 10)[3], readPixel(canvas, 90, 10)]).toEqual([expect.closeTo(0, -1), RED]);
+});

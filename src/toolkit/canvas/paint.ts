@@ -15,9 +15,10 @@ import {
 import type { HyvFill } from '../paint/fill';
 import type { Pen } from './displayable';
 
+/** The canvas doesn't know "none", whose alpha is 0. */
 function thin(color: string, alpha: number): string {
   const own = HyvColorUtils.getAlpha(color);
-  return alpha === own ? pageColor(color) : HyvColorUtils.setAlpha(color, alpha * own);
+  return alpha && alpha === own ? pageColor(color) : HyvColorUtils.setAlpha(color, alpha * own);
 }
 
 /** Answers whether there is anything to fill with; pictures and patterns aren't painted. */

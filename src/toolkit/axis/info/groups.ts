@@ -66,15 +66,15 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     }));
     const gap = this.getLabelGap();
     const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names, style), 0, gap);
-    const some = ticks.slice(0, 20);
+    const selectSpots = (isAcross: boolean) =>
+      skipLabels(this.measureLabels(context, ticks, style, isAcross), gap);
     this.isRotated =
       this.isHorizontal() &&
       this.Options.tickLabel?.rotation === 'auto' &&
       // Where there are too many, the first ones tell.
-      (isCrowded(some) || isCrowded(ticks)) &&
-      this.hasRoomUpright(context, some, style);
-    const spots = this.measureLabels(context, ticks, style, this.isRotated || !this.isHorizontal());
-    return skipLabels(spots, gap).map((spot) => {
+      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks)) &&
+      this.hasRoomUpright(context, selectSpots(true), style);
+    return selectSpots(this.isRotated || !this.isHorizontal()).map((spot) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
       if (label && this.isRotated) {
         rotateLabel(label);
@@ -84,11 +84,8 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   }
 
   /** Whether enough of each name would be read upright. */
-  private hasRoomUpright(context: HyvContext, ticks: Tick[], style: HyvCSSStyle): boolean {
-    const needed = ticks.map(({ text, coord }) => ({
-      coord,
-      text: text.length > LONGEST_WORD ? text.slice(0, LEAST_PART) + HyvText.ELLIPSIS : text,
-    }));
+  private hasRoomUpright(context: HyvContext, names: (Tick | null)[], style: HyvCSSStyle): boolean {
+    const needed = names.map((name) => name && { ...name, text: getLeastPart(name.text) });
     return this.measureLabels(context, needed, style).every(
       (spot) => !spot || spot.end - spot.start <= this.room,
     );
@@ -106,6 +103,10 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
 function getGroupName(group: AxisGroup): string {
   return String((typeof group === 'object' && group ? group.name : group) ?? '');
+}
+
+function getLeastPart(name: string): string {
+  return name.length > LONGEST_WORD ? name.slice(0, LEAST_PART) + HyvText.ELLIPSIS : name;
 }
 
 /** It reads upwards, or downwards where the page reads from the right. */

@@ -117,3 +117,9 @@ test('both value axes have their numbers, which share the grid lines', () => {
     expect(counts[1]).toBe(counts[0]);
   }
 });
+
+test('names are turned as they were measured, though a longer one among them is left out', () => {
+  const groups = Array.from({ length: 40 }, (_, i) => (i === 1 ? 'Maximilian' : `Ann ${i}`));
+  const { xAxis } = draw('bar', { groups, series: [{ data: groups.map((_, i) => i + 1) }] }, [320, 240]);
+  expect(xAxis?.__getInfo()?.isLabelRotated()).toBe(true);
+});
