@@ -1,4 +1,4 @@
-import { NULL_FLAG_PROPERTY } from '../../core';
+import { isNull } from '../../core';
 import { readModelDate } from '../../platform/formatting';
 import type { ZuxNode } from '../../runtime';
 import { toolkit } from '../toolkit';
@@ -16,7 +16,7 @@ function fromModel(value: unknown): unknown {
   if (!value || Object.getPrototypeOf(value) !== Object.prototype) {
     return value;
   }
-  if ((value as Record<string, unknown>)[NULL_FLAG_PROPERTY] === true) {
+  if (isNull(value)) {
     return null;
   }
   const members = Object.entries(value).map(([name, member]) => [name, fromModel(member)]);

@@ -14,6 +14,8 @@ export function toObjects(objects: AnimatedObjects): HyvDisplayable[] {
   return Array.isArray(objects) ? objects.flatMap(toObjects) : objects ? [objects] : [];
 }
 
+export const DEFAULT_DURATION = 0.5;
+
 /** In seconds; without any, an effect takes half a second from now on. */
 export type Timing = [duration?: number | null, delay?: number | null];
 
@@ -67,7 +69,7 @@ export class HyvBaseAnimation extends HyvPlayable {
   ) {
     super(context);
     this.objects = toObjects(objects);
-    this.duration = duration || 0.5;
+    this.duration = duration || DEFAULT_DURATION;
     this.delay = delay || 0;
     this.animator = this.CreateAnimator(context);
   }

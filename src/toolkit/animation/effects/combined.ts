@@ -1,15 +1,19 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvPoint, HyvRectangle } from '../../geometry/values';
 import { HyvParallelPlayable, HyvSequentialPlayable } from '../groups';
-import { type AnimatedObjects, HyvBaseAnimation, type Timing, toObjects } from './base-animation';
+import {
+  type AnimatedObjects,
+  DEFAULT_DURATION,
+  HyvBaseAnimation,
+  type Timing,
+  toObjects,
+} from './base-animation';
 import { HyvAnimConveyorIn, HyvAnimConveyorOut } from './conveyor';
 import { HyvAnimFadeIn, HyvAnimFadeOut } from './fade';
 import { HyvAnimCubeIn, HyvAnimCubeOut, HyvAnimFlipIn, HyvAnimFlipOut } from './flip';
 import { HyvAnimPopIn, HyvAnimPopOut } from './pop';
 import { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './scale-fade';
 import { HyvAnimMoveBy } from './transform';
-
-const DEFAULT_DURATION = 0.5;
 
 /** What comes in starts when a part of the time has passed in which the other goes. */
 function follow([duration, delay]: Timing, part: number): Timing {

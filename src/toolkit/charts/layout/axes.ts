@@ -45,8 +45,7 @@ interface Ends {
   above: number;
 }
 
-/** Names up to this length, as those of months, aren't shortened: beside a plot they may take this part of the room. */
-const LONGEST_NAME = 10;
+/** Names that aren't shortened may take this part of the room beside a plot. */
 const NAMES_SHARE = 0.65;
 
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
@@ -110,7 +109,7 @@ function arrange(
   // The numbers of a second axis stand above bars that lie.
   lower(space, x.axis.getOverhang() - (y2 ? valueGap : ends.above));
   x.height = Math.min(x.height, space.h);
-  if (isHorizontal(chart) && hasShortNames(chart)) {
+  if (isHorizontal(chart) && hasShortNames(chart, x.axis)) {
     x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w * NAMES_SHARE));
   }
   setEndRoom(x, ends, space);
@@ -138,9 +137,9 @@ function setEndRoom({ axis }: PlacedAxis, { left, right }: Ends, plot: HyvRectan
 }
 
 /** Dates and names as short as those of months are worth some of the plot, where longer ones are shortened. */
-function hasShortNames(chart: Chart): boolean {
-  const { groups } = chart.getData();
-  return hasTimeAxis(chart) || !groups?.some((_, group) => getGroupLabel(chart, group).length > LONGEST_NAME);
+function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
+  const info = axis.__getInfo();
+  return !chart.getData().groups?.some((_, group) => info?.canShorten(getGroupLabel(chart, group)));
 }
 
 /**

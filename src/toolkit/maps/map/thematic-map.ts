@@ -20,6 +20,7 @@ import { HyvThematicMapParser } from '../description/read-map';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import { removeAll } from '../layers/map-layer';
 import type { HyvMapDataObject } from '../objects/data-object';
+import type { HyvMapLabel } from '../objects/name';
 import type { MapContainers } from './containers';
 import { HyvMapDrillEvent } from './drill-event';
 import type { DrillChange } from './drilling';
@@ -336,9 +337,11 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   private separateNames(): void {
-    const names = this.layers.flatMap((layer) => layer.getNames());
-    for (const [i, name] of names.entries()) {
-      name.avoid(names.slice(0, i));
+    const shown: HyvMapLabel[] = [];
+    for (const name of this.layers.flatMap((layer) => layer.getNames())) {
+      if (name.avoid(shown)) {
+        shown.push(name);
+      }
     }
   }
 

@@ -111,13 +111,14 @@ export class HyvMapLabel extends HyvText {
     }
   }
 
-  /** Hides it where it would lie on one of the others. */
-  avoid(others: HyvMapLabel[]): void {
+  /** Hides it where it would lie on one of the others, and answers whether it is shown. */
+  avoid(others: HyvMapLabel[]): boolean {
     if (others.some(({ extent }) => extent && this.extent && isOver(extent, this.extent))) {
       this.setVisible(false);
       this.showLeaderLine(null, 1);
       this.extent = null;
     }
+    return !!this.extent;
   }
 
   private showLeaderLine(line: HyvPolyline | null, zoom: number): void {
