@@ -50,7 +50,10 @@ export class Collection {
   }
 
   remove(key: unknown): void {
-    this.rows = this.rows.filter((row) => this.keyOf(row) !== String(key));
+    const position = this.keys().indexOf(String(key));
+    if (position >= 0) {
+      this.rows.splice(position, 1);
+    }
   }
 
   /** Puts a row before another one, or last. */

@@ -14,11 +14,12 @@ class KnownValues {
     this.values.set(expression, JSON.stringify(value));
   }
 
-  /** A value that the page has read before is pushed back, for all else that shows it. */
+  /**
+   * The page shows what it has written, and the model may have made something else of it. A value that it has read
+   * before is pushed back in any case, for all else that shows it.
+   */
   noteWritten(expression: string, value: unknown): void {
-    if (!this.values.has(expression)) {
-      this.note(expression, value);
-    }
+    this.note(expression, this.values.has(expression) ? null : value);
   }
 
   forget(scope: string): void {

@@ -15,6 +15,7 @@ import '.';
 import '../../core/device';
 
 const { model } = phoneBridge;
+const { define } = model;
 
 type Success<T> = (request: unknown, answer: T) => void;
 type Failure = (request: unknown, error: unknown) => void;
@@ -65,22 +66,21 @@ const shop = {
     throw new Error('Somebody is still in.');
   },
 };
-const orders = model.collection(
-  [
-    { id: 'a.b', total: 1 },
-    { id: 2, total: 2 },
-    { id: 3, total: 3 },
-  ],
-  {
-    rangeSize: 2,
-  },
-);
+const orderRows = [
+  { id: 'a.b', total: 1 },
+  { id: 2, total: 2 },
+  { id: 3, total: 3 },
+];
+const orders = model.collection(orderRows, { rangeSize: 2 });
 const bindings = { orders, title: 'Shop' };
-model.define({
+define({
   variables: { shop, bindings },
   beans: { 'shop.Cart': () => ({ count: 0 }) },
   bundles: { 'shop.Texts': { title: 'Shop' } },
-  validators: { '#{shop.name}': (name) => (name ? undefined : 'A shop has a name.') },
+  validators: {
+    '#{shop.name}': (name) => (name ? undefined : 'A shop has a name.'),
+    '#{pageFlowScope.cart.count}': (count) => (Number(count) > 9 ? `${count} are too many.` : undefined),
+  },
 });
 
 beforeEach(() => ask((...callbacks) => qiv.vq.api.resetContext(...callbacks)));
@@ -185,6 +185,24 @@ it('tells all of the page of a value that one field has written', async () => {
   expect(push).toHaveBeenCalledWith({ variableChanges: { 'shop.count': 3 }, providerChanges: {} });
 });
 
+it('tells the page what the model has made of a value that was written', async () => {
+  let held = 2;
+  const seats = {
+    get taken() {
+      return held;
+    },
+    set taken(count) {
+      held = Math.min(5, count);
+    },
+  };
+  define({ variables: { seats } });
+  for (const count of [9, 3, 7, 8]) {
+    addVariable('seats', { taken: count });
+    await write('#{seats.taken}', count);
+    expect(getLocalValue('#{seats.taken}')).toBe(Math.min(5, count));
+  }
+});
+
 it('tells the page of changes behind an index', async () => {
   const places = { items: [{ name: 'a' }, { name: 'b' }], at: 0, map: { k: 1 } };
   model.define({ variables: { places } });
@@ -210,7 +228,7 @@ it('knows a value by the longer names that pages have for it', async () => {
 });
 
 it('keeps a value and what is wrong with it', async () => {
-  expect(await read('#{validationScope.unsetList}')).toEqual(['#{shop.name}']);
+  expect(await read('#{validationScope.unsetList}')).toContain('#{shop.name}');
   await write('#{shop.name}', '');
   expect(shop.name).toBe('');
   expect(await read('#{validationScope.invalidList}')).toEqual({
@@ -218,6 +236,29 @@ it('keeps a value and what is wrong with it', async () => {
   });
   await write('#{shop.name}', 'Corner');
   expect(await read('#{validationScope.invalidList}')).toEqual({});
+});
+
+it('judges the value that is there, not that of an earlier flow', async () => {
+  const count = '#{pageFlowScope.cart.count}';
+  const complaints = async () => Object.keys((await read('#{validationScope.invalidList}')) as object);
+  const openFlow = async (first: number) => {
+    await call('pushPageFlowScope');
+    await call('setBeanDefinitions', [
+      { beanName: 'cart', fqnClassname: 'shop.Cart', scope: 'pageFlow', props: [] },
+    ]);
+    await write(count, first);
+  };
+  await openFlow(99);
+  expect(await complaints()).toEqual([count]);
+  await call('popPageFlowScope');
+  expect(await complaints()).toEqual([]);
+  expect(await read('#{validationScope.unsetList}')).toContain(count);
+  await openFlow(2);
+  expect(await complaints()).toEqual([]);
+  // What the model has changed since is still to be judged.
+  model.change(() => Object.assign(model.evaluate('#{pageFlowScope.cart}') as object, { count: 50 }));
+  expect(await read('#{validationScope.unsetList}')).toContain(count);
+  await call('popPageFlowScope');
 });
 
 describe('rows', () => {
@@ -281,6 +322,14 @@ describe('rows', () => {
     expect((await keys())[0]).toEqual(['2', 'a.b', '3']);
     model.change(() => orders.move('2', undefined));
     expect((await keys())[0]).toEqual(['a.b', '3', '2']);
+  });
+
+  it("are the author's own array, also after one has gone", async () => {
+    model.change(() => {
+      orders.remove(3);
+      orderRows.push({ id: 4, total: 4 });
+    });
+    expect((await keys())[0]).toEqual(['a.b', '2', '4']);
   });
 });
 

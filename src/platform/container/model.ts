@@ -2,12 +2,10 @@ import { parse } from '../../core';
 import { Collection } from './collection';
 import { known } from './known-values';
 import { readMember } from './read-member';
+import { ValidationScope, type Validator } from './validation-scope';
 import { fromWire, toType, toWire } from './wire';
 
 export type Variables = Record<string, unknown>;
-
-/** Tells what is wrong with a value; nothing when it is right. */
-export type Validator = (value: unknown) => string | undefined;
 
 export interface ModelDefinition {
   /** Top-level names of expressions -> records with values, lists, collections and methods. */
@@ -47,8 +45,12 @@ class Model {
   };
   private readonly context = new qiv.vq.internal.el.ELContext();
   private readonly pageFlowScopes: Variables[] = [];
+  private readonly validationScope = new ValidationScope(this.definition.validators, (expression) =>
+    this.evaluate(this.locate(expression)),
+  );
 
-  define(definition: ModelDefinition): void {
+  // Authors may take what they call out of the model: `const { define } = phoneBridge.model`.
+  readonly define = (definition: ModelDefinition): void => {
     const { variables = {}, beans = {}, bundles = {}, validators = {}, includes = [] } = definition;
     this.context.getELResolver();
     for (const [name, value] of Object.entries(variables)) {
@@ -59,19 +61,17 @@ class Model {
     Object.assign(this.definition.bundles, bundles);
     Object.assign(this.definition.validators, validators);
     this.definition.includes.push(...includes);
-    this.variable('validationScope').unsetList = Object.keys(this.definition.validators);
-    this.variable('validationScope').invalidList = {};
-  }
+    this.context.setVariable('validationScope', this.validationScope);
+  };
 
-  collection(...args: ConstructorParameters<typeof Collection>): Collection {
-    return new Collection(...args);
-  }
+  readonly collection = (...args: ConstructorParameters<typeof Collection>): Collection =>
+    new Collection(...args);
 
   /** Changes the model from outside a call of the page, as a message from a server would. */
-  change(step: () => void): void {
+  readonly change = (step: () => void): void => {
     step();
     known.pushChanges((name) => this.read(name));
-  }
+  };
 
   variable(name: string): Variables {
     return this.context.getVariableMapper().resolveVariable(name) as Variables;
@@ -142,18 +142,7 @@ class Model {
     if (!marks['.valueref']) {
       known.noteWritten(name, toWire(source));
     }
-    this.validate(name, source);
-  }
-
-  private validate(name: string, value: unknown): void {
-    const validator = this.definition.validators[name];
-    if (validator) {
-      const scope = this.variable('validationScope') as { unsetList: string[]; invalidList: Variables };
-      const message = validator(value);
-      const { [name]: _former, ...others } = scope.invalidList;
-      scope.unsetList = scope.unsetList.filter((unset) => unset !== name);
-      scope.invalidList = message ? { ...others, [name]: [{ name: 'ERROR', value: message }] } : others;
-    }
+    this.validationScope.judge(name);
   }
 
   /** The next rows of the collection at a path. */

@@ -1,0 +1,49 @@
+/** Tells what is wrong with a value; nothing when it is right. */
+export type Validator = (value: unknown) => string | undefined;
+
+interface Judgement {
+  value: string;
+  message: string | undefined;
+}
+
+/** What the page reads of the fields' validators. A judgement ends with the value that it was about. */
+export class ValidationScope {
+  private readonly judgements = new Map<string, Judgement>();
+
+  constructor(
+    private readonly validators: Readonly<Record<string, Validator>>,
+    private readonly read: (expression: string) => unknown,
+  ) {}
+
+  judge(expression: string): void {
+    const validator = this.validators[expression];
+    if (validator) {
+      // One that fails has no judgement.
+      this.judgements.delete(expression);
+      const value = this.read(expression);
+      this.judgements.set(expression, { value: JSON.stringify(value), message: validator(value) });
+    }
+  }
+
+  /** The fields whose values are still to be judged: the page sends them before it goes on. */
+  get unsetList(): string[] {
+    this.forgetFormer();
+    return Object.keys(this.validators).filter((expression) => !this.judgements.has(expression));
+  }
+
+  get invalidList(): Record<string, object[]> {
+    this.forgetFormer();
+    const invalid = [...this.judgements].filter(([, { message }]) => message);
+    return Object.fromEntries(
+      invalid.map(([expression, { message }]) => [expression, [{ name: 'ERROR', value: message }]]),
+    );
+  }
+
+  private forgetFormer(): void {
+    for (const [expression, { value }] of this.judgements) {
+      if (JSON.stringify(this.read(expression)) !== value) {
+        this.judgements.delete(expression);
+      }
+    }
+  }
+}
