@@ -36,6 +36,19 @@ it('gives a variable its former value back', () => {
   expect(getLocalValue('#{row}')).toBe('page');
 });
 
+it.each(['vantrel.qivvq.bindings.dbf.TreeNode', 'TreeNodeIterator', 'TreeBindings', 'Attribute'])(
+  'shows a record that calls itself %s',
+  (type) => {
+    const record = { '.type': type, name: 'a' };
+    const name = textOf('#{row.name}');
+    const page = showPage(repeat('list', name) + repeat('owner', name) + textOf('b'), {
+      list: [record],
+      owner: { iterator: record },
+    });
+    expect(page.textContent).toBe('ab');
+  },
+);
+
 it('tells the author of a page what a row lacks, but not what nothing lacks', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   Framework.init(level.WARNING);

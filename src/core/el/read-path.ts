@@ -1,6 +1,5 @@
 import { warnOnce } from '../base';
 import { PropertyNotFoundException } from '../util/exceptions';
-import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
@@ -9,6 +8,7 @@ import { readCollection, readRow } from './resolvers/row-resolvers';
 import { type CollectionModel, TreeNode } from './rows/tree-node';
 import { isRuntimeObject } from './runtime-object';
 import { ValueReference } from './value-reference';
+import { CompressedReference } from './variables';
 
 /** The value of a variable path, given as text and as its names. A missing one is an exception. */
 export function readPath(context: ELContext, path: string, names: readonly string[]): unknown {
@@ -56,7 +56,7 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     return undefined;
   }
   let value = context.getVariableMapper().resolveVariable(names[0]);
-  if (isRecord(value) && value[WEAK_REFERENCE_PROPERTY] !== undefined) {
+  if (value instanceof CompressedReference) {
     return undefined;
   }
   for (let position = 1; position < names.length; position++) {

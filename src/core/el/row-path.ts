@@ -24,6 +24,14 @@ export function commonSpelling(term: string): string {
   return term.replace(TEXT_INDEX, (_index, _mark, key: string) => `[${quoteKey(unescapeText(key))}]`);
 }
 
+const PLAIN_PATH =
+  /^[\w\u0080-\uffff]+(?:\.[\w\u0080-\uffff]+|\[(?:\d+|(["'])(?:\\[\s\S]|(?!\1|[#$]\{)[^\\])*\1)\])*$/;
+
+/** Whether the text only leads through members, and has nothing evaluated or called. */
+export function isPlainPath(text: unknown): boolean {
+  return typeof text === 'string' && PLAIN_PATH.test(text);
+}
+
 interface Row {
   getAlias(compress?: boolean): string;
 }

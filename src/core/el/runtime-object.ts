@@ -1,17 +1,13 @@
-import { TYPE_PROPERTY } from '../util/markers';
-
-/** The `.type` of a row. */
-export const TREE_NODE_TYPE = 'vantrel.qivvq.bindings.dbf.TreeNode';
+import { Attribute, AttributeBinding } from './resolvers/attribute';
+import { typeOf } from './resolvers/resolver';
+import { TreeNode } from './rows/tree-node';
 
 /** Whether the object is of a kind that has a resolver of its own, and no plain record of the model. */
 export function isRuntimeObject(value: object): boolean {
-  switch ((value as { [TYPE_PROPERTY]?: string })[TYPE_PROPERTY]) {
-    case 'Attribute':
-    case 'AttributeBinding':
-    case 'TreeBindings':
-    case TREE_NODE_TYPE:
-      return true;
-    default:
-      return false;
-  }
+  return (
+    value instanceof TreeNode ||
+    value instanceof Attribute ||
+    value instanceof AttributeBinding ||
+    typeOf(value) === 'TreeBindings'
+  );
 }

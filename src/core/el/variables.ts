@@ -3,9 +3,17 @@ import { Performance } from '../perf/logger';
 import { trace } from '../perf/timing';
 import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import { stringify } from '../util/stringify';
-import { typeOf } from './resolvers/resolver';
 import { commonSpelling } from './row-path';
-import { TREE_NODE_TYPE } from './runtime-object';
+import { TreeNode } from './rows/tree-node';
+
+/** The value of a short name. Only these lead elsewhere: a record of the model may have the same member. */
+export class CompressedReference {
+  readonly [WEAK_REFERENCE_PROPERTY]: string;
+
+  constructor(path: string) {
+    this[WEAK_REFERENCE_PROPERTY] = path;
+  }
+}
 
 /** The top-level variables: the web view's cache of the model, and short names ("_0") for the paths of rows. */
 export class ELVariables {
@@ -32,13 +40,13 @@ export class ELVariables {
   /** Whether the path begins at a row of a plain list. Nobody but the page knows that row. */
   isOfPlainRow(path: string): boolean {
     const name = /^[^.[]*/.exec(path)?.[0] ?? '';
-    return this.rowNames.has(name) && typeOf(this.map.get(name)) !== TREE_NODE_TYPE;
+    return this.rowNames.has(name) && !(this.map.get(name) instanceof TreeNode);
   }
 
   /** The full path that the name stands for. */
   resolveWeakReference(name: string): string | undefined {
-    const value = this.map.get(name) as { [WEAK_REFERENCE_PROPERTY]?: string } | null | undefined;
-    return value?.[WEAK_REFERENCE_PROPERTY];
+    const value = this.map.get(name);
+    return value instanceof CompressedReference ? value[WEAK_REFERENCE_PROPERTY] : undefined;
   }
 
   /** The name that stands for exactly this path. */
@@ -69,7 +77,7 @@ export class ELVariables {
       return known;
     }
     const name = `_${this.nextModLZWCode++}`;
-    const reference = this.setVariable(name, { [WEAK_REFERENCE_PROPERTY]: path });
+    const reference = this.setVariable(name, new CompressedReference(path));
     this.references.set(commonSpelling(path), name);
     traceReference('addCompressedReference', 'just added a weak ref', reference);
     return name;

@@ -1,4 +1,4 @@
-import { isType, type TreeNode, type TreeNodeIterator } from '../../core';
+import { type TreeNode, TreeNodeIterator } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import type { Result } from '../../platform/dom';
 import { iteratorResolve } from '../rows/iterator-resolve';
@@ -9,10 +9,10 @@ export function serialResolve<Item = TreeNode>(
   items: ArrayLike<Item> | TreeNodeIterator,
   step: (item: Item, index: number) => unknown,
 ): Result<unknown[]> {
-  if (isType(items, 'TreeNodeIterator')) {
-    return iteratorResolve(items as TreeNodeIterator, step as (row: unknown, index: number) => unknown);
+  if (items instanceof TreeNodeIterator) {
+    return iteratorResolve(items, step as (row: unknown, index: number) => unknown);
   }
-  const list = items as ArrayLike<Item>;
+  const list = items;
   let current = 0;
   return runInTurn((index) => {
     current = index;

@@ -1,4 +1,4 @@
-import { getRow, isType, type TreeNodeIterator } from '../../core';
+import { getRow, TreeNodeIterator } from '../../core';
 
 type RowKey = string | number | null;
 
@@ -20,8 +20,8 @@ export interface RowIterator {
 
 /** Takes a list, or the cursor that a collection's attribute holds. */
 export function createIterator(collection: unknown): RowIterator {
-  return isType(collection, 'TreeNodeIterator')
-    ? new TreeNodeIteratorAdapter(collection as TreeNodeIterator)
+  return collection instanceof TreeNodeIterator
+    ? new TreeNodeIteratorAdapter(collection)
     : new ArrayIterator(collection as ArrayLike<unknown>);
 }
 

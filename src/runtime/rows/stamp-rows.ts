@@ -1,4 +1,4 @@
-import { isType, quoteKey } from '../../core';
+import { quoteKey, TreeNodeIterator } from '../../core';
 import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -77,7 +77,7 @@ export function visitRows(
 function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
   const tag = node.getTag();
   const name = tag.getAttribute('var');
-  if (!name || isType(node.getAttribute('value'), 'TreeNodeIterator')) {
+  if (!name || node.getAttribute('value') instanceof TreeNodeIterator) {
     return {};
   }
   const list = (tag.getAttribute('value') as string).trim().slice(2, -1);

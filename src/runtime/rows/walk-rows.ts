@@ -1,11 +1,4 @@
-import {
-  addVariable,
-  getLocalValue,
-  getValue,
-  isType,
-  type TreeNodeIterator,
-  withRowVariable,
-} from '../../core';
+import { addVariable, getLocalValue, getValue, TreeNodeIterator, withRowVariable } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -30,7 +23,7 @@ export function rowsOf(node: ZuxNode): RowIterator {
 /** The cursor over the node's collection; null for a plain list. */
 export function cursorOf(node: ZuxNode): TreeNodeIterator | null {
   const value = node.getAttribute('value');
-  return isType(value, 'TreeNodeIterator') ? renewCursor(value as TreeNodeIterator) : null;
+  return value instanceof TreeNodeIterator ? renewCursor(value) : null;
 }
 
 /** After any change of the model the node's cursor looks its collection up for each step. */

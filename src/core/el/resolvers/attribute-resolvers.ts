@@ -1,9 +1,9 @@
 import { Attribute, AttributeBinding } from './attribute';
-import { BaseELResolver, typeOf } from './resolver';
+import { BaseELResolver } from './resolver';
 
 export class AttributeELResolver extends BaseELResolver<Attribute> {
   isResolvable(base: unknown): base is Attribute {
-    return typeOf(base) === 'Attribute';
+    return base instanceof Attribute;
   }
 
   protected read(attribute: Attribute, property: string): unknown {
@@ -28,7 +28,7 @@ export class AttributeELResolver extends BaseELResolver<Attribute> {
 
 export class AttributeBindingELResolver extends BaseELResolver<AttributeBinding> {
   isResolvable(base: unknown): base is AttributeBinding {
-    return typeOf(base) === 'AttributeBinding';
+    return base instanceof AttributeBinding;
   }
 
   protected read(binding: AttributeBinding, property: string): unknown {

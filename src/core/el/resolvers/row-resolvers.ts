@@ -3,9 +3,8 @@ import { Performance } from '../../perf/logger';
 import { snapshot, trace } from '../../perf/timing';
 import { IllegalArgumentException } from '../../util/exceptions';
 import { ownMember } from '../own-member';
-import type { CollectionModel, DataRecord, TreeNode } from '../rows/tree-node';
+import { type CollectionModel, type DataRecord, isAtItsPath, TreeNode } from '../rows/tree-node';
 import { TreeNodeIterator } from '../rows/tree-node-iterator';
-import { TREE_NODE_TYPE } from '../runtime-object';
 import { AttributeBinding } from './attribute';
 import { BaseELResolver, refuseWrite, typeOf } from './resolver';
 
@@ -38,6 +37,9 @@ export function readCollection(model: CollectionModel, property: string): unknow
 }
 
 function makeIterator(model: CollectionModel): TreeNodeIterator | null {
+  if (!isAtItsPath(model)) {
+    return null;
+  }
   try {
     const iterator = new TreeNodeIterator(model, 0);
     if (Performance.isLoggable(level.FINER)) {
@@ -57,7 +59,7 @@ function getColumnAttributes(model: CollectionModel): DataRecord {
 
 export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
   isResolvable(base: unknown): base is TreeNode {
-    return typeOf(base) === TREE_NODE_TYPE;
+    return base instanceof TreeNode;
   }
 
   protected read(row: TreeNode, property: string): unknown {

@@ -156,6 +156,25 @@ it.each(["O'Brien", String.raw`a\b`, "'] + evil() + ['", '#{evil()}', 'a"b'])(
   },
 );
 
+it.each(['true ? m.wipe(7) : m', 'm[m.wipe(7)]', 'm.note /*', 'bindings.emp', 'm'])(
+  'a record of a user is no collection by saying that it is %s',
+  (id) => {
+    const note = { '.type': 'TreeBindings', id, treeNodeBindings: { keys: ['K1'], providers: { K1: {} } } };
+    addVariable('m', { note });
+    startGetValueBatchRequest();
+    expect(getLocalValue('#{m.note.iterator}')).toBeNull();
+    flushGetValueBatchRequest();
+    expect(calls).toEqual([]);
+  },
+);
+
+it('a record of a user leads to no other one', () => {
+  addVariable('settings', { note: 'mine' });
+  addVariable('row', { note: '', '.weakref': 'settings' });
+  expect(getLocalValue('#{row.note}')).toBe('');
+  expect(getContextFreeExpression('#{row.note}')).toBe('#{row.note}');
+});
+
 it('puts texts in place of variables', () => {
   const maps: Record<string, string>[] = [{ item: "outer.parts['0']" }, { outer: "bindings.list['5']" }];
   expect(tokenSubsitution('#{item.name + other}', maps)).toBe(

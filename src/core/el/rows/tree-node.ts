@@ -1,10 +1,9 @@
 import { TYPE_PROPERTY } from '../../util/markers';
 import { ownMember } from '../own-member';
 import { PartialRecord } from '../partial-record';
-import { rowPath } from '../row-path';
-import { TREE_NODE_TYPE } from '../runtime-object';
+import { isPlainPath, rowPath } from '../row-path';
 import { logFine } from '../values/fine-log';
-import { getLocalValue } from '../values/local-value';
+import { getLocalValue, readCache } from '../values/local-value';
 
 export type DataRecord = Record<string, unknown>;
 
@@ -38,6 +37,14 @@ export function getCachedModel(id: string): CollectionModel | undefined {
 }
 
 /**
+ * Whether the model has the collection where its id says. A record of a user may look like one: its id would have
+ * methods called, or send what is typed elsewhere.
+ */
+export function isAtItsPath(model: CollectionModel): boolean {
+  return isPlainPath(model.id) && readCache(`#{${model.id}.collectionModel}`) === model;
+}
+
+/**
  * The collection that stands behind a row or cursor: the one it was made with, until a data change has
  * reached the cache, which may have brought another one.
  */
@@ -63,7 +70,7 @@ export function getRow(
 
 /** One row of a collection: what a row variable holds. */
 export class TreeNode {
-  readonly [TYPE_PROPERTY] = TREE_NODE_TYPE;
+  readonly [TYPE_PROPERTY] = 'vantrel.qivvq.bindings.dbf.TreeNode';
   readonly id: string;
   readonly modid = qiv.vq.internal.context.getModId();
   readonly tnb: TreeNodeBindings;
