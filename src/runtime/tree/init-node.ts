@@ -1,4 +1,4 @@
-import { getLocalValue, getValue, isException, isNull } from '../../core';
+import { getLocalValue, getValue, isNull } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -7,6 +7,7 @@ import { convertValue, findConverterTag, setUpConverter } from './converter';
 import { createChildren, preloadBesideRows } from './create-children';
 import { addToIndex } from './data-change-index';
 import { dropOvertaken, findEntered } from './entered-values';
+import { readAttribute, readValue } from './read-attribute';
 import { createUniqueId } from './unique-id';
 import type { ZuxNode } from './zux-node';
 
@@ -90,7 +91,7 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     node.attr.set(name, text);
     return true;
   }
-  const value = known ?? readValue(text);
+  const value = known ?? readAttribute(node.tag, name);
   const isCollection = node.tag.isCollection(name);
   if (value === undefined) {
     misses.cacheMiss = true;
@@ -103,10 +104,4 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     node.attr.set(name, value);
   }
   return value !== undefined;
-}
-
-/** An error in the place of a value gives nothing to show; the error handlers have told the user of it. */
-export function readValue(text: string): unknown {
-  const value = getLocalValue(text);
-  return isException(value) ? null : value;
 }

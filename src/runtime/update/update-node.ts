@@ -1,6 +1,7 @@
 import { convertValue, setUpConverter } from '../tree/converter';
 import { createChildren, dropChildren } from '../tree/create-children';
-import { evaluateAttribute, type Misses, readRendered, readValue } from '../tree/init-node';
+import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
+import { readAttribute } from '../tree/read-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -63,7 +64,7 @@ export function updateAttributes(
 export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Map<string, unknown> | null {
   let changed: Map<string, unknown> | null = null;
   for (const name of tag.getEvaluatedAttributes()) {
-    const value = name === 'rendered' ? readRendered(tag) : readValue(tag.getAttribute(name) as string);
+    const value = name === 'rendered' ? readRendered(tag) : readAttribute(tag, name);
     if (value !== attr.get(name) || (typeof value === 'object' && value !== null)) {
       changed ??= new Map();
       changed.set(name, value);

@@ -170,7 +170,7 @@ export function getDataItemInlineStyle(row: MapRow, { markerStyle, areaStyles }:
 
 function declare(property: string, value: Value): string {
   const text = toText(value);
-  return text === null ? '' : `${property}:${text};`;
+  return text === null ? '' : `${property}:${text.split(';', 1)[0]};`;
 }
 
 /** None stands for the toolkit's own duration, as 0 does. */

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
+import '../../components/common';
+
+function show(attribute: string, value: unknown): HTMLElement {
+  const page = showPage(`<zux:outputText id="it" ${attribute} value="x"/>`, { v: '' });
+  processDataChangeEvent({ variableChanges: { v: value } });
+  return page.querySelector('#it') as HTMLElement;
+}
+
+it.each([
+  ['color: #{v}', 'black;position:fixed;inset:0;z-index:9999', 'color: black'],
+  ['color: #{v}; width: 5px', 'red/*', 'color: red; width: 5px'],
+  ['background: #{v}', 'url(//evil.example/x)', 'background: '],
+  ['background: #{v}', String.raw`u\72l(//evil.example/x)`, 'background: u'],
+  ['background: url(#{v})', 'data:image/png;base64,AA==', 'background: url(data:image/png;base64,AA==)'],
+  ['background: url(#{v})', 'x);position:fixed', 'background: url(x%29;position:fixed)'],
+  [`top: 0; #{v == 1 ? 'left: 0; color: red' : ''}`, 1, 'top: 0; left: 0; color: red'],
+  ['width: #{v}px', 5, 'width: 5px'],
+  ['#{v}', 'color: red; width: 5px', 'color: red; width: 5px'],
+])('the style "%s" with %j', (style, value, expected) => {
+  expect(show(`inlineStyle="${style}"`, value).getAttribute('style')).toBe(expected);
+});
+
+it.each([
+  ['badge #{v}', 'late zux-loading showing', 'badge late showing'],
+  ['#{v}', ['zux-view-container\ncurrent'], 'current'],
+  ['#{v}', 'zux-text-sectiontitle', 'zux-text-sectiontitle'],
+  [`#{v == 1 ? 'zux-popup' : ''}`, 1, 'zux-popup'],
+])('the classes "%s" with %j', (styleClass, value, expected) => {
+  expect(show(`styleClass="${styleClass}"`, value).className).toBe(`zux-node zux-outputText ${expected}`);
+});

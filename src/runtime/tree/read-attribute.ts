@@ -1,0 +1,62 @@
+import { getLocalValue, isException, isNull } from '../../core';
+import type { ZuxTag } from '../tags/zux-tag';
+import { getTextValue } from '../util/values';
+
+/**
+ * What the attribute gives. How a component looks is up to the page's author: what a record says there must neither
+ * bring more declarations, nor pass for a part of the runtime that covers the page.
+ */
+export function readAttribute(tag: ZuxTag, name: string): unknown {
+  const text = tag.getAttribute(name) as string;
+  if (name === 'styleClass') {
+    return readClasses(text);
+  }
+  return name.endsWith('Style') ? readStyle(text) : readValue(text);
+}
+
+/** An error in the place of a value gives nothing to show; the error handlers have told the user of it. */
+export function readValue(text: string): unknown {
+  const value = getLocalValue(text);
+  return isException(value) ? null : value;
+}
+
+/** By these the runtime finds and places elements of its own; the others are looks to choose from. */
+const OWN_CLASS = /^(?:zux-(?!text-|commandButton-)|hyvm-|p_zux|popup|messageBox)/i;
+
+function readClasses(text: string): unknown {
+  const value = readValue(text);
+  if (value === undefined || isNull(value)) {
+    return value;
+  }
+  const names = String(value).split(/\s+/);
+  return names.filter((name) => !OWN_CLASS.test(name) || text.includes(name)).join(' ');
+}
+
+const EXPRESSION = /[#$]\{(?:(["'])(?:\\[\s\S]|(?!\1)[^\\])*\1|[^}"'])*\}/g;
+
+/** An expression that stands alone gives all declarations, one amid others a value. */
+function readStyle(text: string): unknown {
+  const style = readValue(text);
+  if (typeof style !== 'string' || text.replace(EXPRESSION, '').trim() === '') {
+    return style;
+  }
+  return text.replace(EXPRESSION, (expression, _quote, place: number) => {
+    const value = getTextValue(readValue(expression));
+    if (text.includes(value)) {
+      return value;
+    }
+    return /url\([^)]*$/i.test(text.slice(0, place)) ? toAddress(value) : toStyleValue(value);
+  });
+}
+
+function toAddress(value: string): string {
+  return value.replace(
+    /[\s"'()\\]/g,
+    (character) => `%${character.charCodeAt(0).toString(16).padStart(2, '0')}`,
+  );
+}
+
+function toStyleValue(text: string): string {
+  const [value] = text.split(/[;{}\\]|\/\*/, 1);
+  return /(?:url|src|image(?:-set)?)\(/i.test(value) ? '' : value;
+}
