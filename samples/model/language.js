@@ -1,18 +1,12 @@
 export const { lang } = document.documentElement;
 
-const isArabic = lang.startsWith('ar');
+export const isArabic = lang.startsWith('ar');
 
 /** The text in the page's language. */
 export const say = (english, arabic) => (isArabic ? arabic : english);
 
 /** To be called late: the browser takes some 30 ms for its first name of a day, which would hold up the start. */
 export const weekdayOf = (date) => date.toLocaleDateString(lang, { weekday: 'long' });
-
-/** The same feature in the other language. */
-export const otherLanguage = {
-  name: say('العربية', 'English'),
-  url: `${location.pathname}?featureRoot=/samples&file=jobs.zux${say('&lang=ar&dir=rtl', '&lang=en')}`,
-};
 
 /** Items of a select: [[value, English, Arabic], ...]. */
 export const toItems = (rows) =>

@@ -1,4 +1,4 @@
-import { otherLanguage, say, toItems, weekdayOf } from './language.js';
+import { isArabic, say, toItems, weekdayOf } from './language.js';
 import { texts } from './texts.js';
 
 export const settings = {
@@ -22,7 +22,7 @@ export const settings = {
     [30, '30 minutes before', 'قبل 30 دقيقة'],
     [60, '1 hour before', 'قبل ساعة'],
   ]),
-  otherLanguage,
+  isArabic,
   savedAt: null,
   save() {
     this.savedAt = new Date();

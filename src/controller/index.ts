@@ -5,4 +5,3 @@ export { NavigationResult } from './navigation-result';
 export { initialize as initializeController } from './state/qivc-context';
 export { fine, perfLog, showAlert } from './util/log-util';
 export { getLocalizedText, NO_FEATURE_ENTRY_POINT } from './util/msg-util';
-export { getEntryPointDocumentPath, getFeatureRoot } from './util/url-util';

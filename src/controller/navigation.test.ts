@@ -269,7 +269,7 @@ describe('without the Java side', () => {
 
   it('gives up on a circle of activities', async () => {
     await start('home.zux');
-    await expect(go('again')).rejects.toThrow('QIVc: no view was reached in 1000 activities');
+    await expect(go('again')).rejects.toThrow('QIVc: no view was reached in 100 activities');
   });
 });
 

@@ -139,16 +139,21 @@ it('runs no script that a name from data points to', () => {
 it('draws a basemap of its own once it has come, from its own server only', async () => {
   const picture = 'data:image/gif,';
   const markup = `<basemap id="plan"><layer id="floor"><image source="${picture}" width="9" height="9"/></layer></basemap>`;
-  const asked = serveFiles({ 'none.xml': '<p>Not found<br></p>' });
+  const asked = serveFiles({
+    'none.xml': '<p>Not found<br></p>',
+    'data.xml': '<layers><layer id="floor"><row x="1" y="1" S_destination="/away"/></layer></layers>',
+  });
   keepText('plan.xml', `<?xml version="1.0"?>${markup}`);
   const load = (source: string) => show('<hyvm:areaLayer layer="floor"/>', `source="${source}"`)._optionsObj;
-  expect(load('none.xml').customBasemap).toBeNull();
+  for (const file of ['none.xml', 'data.xml', 'data.xml']) {
+    expect(load(file).customBasemap).toBeNull();
+  }
   expect(load('http://other.example/plan.xml').customBasemap).toBeNull();
   expect(load('plan.xml').customBasemap).toBeNull();
   await Promise.resolve();
   expect(nodeOf()._optionsObj).toMatchObject({ basemap: 'plan', customBasemap: markup });
   expect(byId('it')!.querySelectorAll('image')).toHaveLength(1);
-  expect([included, asked]).toEqual([[], ['none.xml']]);
+  expect([included, asked]).toEqual([[], ['none.xml', 'data.xml', 'data.xml']]);
 });
 
 it('shows a picture in the middle of its area, which keeps its colour', () => {

@@ -2,7 +2,6 @@ import './publish';
 
 export * from './classes';
 export { pageColor } from './colors/page-color';
-export { isFollowed } from './followed-address';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
 export { eventOf } from './interaction/events/event-of';
 export { isCancelled } from './interaction/input';

@@ -1,21 +1,17 @@
+import { isFollowed } from '../../core/base';
 import { getTextValue, type ZuxNode } from '../../runtime';
 
-const CODE_SCHEMES = ['javascript:', 'vbscript:', 'data:'];
+/** Written in front of a value, the name of another app keeps the link with that app. */
+const OTHER_APP = /^(?!https?:|file:|blob:|data:|javascript:|vbscript:)[a-z][\w+.-]*:/i;
 
 /**
  * The address a link leads to. There is none when it is empty, which would load the whole page anew, nor when
- * the model, not the page's author, wants to run code there.
+ * the model, not the page's author, wants to lead the user where data mustn't.
  */
 export function linkUrl(node: ZuxNode, attribute: string): string | null {
   const url = getTextValue(node.getAttribute(attribute));
-  return !url || (node.getTag().isAttributeElBound(attribute) && runsCode(url)) ? null : url;
-}
-
-/** Whether following the address would run what it holds. */
-function runsCode(url: string): boolean {
-  try {
-    return CODE_SCHEMES.includes(new URL(url, document.baseURI).protocol);
-  } catch {
-    return false;
-  }
+  const tag = node.getTag();
+  const isOfAuthor =
+    !tag.isAttributeElBound(attribute) || OTHER_APP.test(tag.getAttribute(attribute) as string);
+  return url && (isOfAuthor || isFollowed(url)) ? url : null;
 }

@@ -8,7 +8,9 @@ import { useJava } from '../../core/java.fixture';
 const calls = useJava();
 const DOT = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 const text = 'Heating engineer on call';
-const model = { job: { text, script: 'JavaScript:steal()', page: 'https://qiv.example/a?b=1' } };
+const model = {
+  job: { text, script: 'JavaScript:steal()', page: 'https://qiv.example/a?b=1', feature: '?featureRoot=/x' },
+};
 
 it.each([
   ['outputText value="#{job.text}"', `<span>${text}</span>`],
@@ -28,6 +30,9 @@ it.each([
 
   ['goLink text="Terms" url="#{job.page}"', '<a role="link" href="https://qiv.example/a?b=1">Terms</a>'],
   ['goLink text="Terms" url="#{job.script}"', '<a role="link">Terms</a>'],
+  ['goLink text="Terms" url="#{job.feature}"', '<a role="link">Terms</a>'],
+  ['goLink text="Terms" url="chat:#{job.text}"', `<a role="link" href="chat:${text}">Terms</a>`],
+  ['goLink text="Terms" url="javascript:say(#{job.text})"', '<a role="link">Terms</a>'],
   ['goLink text="Terms" url="javascript:show()"', '<a role="link" href="javascript:show()">Terms</a>'],
   ['goLink text="Terms" shortDesc="Our terms" url="#t"', /aria-label="Our terms"/],
   [

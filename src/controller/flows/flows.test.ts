@@ -70,6 +70,25 @@ it('reads activities as they are written', () => {
 });
 
 it.each([
+  ['/data/f1', '/a.xml', true],
+  ['/data/f1', 'flows/../a.xml', true],
+  ['/data/f1', '/../../uploads/a.xml', false],
+  ['/data/f1', '/.%2E/a.xml', false],
+  ['/data/f1', '/..%2F..%2fuploads/a.xml', false],
+  ['/data/f1', '..\\a.xml', false],
+  [null, 'flows/a.xml', true],
+  [null, '//other.example/a.xml', false],
+  [null, 'http://other.example/a.xml', false],
+])('looks for flows in the public folder: %s, %s', (root, document, isAsked) => {
+  qiv.FEATURE_ROOT = root;
+  const asked = serveFiles({});
+  const fail = vi.fn();
+  getTaskFlowDefinition(new TaskFlowId(document, 'a'), () => expect.unreachable(), fail);
+  expect([asked.length, fail.mock.calls.length]).toEqual([Number(isAsked), 1]);
+  qiv.FEATURE_ROOT = null;
+});
+
+it.each([
   ['bootstrap metadata document qivc-mobile-config.xml is null', ''],
   ['failed to find qivc-mobile-config element', '<a><qivc-mobile-config/><qivc-mobile-config/></a>'],
   ['failed to find qivc-mobile-config element', '<qivc-mobile-config><view id="a"/>'],

@@ -16,7 +16,7 @@ export function getTaskFlowDefinition(
 ): void {
   const path = addFeatureRootPrefix(id.documentUri);
   fine(`attempting to load task flow file: ${path}`);
-  const file = loadXmlFile(path);
+  const file = isInPublicFolder(path) ? loadXmlFile(path) : null;
   if (!file) {
     severe(`failed to load task flow file ${path}`);
     failure(id, 'task flow DOM is null');
@@ -30,6 +30,13 @@ export function getTaskFlowDefinition(
   } else {
     failure(id, 'failed to find task flow definition');
   }
+}
+
+/** A flow's name may come from data, which must not bring flows of its own. Some servers read an escape as a slash. */
+function isInPublicFolder(path: string): boolean {
+  const folder = new URL(addFeatureRootPrefix('/'), document.baseURI).href;
+  const { href } = new URL(path, document.baseURI);
+  return href.startsWith(folder) && !/%(2f|5c)/i.test(href.slice(folder.length));
 }
 
 /** Reads the feature's unbounded flow. */

@@ -14,7 +14,7 @@ export const BACK_NAV_OUTCOME = '__back';
 export const BACK_NAV_OUTCOME_OLD = '_BACK_BUTTON:';
 
 /** Activities in a circle without a view would hold the web view for good. */
-const MOST_ACTIVITIES = 1000;
+const MOST_ACTIVITIES = 100;
 
 /** Runs activities until one is a view, no case fits the outcome or the user goes back. */
 export function* doRouting(state: RoutingState): Work<NavigationResult> {

@@ -1,6 +1,7 @@
 import './publish';
 
-export { isForeign } from './boot/foreign-address';
+export { isFollowed } from './addresses/followed-address';
+export { isForeign } from './addresses/foreign-address';
 export { whenStyleSheetsSettled } from './boot/style-sheets';
 export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';
@@ -16,6 +17,13 @@ export { logInfoResource } from './log/resource-log';
 export { warnOnce } from './log/warn-once';
 export { namespace } from './namespace';
 export { getQueryString, getQueryStringParamValue } from './query/query-string';
+export {
+  getEntryPointDocumentPath,
+  getFeatureRoot,
+  getParamEndIndex,
+  getParamStartIndex,
+  getUrlParamValue,
+} from './query/url-param';
 export { loadMessageBundle, loadQIVMessageBundles } from './resource/load-bundles';
 export { loadScriptByLocale } from './resource/locale-scripts';
 export {

@@ -16,10 +16,11 @@ const basemaps = new Map<string, OwnBasemap>();
  */
 export function readOwnBasemap(path: string, onLoad: () => void): OwnBasemap | null {
   const known = basemaps.get(path);
-  if (!known && !isForeign(path, new URL(location.href))) {
+  if (!known && !isForeign(path)) {
     const read = (text: string) => {
       const root = new DOMParser().parseFromString(text, 'text/xml').documentElement;
-      if (!root.ownerDocument.querySelector('parsererror')) {
+      // In the map's description another element would be more than land, such as markers that lead away.
+      if (root.nodeName === 'basemap' && !root.querySelector('parsererror')) {
         basemaps.set(path, describe(root));
         onLoad();
       }

@@ -1,7 +1,5 @@
 import {
   fine,
-  getEntryPointDocumentPath,
-  getFeatureRoot,
   getInitialViewId,
   getLocalizedText,
   initializeController,
@@ -10,7 +8,7 @@ import {
   perfLog,
   showAlert,
 } from '../../controller';
-import { getQueryString } from '../../core/base';
+import { getEntryPointDocumentPath, getFeatureRoot, getQueryString } from '../../core/base';
 import { displayZuxPage, hideLoadingIndicatorOnlyIfFirstTime, watchStart } from '../../runtime';
 
 /** Shows the page that the feature starts with. */

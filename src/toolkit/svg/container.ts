@@ -1,4 +1,4 @@
-import { isFollowed } from '../../toolkit';
+import { isFollowed } from '../../core/base';
 import type { ContainerPeer, Hyperlink } from '../context/peers';
 import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { expectError } from '../../../../test/errors';
 import { serveFiles } from '../../../../test/served-files';
 import { whenStyleSheetsSettled } from '..';
+import { isForeign } from '../addresses/foreign-address';
 import { onBaseLoad } from './boot';
 import { onBaseDeviceReady } from './first-page-gate';
-import { findForeignAddress } from './foreign-address';
 import type { BootProfile } from './profile';
 
 const { internal } = qiv.vq;
@@ -98,29 +98,27 @@ it('previews a page in design-time mode without the device', () => {
 });
 
 it.each([
-  'zux_dtmode=true&featureRoot=http://other.example/x',
-  'featureRootX=%2F%2Fother.example',
-  'featureRoot=/',
-  'file=data:text/xml,x',
-  'zux_dtfolderpath=\\\\other.example/',
-  'zux_skin_override=https://other.example/a.css',
-  'hyvm_skin_override=/%5Cother.example/a.css',
-])('loads nothing from another server: %s', (query) => {
+  ['', 'featureRoot=/'],
+  ['', 'zux_dtfolderpath=\\\\other.example/'],
+  ['', 'zux_dtmode=true&zux_skin_override=https://other.example/a.css'],
+  ['/', 'zux_dtmode=true&hyvm_skin_override=/other.example/a.css'],
+])('loads nothing from another server: "%s", %s', (wwwPath, query) => {
   expectError("isn't opened: it doesn't lie on this page's own server.");
-  expect(boot('zux', 'js/profile.json', APPLICATION, `?${query}`)).toEqual(['js/profile.json']);
+  qiv.wwwPath = wwwPath;
+  const profile = { ...APPLICATION, cssResources: ['css/zux.css', 'css/hyvm.css'] };
+  expect(boot('zux', `${wwwPath}js/profile.json`, profile, `?${query}`)).toHaveLength(1);
   expect(byId('BaseLoadErrorBox')?.textContent).toContain("isn't opened");
   document.dispatchEvent(new Event('deviceready'));
   expect(showFirstPage).not.toHaveBeenCalled();
 });
 
 it.each([
-  ['file:///data/features/jobs', undefined],
-  ['/data/features/jobs', undefined],
-  ['http://other.example/x', 'http://other.example/x'],
-  ['file://other.example/x', 'file://other.example/x'],
-])('opens from a file what lies on the phone: %s', (root, foreign) => {
-  const query = `?featureRoot=${root}&file=flows/a.xml#a`;
-  expect(findForeignAddress(query, 'file:///assets/www/bootstrap.html')).toBe(foreign);
+  ['file:///data/features/jobs', false],
+  ['/data/features/jobs', false],
+  ['http://other.example/x', true],
+  ['file://other.example/x', true],
+])('opens from a file what lies on the phone: %s', (root, isRefused) => {
+  expect(isForeign(root, new URL('file:///assets/www/bootstrap.html'))).toBe(isRefused);
 });
 
 it('leaves a page without a mode to its own script, once the device is ready', () => {

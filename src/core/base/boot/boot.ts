@@ -1,9 +1,10 @@
+import { isForeign } from '../addresses/foreign-address';
 import { init } from '../locale/user-language';
 import { Framework, level } from '../log/logger';
 import { getQueryString, getQueryStringParamValue } from '../query/query-string';
+import { getEntryPointDocumentPath, getFeatureRoot } from '../query/url-param';
 import { buildBasePage } from './base-page';
 import { _showFirstZuxPageIfReady, onBaseDeviceReady, recordTiming } from './first-page-gate';
-import { findForeignAddress } from './foreign-address';
 import { lastResortLogger } from './last-resort-log';
 import { _loadScriptResourceWithSourceUrl } from './load-module';
 import { type BootProfile, chooseMode, loadProfile, type ModeMarker } from './profile';
@@ -24,12 +25,17 @@ export function onBaseLoad(): void {
     return;
   }
   const query = getQueryString();
-  const foreign = findForeignAddress(query, location.href);
+  profile.dtMode = getQueryStringParamValue(query, 'zux_dtmode') === 'true';
+  const { cssResources = [] } = profile;
+  const sheets = cssResources.map((entry) => chooseSheet(entry, profile.dtMode, marker, query));
+  const foreign = findForeignPlace(
+    query,
+    sheets.filter((sheet) => !cssResources.includes(sheet)),
+  );
   if (foreign) {
     lastResortLogger(`${foreign} isn't opened: it doesn't lie on this page's own server.`);
     return;
   }
-  profile.dtMode = getQueryStringParamValue(query, 'zux_dtmode') === 'true';
   logSuccess(`dtMode: ${profile.dtMode}`);
   qiv.vq.environment.profile = profile;
 
@@ -37,8 +43,8 @@ export function onBaseLoad(): void {
     _loadScriptResourceWithSourceUrl(qiv.wwwPath + profile.locale);
   }
   init();
-  for (const entry of profile.cssResources ?? []) {
-    addStyleSheet(qiv.wwwPath + chooseSheet(entry, profile.dtMode, marker, query));
+  for (const sheet of sheets) {
+    addStyleSheet(qiv.wwwPath + sheet);
   }
   if (profile.dtMode) {
     document.documentElement.classList.add('zux-dtmode');
@@ -60,6 +66,20 @@ export function onBaseLoad(): void {
   profile.mockData = !('br' in qiv);
   logSuccess(`mockData: ${profile.mockData}`);
   startPage(profile);
+}
+
+/**
+ * The first place in the query that isn't on the page's own server. Whoever writes a link must not make the page run
+ * what lies elsewhere, with all that the application may do.
+ */
+function findForeignPlace(query: string, skins: string[]): string | null | undefined {
+  const folder = getQueryStringParamValue(query, 'zux_dtfolderpath');
+  const places = [getFeatureRoot(query), getEntryPointDocumentPath(query), folder];
+  const skinFolder = new URL(qiv.wwwPath ?? '', document.baseURI);
+  return (
+    places.find((place) => place && isForeign(place)) ??
+    skins.find((skin) => isForeign(qiv.wwwPath + skin, skinFolder))
+  );
 }
 
 /** A design tool and the development modes may preview other skins. */

@@ -1,3 +1,5 @@
+import { isForeign } from '../addresses/foreign-address';
+
 /** Texts that came before the load that uses them. */
 const keptTexts = new Map<string, string>();
 
@@ -8,7 +10,8 @@ export function keepText(url: string, text: string): void {
 
 /**
  * Fetches a file as text. Only a synchronous fetch can report "No response"; a file that isn't there
- * gives the empty text, since the text of a server's error page must not be taken for the file.
+ * gives the empty text, since the text of a server's error page must not be taken for the file. Nor must
+ * that of another server, to which the page's own one has led on.
  */
 export function loadFileWithAjax(
   url: string,
@@ -27,7 +30,10 @@ export function loadFileWithAjax(
     return;
   }
   const request = new XMLHttpRequest();
-  const handOn = () => onText(request.status >= 400 ? '' : request.responseText);
+  const handOn = () => {
+    const isRefused = request.status >= 400 || (isForeign(request.responseURL) && !isForeign(url));
+    onText(isRefused ? '' : request.responseText);
+  };
   if (async) {
     request.onloadend = handOn;
     request.open('GET', url);

@@ -1,3 +1,4 @@
+import { isFollowed } from '../../../core/base';
 import {
   type HyvContext,
   HyvEventManager,
@@ -5,7 +6,6 @@ import {
   HyvMapActionEvent,
   HyvSelectionEvent,
   type HyvSelectionHandler,
-  isFollowed,
 } from '../../../toolkit';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvComponentTouchEvent } from '../../interaction/events/internal';
