@@ -41,9 +41,9 @@ it.each(['vantrel.qivvq.bindings.dbf.TreeNode', 'TreeNodeIterator', 'TreeBinding
   (type) => {
     const record = { '.type': type, name: 'a' };
     const name = textOf('#{row.name}');
-    const page = showPage(repeat('list', name) + repeat('owner', name) + textOf('b'), {
+    const page = showPage(repeat('list', name) + repeat('owner', textOf('x')) + textOf('b'), {
       list: [record],
-      owner: { iterator: record },
+      owner: { iterator: { ...record, length: 2 } },
     });
     expect(page.textContent).toBe('ab');
   },

@@ -16,8 +16,10 @@ export function hasCollection(node: ZuxNode): boolean {
   return value !== undefined && value !== null;
 }
 
+/** A record isn't a list, whatever length it names. */
 export function rowsOf(node: ZuxNode): RowIterator {
-  return createIterator(cursorOf(node) ?? node.getAttribute('value') ?? []);
+  const value = node.getAttribute('value');
+  return createIterator(cursorOf(node) ?? (Array.isArray(value) ? value : []));
 }
 
 /** The cursor over the node's collection; null for a plain list. */

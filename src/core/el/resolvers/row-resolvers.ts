@@ -23,7 +23,7 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
     if (property === 'iterator') {
       refuseWrite();
     }
-    if (ownMember(model, property) === undefined) {
+    if (ownMember(model, property) === undefined && isAtItsPath(model)) {
       throw new IllegalArgumentException('value is not a AttributeBindings object');
     }
     Object.assign(model, { [property]: value });

@@ -165,6 +165,8 @@ it.each(['true ? m.wipe(7) : m', 'm[m.wipe(7)]', 'm.note /*', 'bindings.emp', 'm
     expect(getLocalValue('#{m.note.iterator}')).toBeNull();
     flushGetValueBatchRequest();
     expect(calls).toEqual([]);
+    setLocalValue({ name: '#{m.note.text}', value: 'typed' }, () => {}, null);
+    expect(getLocalValue('#{m.note.text}')).toBe('typed');
   },
 );
 
