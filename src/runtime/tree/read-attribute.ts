@@ -51,7 +51,7 @@ function readStyle(text: string): unknown {
 
 function toAddress(value: string): string {
   return value.replace(
-    /[\s"'()\\]/g,
+    /[\t\n\f\r "'()\\]/g,
     (character) => `%${character.charCodeAt(0).toString(16).padStart(2, '0')}`,
   );
 }
