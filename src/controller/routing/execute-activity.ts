@@ -1,3 +1,4 @@
+import { lendBindings } from '../../core';
 import type { Activity } from '../flows/activities';
 import * as ElUtil from '../util/el-util';
 import { fine, perfLog } from '../util/log-util';
@@ -13,7 +14,12 @@ export function* executeActivity(state: RoutingState, activity: Activity): Work<
   if (activity.activityType === 'view') {
     yield* runActivityLogic(state, activity);
   } else {
-    yield* runInOwnContainer(state, activity);
+    const giveBack = lendBindings();
+    try {
+      yield* runInOwnContainer(state, activity);
+    } finally {
+      giveBack();
+    }
   }
   perfLog(`END: ${label}`);
 }

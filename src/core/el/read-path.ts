@@ -3,7 +3,7 @@ import { PropertyNotFoundException } from '../util/exceptions';
 import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
-import { typeOf } from './resolvers/resolver';
+import { isCollection } from './resolvers/resolver';
 import { readCollection, readRow } from './resolvers/row-resolvers';
 import { type CollectionModel, TreeNode } from './rows/tree-node';
 import { isRuntimeObject } from './runtime-object';
@@ -65,7 +65,7 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     }
     if (value instanceof TreeNode) {
       value = readRow(value, names[position]);
-    } else if (typeOf(value) === 'TreeBindings') {
+    } else if (isCollection(value)) {
       value = readCollection(value as object as CollectionModel, names[position]);
     } else if (isRuntimeObject(value)) {
       return undefined;

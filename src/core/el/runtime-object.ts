@@ -1,5 +1,5 @@
 import { Attribute, AttributeBinding } from './resolvers/attribute';
-import { typeOf } from './resolvers/resolver';
+import { isCollection } from './resolvers/resolver';
 import { TreeNode } from './rows/tree-node';
 
 /** Whether the object is of a kind that has a resolver of its own, and no plain record of the model. */
@@ -8,6 +8,6 @@ export function isRuntimeObject(value: object): boolean {
     value instanceof TreeNode ||
     value instanceof Attribute ||
     value instanceof AttributeBinding ||
-    typeOf(value) === 'TreeBindings'
+    isCollection(value)
   );
 }

@@ -68,6 +68,13 @@ const IteratorHandler: Methods = {
   },
 };
 
+/** On a phone a step of a task flow has bindings of its own, and the page's rows are out of reach until it is done. */
+function checkContext(path: unknown): void {
+  if (context.id?.includes('@') && /^bindings\b/.test(String(path))) {
+    throw new Error(`There are no rows of ${path} in the binding context ${context.id}.`);
+  }
+}
+
 const CLASSES: Record<string, Methods> = { Model, IteratorHandler };
 
 /** Performs a call; the page hears of the changes that it has brought before it gets the answer. */
@@ -79,6 +86,9 @@ export async function answerJavaCall({ classname, method, params }: JavaMethodRe
     throw new Error(`There is no method ${method} in ${classname}`);
   }
   try {
+    if (methods === IteratorHandler) {
+      checkContext(params[0]);
+    }
     return (await call?.(...params)) ?? null;
   } catch (error) {
     warnOnce('zux', 'model', describeFailure(error));

@@ -375,6 +375,18 @@ it('gives each task flow a scope and beans of its own', async () => {
 it('knows the binding context that the page has to put back', async () => {
   await call('setContext', 'home.zux');
   expect(await call('getContextId')).toBe('home.zux');
+  const getKeys = () =>
+    ask((...callbacks) =>
+      invokeMethod(
+        'vantrel.qivvq.bindings.iterator.IteratorHandler',
+        'getKeys',
+        'bindings.orders',
+        ...callbacks,
+      ),
+    );
+  expect(await getKeys()).toHaveLength(orderRows.length);
+  await call('setContext', '@pay');
+  await expect(getKeys()).rejects.toMatchObject({ message: expect.stringContaining('context @pay') });
   await call('setContext', '');
   expect(await call('getContextId')).toBeNull();
 });

@@ -1,4 +1,4 @@
-import type { TreeNodeIterator } from '../../core';
+import { askWhenBack, isOutOfReach, type TreeNodeIterator } from '../../core';
 import { runWhenFree } from '../update/critical-section';
 import { completePageBuild } from '../update/data-change-listener';
 
@@ -20,13 +20,18 @@ export function bulkLoadProviders(
     // Without these rows the page has nothing more to wait for.
     runWhenFree(completePageBuild);
   };
+  const load = () => bulkLoadProviders(cursor, start, max, success, failure);
+  if (isOutOfReach(cursor.id)) {
+    askWhenBack(load);
+    return;
+  }
   const change = cursor.getChangeOfKeys();
   if (change !== undefined) {
     cursor.getKeys((request) => {
       if (cursor.getChangeOfKeys() === change) {
         fail(request, new Error(`the keys of ${cursor.id} didn't come`));
       } else {
-        bulkLoadProviders(cursor, start, max, success, failure);
+        load();
       }
     }, fail);
     return;

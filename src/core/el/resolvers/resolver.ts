@@ -87,9 +87,11 @@ function requireContext(context: ELContext | null | undefined): void {
   }
 }
 
-/** The `.type` of a record or runtime object. */
-export function typeOf(value: unknown): unknown {
-  return typeof value === 'object' && value !== null
-    ? (value as Record<string, unknown>)[TYPE_PROPERTY]
-    : undefined;
+/** Java may tell a collection's class by its full name. */
+export function isCollection(value: unknown): boolean {
+  const type =
+    typeof value === 'object' && value !== null
+      ? (value as Record<string, unknown>)[TYPE_PROPERTY]
+      : undefined;
+  return typeof type === 'string' && type.endsWith('TreeBindings');
 }

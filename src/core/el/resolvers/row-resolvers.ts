@@ -6,13 +6,13 @@ import { ownMember } from '../own-member';
 import { type CollectionModel, type DataRecord, isAtItsPath, TreeNode } from '../rows/tree-node';
 import { TreeNodeIterator } from '../rows/tree-node-iterator';
 import { AttributeBinding } from './attribute';
-import { BaseELResolver, refuseWrite, typeOf } from './resolver';
+import { BaseELResolver, isCollection, refuseWrite } from './resolver';
 
 const TIMING_LABEL = 'qiv.vq.internal.el.TreeBindingsELResolver';
 
 export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
   isResolvable(base: unknown): base is CollectionModel {
-    return typeOf(base) === 'TreeBindings';
+    return isCollection(base);
   }
 
   protected read(model: CollectionModel, property: string): unknown {

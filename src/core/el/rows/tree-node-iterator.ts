@@ -155,7 +155,7 @@ export class TreeNodeIterator extends CachedRows {
     }
     const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = rows ?? {};
     if (!question || question.isUndisputed()) {
-      Object.assign(model.treeNodeBindings.providers, arrived);
+      Object.assign(getBindingsOf(model).providers, arrived);
       return;
     }
     for (const [key, row] of Object.entries(arrived)) {

@@ -55,8 +55,11 @@ export function getCurrentModel(made: {
   return made.modid === qiv.vq.internal.context.getModId() ? made.model : getCachedModel(made.model.id);
 }
 
+/** Java leaves the rows out as long as it has sent none. */
 export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindings {
-  return model?.treeNodeBindings ?? { keys: [], providers: {} };
+  const bindings = model?.treeNodeBindings ?? { keys: [], providers: {} };
+  bindings.providers ??= {};
+  return bindings;
 }
 
 /** The cached row of that key; null when it is cached as null. One of which only single values are known isn't there. */

@@ -5,6 +5,7 @@ import { resetBindingContext, switchBindingInstance } from './binding-instances'
 import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
 import { logFine } from './fine-log';
 import { forgetAllAnswers } from './kept-answers';
+import { areBindingsLent } from './lent-bindings';
 import { readCache } from './local-value';
 import { invokeModel } from './model';
 import { noteChange } from './question';
@@ -19,7 +20,8 @@ export function setContext(name?: string | null, success?: Successes, failure?: 
   start(label);
   try {
     let bindings: object | undefined;
-    if (!name) {
+    // Lent ones are what the page on the screen goes on with.
+    if (!name && !areBindingsLent()) {
       logBindings('setContext');
       bindings = resetBindingContext();
     }

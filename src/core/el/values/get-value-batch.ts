@@ -7,6 +7,7 @@ import { cacheReply, hasFailed } from './cache-result';
 import type { NameValuePair } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
 import { dropReadAnswers, FAILED, keepAnswer } from './kept-answers';
+import { askWhenBack, isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
 import { Question, termOf } from './question';
 import { isCacheable } from './set-local-value';
@@ -50,6 +51,15 @@ function askAndAnnounce(
   expressions: string[],
   toReply: (error: unknown) => NameValuePair[] = () => [],
 ): void {
+  const outOfReach = expressions.filter((expression) => isOutOfReach(termOf(expression)));
+  if (outOfReach.length > 0) {
+    askWhenBack(() => askAndAnnounce(outOfReach, toReply));
+    const others = expressions.filter((expression) => !outOfReach.includes(expression));
+    if (others.length > 0) {
+      askAndAnnounce(others, toReply);
+    }
+    return;
+  }
   const question = new Question();
   const finish = (request: unknown, reply: unknown) => {
     if (!(reply as { [DEFERRED_PROPERTY]?: boolean } | null)?.[DEFERRED_PROPERTY]) {

@@ -1,0 +1,31 @@
+import { notifyErrorHandlers } from '../../events/error-handlers';
+import { callEach } from './callbacks';
+
+/** What the page has to ask about its `bindings` as soon as they are back. */
+let questions: (() => void)[] | null = null;
+
+/**
+ * The Java side leaves the page's binding context for a step of a task flow, and knows nothing of the page's `bindings`
+ * until it returns. The result is to be called then.
+ */
+export function lendBindings(): () => void {
+  questions = [];
+  return () => {
+    const waiting = questions ?? [];
+    questions = null;
+    callEach(waiting, [], (_index, error) => notifyErrorHandlers('bindings', error));
+  };
+}
+
+export function areBindingsLent(): boolean {
+  return questions !== null;
+}
+
+/** Whether the Java side can't tell the term's value at this moment. */
+export function isOutOfReach(term: string): boolean {
+  return questions !== null && /(^|[^.\w])bindings\b/.test(term);
+}
+
+export function askWhenBack(ask: () => void): void {
+  questions?.push(ask);
+}

@@ -1,0 +1,108 @@
+import type { Page } from 'playwright';
+import { expect, it } from 'vitest';
+import { samplePage } from '../build/server';
+import { openInContainer } from './container/open';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+const tap = async (page: Page, ...texts: string[]) => {
+  for (const text of texts) {
+    await page.getByText(text, { exact: true }).first().tap();
+  }
+};
+
+it('runs the sample in a container of another make', async () => {
+  const page = await openInContainer(phone, samplePage);
+  await tap(page, 'Leaking radiator', 'On site', 'Write the report', 'Next', 'OK');
+  await page.locator('select').selectOption('Frost');
+  await page.locator('textarea').fill('New valve');
+  await tap(page, 'Next', 'Finish the job', 'Nobody was there', 'Finish the job');
+  await page.getByText('2 of 5 jobs done today').waitFor();
+  await tap(page, 'Load More Rows...');
+  await expect.poll(() => page.locator('.zux-listItem').count()).toBe(16);
+});
+
+/** A list under `bindings`, and ways on which Java adds a row to it. */
+const staff = {
+  'model.js': `
+    const rows = ['Ann', 'Ben', 'Cleo'].map((name, index) => ({ id: index + 1, name }));
+    let isAsked = false;
+    const staff = {
+      /** Finds one more when it is first asked. */
+      get isComplete() {
+        isAsked ||= this.hire('Eve') ?? true;
+        return isAsked;
+      },
+      hire(name = 'Dan') {
+        rows.unshift({ id: rows.length + 1, name });
+        const create = { [rows.length]: rows[0] };
+        javaSide.push({ providerChanges: { 'bindings.employees': { providers: { create } } } });
+      },
+    };
+    const contexts = {
+      '/staff.zux': { employees: phoneBridge.model.collection(rows), title: 'Staff' },
+      '/note.zux': { title: 'Note' },
+    };
+    phoneBridge.model.define({ variables: { staff }, contexts });`,
+  'public_html/staff.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+    <zux:outputText value="#{bindings.title}"/>
+    <zux:commandButton text="By method" action="method"/>
+    <zux:commandButton text="By router" action="router"/>
+    <zux:commandButton text="By flow" action="flow"/>
+    <zux:listView value="#{bindings.employees.collectionModel}" var="row">
+      <zux:listItem><zux:outputText value="#{row.name}"/></zux:listItem>
+    </zux:listView>
+  </zux:view>`,
+  'public_html/note.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+    <zux:outputText value="#{bindings.title}"/>
+    <zux:commandButton text="Back" action="done"/>
+  </zux:view>`,
+  'public_html/flow.xml': `<qivc-mobile-config>
+    <task-flow-definition id="flow">
+      <default-activity>note</default-activity>
+      <view id="note"><page>/note.zux</page></view>
+      <task-flow-return id="done"><outcome><name>done</name></outcome></task-flow-return>
+      <control-flow-rule>
+        <from-activity-id>note</from-activity-id>
+        <control-flow-case><from-outcome>done</from-outcome><to-activity-id>done</to-activity-id></control-flow-case>
+      </control-flow-rule>
+    </task-flow-definition>
+  </qivc-mobile-config>`,
+  'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+    <default-activity>staff</default-activity>
+    <view id="staff"><page>/staff.zux</page></view>
+    <method-call id="method"><method>#{staff.hire}</method></method-call>
+    <router id="router"><case><expression>#{staff.isComplete}</expression><outcome>on</outcome></case></router>
+    <task-flow-call id="flow">
+      <task-flow-reference><document>flow.xml</document><id>flow</id></task-flow-reference>
+      <before-listener>#{staff.hire}</before-listener>
+      <after-listener>#{staff.hire}</after-listener>
+    </task-flow-call>
+    <control-flow-rule>
+      <from-activity-id>staff</from-activity-id>
+      ${['method', 'router', 'flow']
+        .map(
+          (way) => `<control-flow-case>
+            <from-outcome>${way}</from-outcome><to-activity-id>${way}</to-activity-id>
+          </control-flow-case>`,
+        )
+        .join('')}
+    </control-flow-rule>
+  </qivc-mobile-config>`,
+};
+
+it('shows the rows that Java adds on the way', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=staff.zux', staff);
+  const names = () => page.locator('.zux-listItem').allInnerTexts();
+  await expect.poll(names).toEqual(['Ann', 'Ben', 'Cleo']);
+  await tap(page, 'By method');
+  await expect.poll(names).toEqual(['Dan', 'Ann', 'Ben', 'Cleo']);
+  await tap(page, 'By router');
+  await expect.poll(names).toEqual(['Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
+  await tap(page, 'By flow');
+  await page.getByText('Note', { exact: true }).waitFor();
+  await tap(page, 'Back');
+  await expect.poll(names).toEqual(['Dan', 'Dan', 'Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
+  expect(await page.locator('.zux-messageBox, [role=alertdialog]').allInnerTexts()).toEqual([]);
+});

@@ -1,0 +1,31 @@
+import type { Page } from 'playwright';
+import { type Phone, serveFeature } from '../phone';
+
+declare global {
+  /** How tests rule the container. */
+  var javaSide: {
+    /** How long an answer takes on its way to the page, in milliseconds. */
+    delay: number;
+    /** The methods that fail. */
+    refused: string[];
+    calls: string[];
+    push(event: object): void;
+  };
+}
+
+/** Opens a page in the container of another make, as a part of the sample or of a feature of these files in "/samples/own". */
+export async function openInContainer(
+  phone: Phone,
+  address: string,
+  files?: Record<string, string>,
+): Promise<Page> {
+  const page = await phone.open('/qiv.login.android.html');
+  await page.route('**/js/phone-bridge.js', (route) =>
+    route.fulfill({ path: 'test/container/phone-bridge.js' }),
+  );
+  if (files) {
+    await serveFeature(page, '/samples/own', files);
+  }
+  await page.goto(address);
+  return page;
+}
