@@ -27,6 +27,7 @@ const scripts: Script[] = [
   { name: 'core', folder: 'src/core', file: 'js/qiv.core.js' },
   { name: 'dom', folder: 'src/platform/dom', file: 'js/qiv.dom.js' },
   { name: 'runtime', folder: 'src/runtime', file: 'js/zux.js' },
+  { name: 'pageLanguage', folder: 'src/runtime/page-language', file: 'js/page-language.js' },
   { name: 'controller', folder: 'src/controller', file: 'js/qivc.js' },
   { name: 'boot', folder: 'src/runtime/boot', file: 'js/zux.boot.js' },
   { name: 'formatting', folder: 'src/platform/formatting', file: 'js/qiv.formatting.js' },

@@ -1,4 +1,4 @@
-import { type FSWatcher, readdirSync, watch } from 'node:fs';
+import { existsSync, type FSWatcher, readdirSync, watch } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { networkInterfaces } from 'node:os';
@@ -25,10 +25,18 @@ const server = createServer((request, response) => {
     response.writeHead(200, { 'content-type': 'text/event-stream' }).flushHeaders();
     openPages.add(response);
     response.on('close', () => openPages.delete(response));
+  } else if (lacksTexts(request.url)) {
+    // A script that does nothing. Without any text it would count as missing.
+    response.writeHead(200, { 'content-type': 'text/javascript' }).end(';');
   } else {
     sendFile(request.url ?? '/', response, warningsOnly + reloadOnChange);
   }
 });
+
+/** Few countries have texts of their own. The console would tell of each file, and what is wrong would drown in that. */
+function lacksTexts(url = ''): boolean {
+  return /^\/js\/([a-zA-Z]+\/)?resource\/\w+_\w+\.js$/.test(url) && !existsSync(`dist/www${url}`);
+}
 
 let waiting: NodeJS.Timeout | undefined;
 let building = Promise.resolve();

@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import { flowElements } from '../src/controller/flows/flow-elements';
 import { tags as drawingTags } from '../src/hyvm/page-language/tags';
-import { COMMON, pageLanguage } from '../src/runtime/tags/page-language';
+import { values as wordsOfDrawings } from '../src/hyvm/page-language/values';
+import { COMMON, pageLanguage } from '../src/runtime/page-language/tags';
 import tagTable from '../src/runtime/zux-resources.json' with { type: 'json' };
 import { serveFeature, usePhone } from './phone';
 
@@ -51,6 +52,19 @@ it('promises of charts, gauges and maps what they take, and leaves no tag out', 
   }
   expect(promised).toEqual([]);
   expect(Object.keys(drawingTags).filter((name) => !new RegExp(`\\b${name}\\b`).test(text))).toEqual([]);
+});
+
+it('names no word that charts, gauges and maps would not know', () => {
+  const [, table = ''] = /\n## Words that .*?\n\|[^\n]*\n\|[^\n]*\n(.*?)\n\n/s.exec(`${text}\n`) ?? [];
+  const rows = table.split('\n').map((row) => row.split('|').map(namesIn));
+  const unknown = rows.flatMap(([, attributes, words]) =>
+    attributes.flatMap((attribute) => {
+      const known = wordsOfDrawings[attribute] ?? wordsOfDrawings[`marker.${attribute}`] ?? '';
+      return words.filter((word) => !known.includes(word)).map((word) => `${attribute} ${word}`);
+    }),
+  );
+  expect(rows.length).toBeGreaterThan(15);
+  expect(unknown).toEqual([]);
 });
 
 it('tells of no element of flows that the console would complain of', () => {

@@ -46,6 +46,8 @@ it('answers no foreign website, builds at every save, and reports the error itse
     const [own, ...others] = await Promise.all(answers);
     expect(own.headers['cross-origin-resource-policy']).toBe('same-origin');
     expect(others.map(({ statusCode }) => statusCode)).toEqual([200, 200, 421]);
+    const texts = await ask(new URL('/js/resource/QIVInfoBundle_es_ES.js', model).href, 'localhost');
+    expect(texts.statusCode).toBe(200);
     save('const = 1;');
     await hear('core/login/index.ts');
     expect(said).not.toContain('ENOTEMPTY');

@@ -10,6 +10,7 @@ import { SparkChart } from './spark/spark-chart';
 
 if (Framework.isLoggable(level.WARNING)) {
   // Only who writes pages has them checked.
+  zux.includeScript('js/page-language.js');
   zux.includeScript('js/hyvm/page-language.js');
 }
 

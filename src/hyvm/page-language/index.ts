@@ -1,7 +1,8 @@
-import { addPageLanguage, rules } from '../../runtime';
+import { addPageLanguage, rules } from '../../runtime/page-language';
 import { tags } from './tags';
+import { values } from './values';
 
-addPageLanguage(
-  'http://qiv.example/qiv/vq/zux/hyv',
-  new Map(Object.entries(tags).map(([name, texts]) => [name, rules(...texts)])),
-);
+addPageLanguage('http://qiv.example/qiv/vq/zux/hyv', {
+  tags: new Map(Object.entries(tags).map(([name, texts]) => [name, rules(...texts)])),
+  values,
+});

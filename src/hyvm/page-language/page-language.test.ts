@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { Framework, level } from '../../core/base';
 import { ZuxTag } from '../../runtime';
-import { checkPage } from '../../runtime/tags/check-page';
+import { checkPage } from '../../runtime/page-language/check-page';
 import '..';
 import '.';
 
@@ -11,6 +11,9 @@ it.each([
   ['<hyvm:barChart vlaue="#{a}"/>', '<hyvm:barChart>: There is no attribute "vlaue".'],
   ['<hyvm:barChart><zux:facet name="dataStmp"/></hyvm:barChart>', /has no facet "dataStmp"/],
   ['<hyvm:lineChart><hyvm:legned/></hyvm:lineChart>', '<hyvm:legned>: There is no tag of this name'],
+  ['<hyvm:ledGauge type="cirle"/>', /"type" doesn't know "cirle", but circle, /],
+  ['<hyvm:pieChart readOnly="true"/>', '<hyvm:pieChart>: There is no attribute "readOnly".'],
+  ['<hyvm:barChart><hyvm:dataItem/></hyvm:barChart>', /does nothing outside the facet "dataStamp"/],
   ['<hyvm:ledGauge value="1" type="star" inlineStyle="height: 9px"/>', null],
   // The chart takes what stands there by any name.
   [

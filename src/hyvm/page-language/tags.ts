@@ -1,22 +1,23 @@
 const ANIMATION = 'animationOnDisplay animationOnDataChange animationDuration';
 const CHART =
-  `value var data title titleHalign subtitle footnote footnoteHalign emptyText timeAxisType stack ${ANIMATION} ` +
+  `value var data title titleHalign subtitle footnote footnoteHalign shortDesc emptyText timeAxisType stack ${ANIMATION} ` +
   'dataSelection selectionListener hideAndShowBehavior rolloverBehavior dataCursor dataCursorBehavior ' +
   'animationIndicators animationUpColor animationDownColor';
 const GAUGE =
-  `value minValue maxValue color borderColor labelDisplay emptyText visualEffects ${ANIMATION} ` +
+  `value minValue maxValue color borderColor labelDisplay emptyText shortDesc visualEffects ${ANIMATION} ` +
   'actionListener valueChangeListener';
 const AXIS = 'title axisMinValue axisMaxValue majorIncrement minorIncrement scaledFromBaseline';
 const LINE = 'lineColor lineWidth';
 const DATA_LAYER =
   'value var dataSelection selectedRowKeys selectionListener animationOnDataChange animationDuration';
-const MAP_ITEM = 'value fillColor fillPattern opacity labelDisplay labelStyle action actionListener';
+const MAP_ITEM =
+  'value fillColor fillPattern opacity labelDisplay labelStyle shortDesc action actionListener';
 const IMAGES = 'source sourceHover sourceSelected sourceHoverSelected';
 
 const chart = [CHART, 'dataStamp seriesStamp'] as const;
 
-/** The tags of charts, gauges and maps, with the attributes and facets that have an effect. */
-export const tags: Readonly<Record<string, readonly [attributes: string, facets?: string]>> = {
+/** The tags of charts, gauges and maps, with the attributes and facets that have an effect, and the tag's own facet. */
+export const tags: Readonly<Record<string, readonly [attributes: string, facets?: string, home?: string]>> = {
   area: [MAP_ITEM],
   areaChart: chart,
   areaDataLayer: [`${DATA_LAYER} disclosedRowKey isolatedRowKey`],
@@ -29,12 +30,14 @@ export const tags: Readonly<Record<string, readonly [attributes: string, facets?
   comboChart: chart,
   dataItem: [
     'group groupId series seriesId value x y z color borderColor markerShape markerSize markerDisplayed ' +
-      'label sliceId explode date floatValue action actionListener',
+      'label sliceId explode date floatValue shortDesc action actionListener',
+    '',
+    'dataStamp',
   ],
-  dialGauge: [`${GAUGE} background indicator`],
+  dialGauge: [`${GAUGE} readOnly background indicator`],
   gaugeLabelFormat: ['scaling'],
   geographicMap: [
-    'mapType centerX centerY zoomLevel initialZooming animationOnDisplay data selectionListener actionListener',
+    'mapType centerX centerY zoomLevel initialZooming animationOnDisplay data shortDesc selectionListener actionListener',
   ],
   horizontalBarChart: chart,
   image: [`${MAP_ITEM} ${IMAGES} width height`],
@@ -50,22 +53,24 @@ export const tags: Readonly<Record<string, readonly [attributes: string, facets?
   pieValueFormat: [''],
   pointDataLayer: [`${DATA_LAYER} layer`],
   pointLocation: ['pointName pointX pointY address'],
-  ratingGauge: [`${GAUGE} shape unselectedShape inputIncrement changed`],
-  referenceLine: ['value color'],
+  ratingGauge: [`${GAUGE} readOnly shape unselectedShape inputIncrement changed`],
+  referenceLine: ['value color shortDesc'],
   referenceObject: [
-    'type location text color lineWidth lineStyle lineValue value lowValue highValue displayInLegend',
+    'type location text color lineWidth lineStyle lineValue value lowValue highValue shortDesc displayInLegend',
   ],
   scatterChart: chart,
   seriesStyle: [
     'series seriesId type color borderColor lineStyle lineWidth markerColor markerShape markerSize ' +
       'markerDisplayed assignedToY2',
+    '',
+    'seriesStamp',
   ],
   sliceLabel: ['position textType'],
   sparkChart: [
-    `value var data type color firstColor lastColor highColor lowColor emptyText timeAxisType ${ANIMATION}`,
+    `value var data type color firstColor lastColor highColor lowColor shortDesc emptyText timeAxisType ${ANIMATION}`,
     'dataStamp',
   ],
-  statusMeterGauge: [`${GAUGE} indicatorSize plotArea thresholdDisplay`],
+  statusMeterGauge: [`${GAUGE} readOnly indicatorSize plotArea thresholdDisplay`],
   thematicMap: [
     'basemap source data zooming panning initialZooming tooltipDisplay animationOnDisplay ' +
       'animationOnMapChange animationDuration selectionListener',

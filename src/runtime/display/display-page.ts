@@ -4,7 +4,7 @@ import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
 import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
-import { checkPage } from '../tags/check-page';
+import { checkPage } from '../tags/page-check';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { isTransitionAfterRender } from '../transitions/mode';

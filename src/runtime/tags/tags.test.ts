@@ -1,9 +1,7 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
 import '..';
-import { Framework, level } from '../../core/base';
 import type { ZuxTag } from '..';
-import { checkPage } from './check-page';
 import { loadXmlFile } from './page-file';
 
 const NAMESPACE = 'xmlns:zux="http://qiv.example/qiv/vq/zux"';
@@ -69,41 +67,4 @@ it('says where a page file is broken', () => {
 it('runs the code of each tag once, that of all tags of its namespace first', () => {
   load('<m:map xmlns:m="urn:x"><m:chart/><m:chart/><m:map/></m:map>');
   expect(window).toHaveProperty('order', ['all', 'chart', 'axis']);
-});
-
-describe('the author of a page is told', () => {
-  const texts = (content: string, path: string) => {
-    const { root } = load(`<zux:view ${NAMESPACE}>${content}</zux:view>`);
-    const log = vi.spyOn(console, 'warn').mockImplementation(() => {});
-    Framework.init(level.WARNING);
-    checkPage(path, root!);
-    checkPage(path, root!);
-    Framework.init(level.SEVERE);
-    const lines = log.mock.calls.map(([line]) => String(line).replace(/^.* - /, ''));
-    log.mockRestore();
-    return lines;
-  };
-
-  it.each([
-    ['<zux:outputTxt/>', '<zux:outputTxt>: There is no tag of this name.'],
-    ['<zux:outputText vlaue="a"/>', '<zux:outputText>: There is no attribute "vlaue".'],
-    [
-      '<zux:panelPage><zux:facet name="heder"/></zux:panelPage>',
-      '<zux:facet>: <zux:panelPage> has no facet "heder".',
-    ],
-    ['<zux:closePopupBehavior popupId="p"/>', '<zux:closePopupBehavior>: There is no popup "p" on the page.'],
-    ['<zux:validationBehavior group="g"/>', /no group "g" on the page, so nothing is checked/],
-    ['<z:spacer xmlns:z="urn:zux"/>', '<z:spacer>: There is no tag of this name in the namespace "urn:zux".'],
-  ])('once of %s', (content, text) => {
-    expect(texts(content, content)).toEqual([expect.stringMatching(text)]);
-  });
-
-  it('of nothing else', () => {
-    const content = `<zux:validationGroup id="g"/><zux:popup id="p" xml:lang="en" autoDismiss="true"/>
-      <zux:commandLink text="a" action="b"><zux:validationBehavior group="g"/>
-        <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}"/></zux:commandLink>
-      <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
-        <zux:facet name="rows"><m:point/></zux:facet></m:map>`;
-    expect(texts(content, 'good.zux')).toEqual([]);
-  });
 });

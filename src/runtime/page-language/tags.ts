@@ -1,22 +1,23 @@
-import { CORE_NAMESPACE } from './tag-names';
-
-interface Rules {
+export interface Rules {
   attributes: ReadonlySet<string>;
   facets: ReadonlySet<string>;
+  /** The facet outside which the tag does nothing. */
+  home?: string;
 }
 
-export const rules = (attributes: string, facets = ''): Rules => ({
+export const rules = (attributes: string, facets = '', home?: string): Rules => ({
   attributes: new Set(attributes.split(' ')),
   facets: new Set(facets.split(' ')),
+  home,
 });
 
-const FIELD = 'label simple required showRequired value valueChangeListener';
-const COMMAND = 'text action actionListener';
+const FIELD = 'label simple required showRequired readOnly disabled value valueChangeListener';
+const COMMAND = 'text action actionListener disabled';
 
 /** What every component takes, also the listeners for gestures that it may not make. */
 export const COMMON: ReadonlySet<string> = new Set(
   (
-    'id rendered visible styleClass inlineStyle shortDesc disabled readOnly tapHoldListener ' +
+    'id rendered styleClass inlineStyle tapHoldListener ' +
     'swipeLeftListener swipeRightListener swipeUpListener swipeDownListener'
   ).split(' '),
 );
@@ -27,22 +28,22 @@ export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
     actionListener: rules('binding type'),
     carousel: rules(
       'value var fetchSize maxRows orientation displayItems controlArea auxiliaryOffset auxiliaryPopOut ' +
-        'auxiliaryScale halign valign currentItemKey',
+        'auxiliaryScale halign valign currentItemKey disabled shortDesc',
       'nodeStamp',
     ),
-    carouselItem: rules('text'),
-    cellFormat: rules('header columnSpan rowSpan halign valign width height'),
+    carouselItem: rules('text shortDesc', '', 'nodeStamp'),
+    cellFormat: rules('header columnSpan rowSpan halign valign width height shortDesc'),
     closePopupBehavior: rules('popupId type'),
     commandButton: rules(`${COMMAND} icon iconPosition`),
-    commandLink: rules(COMMAND),
+    commandLink: rules(`${COMMAND} readOnly shortDesc`),
     convertDateTime: rules('pattern type dateStyle timeStyle'),
     convertNumber: rules(
       'type integerOnly groupingUsed currencyCode currencySymbol ' +
         'maxFractionDigits maxIntegerDigits minFractionDigits minIntegerDigits',
     ),
     facet: rules('name'),
-    goLink: rules('text url'),
-    image: rules('source'),
+    goLink: rules('text url disabled shortDesc'),
+    image: rules('source shortDesc'),
     inputDate: rules(`${FIELD} inputType`),
     inputNumberSlider: rules(`${FIELD} minimum maximum stepSize`),
     inputText: rules(`${FIELD} name hintText inputType maximumLength rows secret`),
@@ -57,10 +58,10 @@ export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
     outputText: rules('value truncateAt'),
     panelFormLayout: rules('labelPosition labelWidth fieldHalign fieldWidth'),
     panelGroupLayout: rules('layout halign valign'),
-    panelItem: rules('animation'),
-    panelLabelAndMessage: rules('label simple required showRequired'),
+    panelItem: rules('animation shortDesc'),
+    panelLabelAndMessage: rules('label simple required showRequired disabled'),
     panelPage: rules('', 'header primary secondary footer'),
-    panelSplitter: rules('selectedItem position navigatorTitle animation', 'navigator'),
+    panelSplitter: rules('selectedItem position navigatorTitle animation shortDesc', 'navigator'),
     popup: rules('autoDismiss animation'),
     rowLayout: rules(''),
     selectBooleanCheckbox: rules(`${FIELD} text`),
@@ -75,22 +76,10 @@ export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
     setPropertyListener: rules('from to type'),
     showPopupBehavior: rules('popupId type align alignId'),
     spacer: rules('width height'),
-    tableLayout: rules('borderWidth cellPadding cellSpacing halign layout summary width'),
-    validationBehavior: rules('group'),
+    tableLayout: rules('borderWidth cellPadding cellSpacing halign layout summary width shortDesc'),
+    validationBehavior: rules('group disabled'),
     validationGroup: rules(''),
     verbatim: rules(''),
     view: rules(''),
   }),
 );
-
-/** By namespace. What isn't in here isn't checked. */
-const pageLanguages = new Map([[CORE_NAMESPACE, pageLanguage]]);
-
-/** For scripts that bring tags of a namespace of their own. */
-export function addPageLanguage(namespace: string, language: ReadonlyMap<string, Rules>): void {
-  pageLanguages.set(namespace, language);
-}
-
-export function getPageLanguage(namespace: string): ReadonlyMap<string, Rules> | undefined {
-  return pageLanguages.get(namespace);
-}

@@ -1,0 +1,110 @@
+import { Framework, level } from '../../core/base';
+import { CORE_NAMESPACE, hasTagCode, type ZuxTag } from '../../runtime';
+import { getPageLanguage } from './languages';
+import { COMMON } from './tags';
+import { commonValues, WIDTH } from './values';
+
+const checked = new Set<string>();
+/** As in `vet..name`, which reads as nothing without a word. */
+const NAMELESS_STEP = /[a-z_]\w*\.(?![\w\u0080-\uffff])/i;
+
+/** Tells the page's author of what he has written without any effect, mostly by a slip of the keyboard. */
+export function checkPage(path: string, root: ZuxTag): void {
+  if (checked.has(path)) {
+    return;
+  }
+  checked.add(path);
+  const visit = (tag: ZuxTag) => {
+    for (const problem of findProblems(tag, root)) {
+      Framework.logp(level.WARNING, 'zux', path, `<${tag.prefixedName}>: ${problem}`);
+    }
+    // What stands in there is no component.
+    if (tag.name !== 'verbatim') {
+      tag.children.forEach(visit);
+    }
+  };
+  visit(root);
+}
+
+function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
+  const { namespace, name } = tag;
+  const rules = getPageLanguage(namespace)?.tags.get(name);
+  if (!rules) {
+    const isCore = namespace === CORE_NAMESPACE;
+    const isKnown = hasTagCode(tag) || tag.getTypeHandler() || (!isCore && isPart(tag));
+    return isKnown
+      ? []
+      : [`There is no tag of this name${isCore ? '' : ` in the namespace "${namespace}"`}.`];
+  }
+  const attributes = tag.getAttributeNames().filter((attribute) => !/^xmlns|:/.test(attribute));
+  const problems = attributes.map((attribute) =>
+    rules.attributes.has(attribute) || COMMON.has(attribute) || (attribute === 'visible' && isChecked(tag))
+      ? findWrongValue(tag, attribute)
+      : `There is no attribute "${attribute}".`,
+  );
+  return [...problems, findWrongPlace(tag, rules.home), ...findMissing(tag, root)].filter(
+    (problem) => problem !== undefined,
+  );
+}
+
+/** Only the check of a validation group minds whether something is visible. */
+function isChecked({ parent }: ZuxTag): boolean {
+  return !!parent && (parent.prefixedName === 'zux:validationGroup' || isChecked(parent));
+}
+
+function findWrongValue(tag: ZuxTag, attribute: string): string | undefined {
+  const text = tag.getAttribute(attribute) ?? '';
+  if (tag.isAttributeElBound(attribute)) {
+    const expressions = text.replace(/(["']).*?\1/g, '').match(/#\{[^}]*\}/g) ?? [];
+    const [gap] = expressions.filter((expression) => NAMELESS_STEP.test(expression));
+    return gap && `A name is missing behind a dot in ${gap}.`;
+  }
+  const values = getPageLanguage(tag.namespace)?.values;
+  const known = values?.[`${tag.name}.${attribute}`] ?? values?.[attribute] ?? commonValues[attribute];
+  const better = text && known && findBetter(text, known);
+  return better ? `"${attribute}" doesn't know "${text}", but ${better}.` : undefined;
+}
+
+/** What the attribute knows, when it doesn't know the text. */
+function findBetter(text: string, known: string): string | undefined {
+  if (known === WIDTH) {
+    return CSS.supports('width', text) ? undefined : WIDTH;
+  }
+  const words = known.split(' ');
+  // Some attributes take several.
+  return text.split(' ').every((word) => words.includes(word)) ? undefined : words.join(', ');
+}
+
+function findWrongPlace({ name, parent, attr }: ZuxTag, home: string | undefined): string | undefined {
+  if (home && parent && !parent.getFacet()) {
+    return `It does nothing outside the facet "${home}".`;
+  }
+  const around = parent && getPageLanguage(parent.namespace)?.tags.get(parent.name);
+  const facet = attr.get('name') ?? '';
+  return name === 'facet' && around && !around.facets.has(facet)
+    ? `<${parent?.prefixedName}> has no facet "${facet}".`
+    : undefined;
+}
+
+function findMissing(tag: ZuxTag, root: ZuxTag): string[] {
+  const isMissing = (attribute: string, kind: string) =>
+    tag.namespace === CORE_NAMESPACE &&
+    tag.attr.has(attribute) &&
+    !tag.isAttributeElBound(attribute) &&
+    !root.findTags(CORE_NAMESPACE, kind).some(({ attr }) => attr.get('id') === tag.getAttribute(attribute));
+  const problems: string[] = [];
+  if (isMissing('popupId', 'popup')) {
+    problems.push(`There is no popup "${tag.getAttribute('popupId')}" on the page.`);
+  }
+  if (isMissing('group', 'validationGroup')) {
+    problems.push(`There is no group "${tag.getAttribute('group')}" on the page, so nothing is checked.`);
+  }
+  return problems;
+}
+
+/** Whether the tag serves the component around it. That one may take whatever stands in its facets, by any name. */
+function isPart({ namespace, parent }: ZuxTag): boolean {
+  return parent?.getFacet()
+    ? parent.parent?.namespace === namespace
+    : parent?.namespace === namespace && !getPageLanguage(namespace);
+}

@@ -1,0 +1,64 @@
+import { expect, it, vi } from 'vitest';
+import { serveFiles } from '../../../test/served-files';
+import '..';
+import { Framework, level } from '../../core/base';
+import { loadXmlFile } from '../tags/page-file';
+import { checkPage } from './check-page';
+
+/** What the author of a page with this content is told. */
+function check(content: string): string[] {
+  serveFiles({
+    'js/zux-resources.json': JSON.stringify({ 'urn:x': { map: {} } }),
+    'page.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`,
+  });
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  Framework.init(level.WARNING);
+  loadXmlFile(
+    'page.zux',
+    false,
+    (root) => {
+      checkPage(content, root);
+      checkPage(content, root);
+    },
+    expect.unreachable,
+  );
+  Framework.init(level.SEVERE);
+  const lines = log.mock.calls.map(([line]) => String(line).replace(/^.* - /, ''));
+  log.mockRestore();
+  return lines;
+}
+
+it.each([
+  ['<zux:outputTxt/>', '<zux:outputTxt>: There is no tag of this name.'],
+  ['<zux:outputText vlaue="a"/>', '<zux:outputText>: There is no attribute "vlaue".'],
+  ['<zux:outputText visible="false"/>', '<zux:outputText>: There is no attribute "visible".'],
+  ['<zux:listItem disabled="true"/>', '<zux:listItem>: There is no attribute "disabled".'],
+  [
+    '<zux:convertNumber type="curency"/>',
+    '<zux:convertNumber>: "type" doesn\'t know "curency", but number, percent, currency.',
+  ],
+  ['<zux:inputText required="ture"/>', /"required" doesn't know "ture", but true, false/],
+  ['<zux:panelSplitter position="end"/>', /"position" doesn't know "end", but a width such as 30%/],
+  ['<zux:outputText value="Dr #{vet..name}"/>', /A name is missing behind a dot in #\{vet\.\.name\}/],
+  ['<zux:carousel><zux:carouselItem/></zux:carousel>', /does nothing outside the facet "nodeStamp"/],
+  [
+    '<zux:panelPage><zux:facet name="heder"/></zux:panelPage>',
+    '<zux:facet>: <zux:panelPage> has no facet "heder".',
+  ],
+  ['<zux:closePopupBehavior popupId="p"/>', '<zux:closePopupBehavior>: There is no popup "p" on the page.'],
+  ['<zux:validationBehavior group="g"/>', /no group "g" on the page, so nothing is checked/],
+  ['<z:spacer xmlns:z="urn:zux"/>', '<z:spacer>: There is no tag of this name in the namespace "urn:zux".'],
+])('the author of a page is told once of %s', (content, text) => {
+  expect(check(content)).toEqual([expect.stringMatching(text)]);
+});
+
+it('the author of a page is told of nothing else', () => {
+  const content = `<zux:popup id="p" xml:lang="en" autoDismiss="true"/>
+    <zux:validationGroup id="g"><zux:panelPage><zux:inputText visible="false"/></zux:panelPage></zux:validationGroup>
+    <zux:commandLink text="a" action="b"><zux:validationBehavior group="g"/>
+      <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}" align="#{p}"/></zux:commandLink>
+    <zux:panelSplitter position="40%"/><zux:outputText value="#{a.b + '..'} 1. #{a[1].b ? 1.5 : 2}"/>
+    <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
+      <zux:facet name="rows"><m:point/></zux:facet></m:map>`;
+  expect(check(content)).toEqual([]);
+});
