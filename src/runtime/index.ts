@@ -42,7 +42,7 @@ export type { Direction } from './transitions/direction';
 export { flip, slide } from './transitions/page-transitions';
 export type { Converter } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
-export { findOnPage, isSuccessor } from './tree/successor';
+export { findOnPage, findStampKey, isSuccessor } from './tree/successor';
 export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';

@@ -21,7 +21,8 @@ beforeEach(() => {
   runtime.setVqContextInstance({ itemId: 1, viewId: 'jobs', zuxPage: 'jobs.zux' });
   const process = runtime.processZuxEventImplSerial;
   vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
-    const [node, type, , , event] = args;
+    const [node, type, , , late] = args;
+    const event = typeof late === 'function' ? late() : late;
     if (event instanceof SelectionEvent) events.push([type, event.oldRowKey, event.selectedRowKeys]);
     else if (event instanceof MoveEvent) events.push([type, event.rowKeyMoved, event.rowKeyInsertedBefore]);
     else events.push([type, (node as { key: unknown }).key]);
@@ -59,7 +60,7 @@ it('marks the tapped row, runs its action and tells which row was selected befor
     ['selection', 0, [1]],
     ['action', 2],
     ['selection', 1, [2]],
-    ['selection', 2, undefined],
+    ['selection', 2, []],
     ['action', 0],
     ['selection', undefined, [0]],
   ]);

@@ -2,6 +2,7 @@ import { ElementSet, getData } from '../../platform/dom';
 import {
   acceptEvent,
   findOnPage,
+  findStampKey,
   isValueTrue,
   processZuxEvent,
   SelectionEvent,
@@ -55,8 +56,12 @@ function selectRow(list: HTMLElement, row: HTMLElement): void {
 
 /** The event names the row that was selected before. The offer of more rows has no key. */
 function raiseSelection(list: ZuxNode, row: HTMLElement): void {
-  const key = getData(row, 'zuxNode')?.getStampKey() ?? row.getAttribute('data-listViewRk') ?? undefined;
-  const event = new SelectionEvent(list.getAttribute('_oldValue'), key === undefined ? undefined : [key]);
-  processZuxEvent(list, 'selection', undefined, undefined, event);
-  list.setAttributeResolvedValue('_oldValue', key);
+  const former = list.getAttribute('_oldValue');
+  const item = getData(row, 'zuxNode');
+  const place = row.getAttribute('data-listViewRk') ?? undefined;
+  processZuxEvent(list, 'selection', undefined, undefined, () => {
+    const key = item ? findStampKey(item) : null;
+    return key === undefined ? undefined : new SelectionEvent(former, item ? [key ?? place] : []);
+  });
+  list.setAttributeResolvedValue('_oldValue', item?.getStampKey() ?? place);
 }

@@ -1,6 +1,7 @@
 import { type EventOf, getData, listen, make } from '../../platform/dom';
 import {
   findOnPage,
+  findStampKey,
   getElementTop,
   MoveEvent,
   processZuxEvent,
@@ -175,17 +176,19 @@ export class RowMove {
   }
 }
 
-function keyOf(row: Element): StampKey | undefined {
-  return getData(row, 'zuxNode')?.getStampKey();
-}
-
 function raiseMove(list: HTMLElement, row: HTMLElement): void {
   const node = getData(list, 'zuxNode');
-  const moved = keyOf(row);
-  if (node && moved !== undefined) {
-    const next = row.nextElementSibling;
-    const event = new MoveEvent(moved, (next && keyOf(next)) ?? findHiddenKey(node));
-    processZuxEvent(node, 'move', undefined, undefined, event);
+  const [moved, ...following] = [...list.children]
+    .slice([...list.children].indexOf(row))
+    .map((each) => getData(each, 'zuxNode'))
+    .filter((each) => each !== undefined);
+  if (node && moved) {
+    const hidden = findHiddenKey(node);
+    processZuxEvent(node, 'move', undefined, undefined, () => {
+      const key = findStampKey(moved);
+      const next = following.find((each) => findStampKey(each) !== undefined);
+      return key === undefined ? undefined : new MoveEvent(key, (next && findStampKey(next)) ?? hidden);
+    });
   }
 }
 

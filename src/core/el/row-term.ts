@@ -1,6 +1,6 @@
 import type { ParsedExpression } from './parsed-expression';
 import { commonSpelling, rowPath } from './row-path';
-import { TreeNode } from './rows/tree-node';
+import { type RowKey, TreeNode } from './rows/tree-node';
 
 /**
  * What a path reads in a row of a collection. Lists have thousands of these and hardly one is ever asked for, so each
@@ -8,7 +8,7 @@ import { TreeNode } from './rows/tree-node';
  */
 export interface RowTerm {
   collection: string;
-  key: string | undefined;
+  key: RowKey | undefined;
   /** As written, from the row's variable on. */
   path: string;
 }

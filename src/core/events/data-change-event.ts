@@ -140,7 +140,7 @@ function applyRowChanges(
   const dirtied = forEachKey(dirty, 'REMOVE', drop);
   const deleted = forEachKey(remove, 'REMOVE', drop);
   if (created.length + deleted.length > 0) {
-    const known = new Set(model.treeNodeBindings.keys);
+    const known = new Set(model.treeNodeBindings.keys.map(String));
     if (created.some((key) => !known.has(key)) || deleted.some((key) => known.has(key))) {
       noteChangedKeys(model);
     }

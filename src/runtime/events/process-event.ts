@@ -5,7 +5,7 @@ import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
 import { keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
-import { findOnPage, isInPlainList } from '../tree/successor';
+import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import {
@@ -22,17 +22,20 @@ import { type ActionRunner, performAction } from './component-action';
 import type { ComponentEvent } from './event-objects';
 import { runInSteps } from './serial-event';
 
+/** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
+type LateEvent = () => ComponentEvent | undefined;
+
 type Process = (
   node: ZuxNode | ElementLike,
   type: string,
   name: string | null | undefined,
   value: unknown,
-  event: ComponentEvent | null | undefined,
+  event: ComponentEvent | LateEvent | null | undefined,
   done: Deferred,
 ) => void;
 
-/** What an event fails with when its row has left the list under the finger. */
-const ROW_GONE = new Error('The row has gone.');
+/** What an event fails with when the component, or the row that it is about, has gone under the finger. */
+const GONE = new Error('What was touched has gone.');
 
 /** Whether the user may act on the page now. If so, he no longer waits for what is overdue. */
 export function acceptEvent(): boolean {
@@ -52,7 +55,7 @@ export function processZuxEvent(
   type: string,
   name?: string | null,
   value?: unknown,
-  event?: ComponentEvent | null,
+  event?: ComponentEvent | LateEvent | null,
 ): Result {
   const done = new Deferred();
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
@@ -118,15 +121,18 @@ function processWith(run: ActionRunner, label: string): Process {
       // What the user has touched may stand elsewhere in the model by now, or be gone.
       applyChanges();
       const wasLost = node !== undefined && name != null && releaseEntered(node, name);
+      const isLate = typeof event === 'function';
+      const told = isLate ? event() : (event ?? undefined);
       isReached =
         node !== undefined &&
+        (told !== undefined || !isLate) &&
         visitNode(node, isGentle(type), (context, found) => {
           const action = {
             node: found,
             type,
             name: name ?? undefined,
             value,
-            event: event ?? undefined,
+            event: told,
             wasLost,
             isOver,
           };
@@ -138,7 +144,7 @@ function processWith(run: ActionRunner, label: string): Process {
       settle(false);
     }
     if (!isReached) {
-      settle(!node || !isInPlainList(node), ROW_GONE);
+      settle(!node, GONE);
     }
     // A value that the model may still refuse isn't for the rest of the page.
     const overdue = isGentle(type) ? undefined : setTimeout(letUpdatesThrough, FAIL_SAFE);
@@ -162,11 +168,11 @@ function visitNode(
   if (visitOnPage(present, (context) => step(context, present))) {
     return true;
   }
-  const { parent, key } = node;
+  const { parent } = node;
   return (
     isEntered &&
     parent !== null &&
-    typeof key !== 'number' &&
+    !isInPlainRow(node) &&
     visitNode(parent, true, (context) => step(context, node))
   );
 }

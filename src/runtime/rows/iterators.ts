@@ -1,6 +1,5 @@
 import { getRow, TreeNodeIterator } from '../../core';
-
-type RowKey = string | number | null;
+import type { StampKey } from '../types';
 
 /** One way to walk over a plain list and over the cached rows of a collection. */
 export interface RowIterator {
@@ -10,9 +9,9 @@ export interface RowIterator {
   /** How many rows can be walked now. */
   getAvailableCount(): number;
   getTotalCount(): number;
-  getRowKey(): RowKey;
-  /** The row that `next` or `setCurrentRowKey` has moved to. */
-  getCurrentRow(): unknown;
+  getRowKey(): StampKey;
+  /** The row that `next` or `setCurrentRowKey` has moved to; when wanted, also one that is to be fetched again. */
+  getCurrentRow(withStale?: boolean): unknown;
   /** The row after this one comes next; -1 starts again. */
   setCurrentIndex(index: number): void;
   setCurrentRowKey(key: string | number): boolean;
@@ -53,7 +52,7 @@ export class ArrayIterator implements RowIterator {
     return this.length;
   }
 
-  getRowKey(): RowKey {
+  getRowKey(): StampKey {
     if (this.position < 0) {
       return null;
     }
@@ -112,12 +111,12 @@ class TreeNodeIteratorAdapter implements RowIterator {
     return this.cursor.treeNodeBindings.keys.length;
   }
 
-  getRowKey(): RowKey {
+  getRowKey(): StampKey {
     return this.hasStarted ? (this.cursor.getCurrentKey() ?? null) : null;
   }
 
-  getCurrentRow(): unknown {
-    return this.cursor.getCachedNode();
+  getCurrentRow(withStale = false): unknown {
+    return this.cursor.getCachedNode() ?? (withStale ? this.cursor.getStaleNode() : undefined);
   }
 
   setCurrentIndex(index: number): void {
@@ -126,7 +125,7 @@ class TreeNodeIteratorAdapter implements RowIterator {
   }
 
   setCurrentRowKey(key: string | number): boolean {
-    const isFound = this.cursor.setCurrentRowKey(String(key));
+    const isFound = this.cursor.setCurrentRowKey(key);
     this.hasStarted ||= isFound;
     return isFound;
   }

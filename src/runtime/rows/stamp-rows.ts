@@ -70,7 +70,7 @@ export function visitRows(
       keys.add(key);
     }
   }
-  return walkRowsWithKeys(node, keys, visitRow);
+  return walkRowsWithKeys(node, keys, visitRow, context.visitsStaleRows);
 }
 
 /** What the row variable stands for in the model. The rows of a collection tell that themselves. */

@@ -61,16 +61,17 @@ function walkRange(node: ZuxNode, rows: RowIterator, step: RowStep, start: numbe
   return false;
 }
 
-/** The same for the rows with these keys, as far as they are there. */
+/** The same for the rows with these keys, as far as they are there; those to be fetched again only when wanted. */
 export function walkRowsWithKeys(
   node: ZuxNode,
   keys: Iterable<StampKey>,
   step: (key: StampKey, row: unknown) => boolean | void,
+  withStale = false,
 ): boolean {
   const rows = rowsOf(node);
   return withVariable(node, () => {
     for (const key of keys) {
-      const row = key !== null && rows.setCurrentRowKey(key) ? rows.getCurrentRow() : undefined;
+      const row = key !== null && rows.setCurrentRowKey(key) ? rows.getCurrentRow(withStale) : undefined;
       if (row !== undefined) {
         setRow(node, row);
         if (step(key, row)) {

@@ -17,10 +17,10 @@ export function setPageRootNode(node: ZuxNode | null): void {
   root = node;
 }
 
-/** Runs the step while the variables of the node's row are set; false when the node has left the page. */
+/** For what the user does to a node: runs the step while the variables of its row are set; false when it has gone. */
 export function visitOnPage(node: ZuxNode, step: (context: VisitContext) => void): boolean {
   let isReached = false;
-  root?.visit(new VisitContext({ zuxNodes: [node] }), (context) => {
+  root?.visit(new VisitContext({ zuxNodes: [node], visitsStaleRows: true }), (context) => {
     isReached = true;
     step(context);
     return VisitResult.COMPLETE;

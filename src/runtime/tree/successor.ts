@@ -1,6 +1,6 @@
 import { getPlainRows } from '../rows/plain-rows';
 import type { StampKey } from '../types';
-import { getPageRootNode } from './page-root';
+import { getPageRootNode, visitOnPage } from './page-root';
 import type { ZuxNode } from './zux-node';
 
 /** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
@@ -34,9 +34,15 @@ function findInTree(node: ZuxNode): ZuxNode | null {
   return siblings.find((sibling) => sibling.tag === tag) ?? null;
 }
 
-/** There, ids go by places, and another row may have come to this one's. */
-export function isInPlainList({ key, parent }: ZuxNode): boolean {
-  return typeof key === 'number' || (parent !== null && isInPlainList(parent));
+/** The key that the node's row has by now; undefined when the row has left the page or the model. */
+export function findStampKey(node: ZuxNode): StampKey | undefined {
+  const present = findOnPage(node);
+  return present && visitOnPage(present, () => {}) ? present.key : undefined;
+}
+
+/** Whether its row is known by its place only, to which another one may have come. */
+export function isInPlainRow({ key, parent }: ZuxNode): boolean {
+  return typeof key === 'number' && getPlainRows(parent) !== undefined;
 }
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */

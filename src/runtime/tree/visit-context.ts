@@ -5,6 +5,8 @@ export class VisitContext {
   readonly nodesToVisit: Set<ZuxNode> | null = null;
   /** The nodes to visit with all their ancestors. */
   readonly nodesToWalk: Set<ZuxNode> | null = null;
+  /** Whether it also goes to rows whose values are to be fetched again, since the user still sees them. */
+  readonly visitsStaleRows: boolean;
   /** Of a build: whether no node waits for a value. */
   _allNodesReadyToRender = true;
   /** Kept by iterators: what the variables of the rows around the walk stand for, innermost first. */
@@ -12,7 +14,8 @@ export class VisitContext {
   /** What the walk has collected. */
   readonly found: ZuxNode[] = [];
 
-  constructor(options?: { zuxNodes?: readonly ZuxNode[] }) {
+  constructor(options?: { zuxNodes?: readonly ZuxNode[]; visitsStaleRows?: boolean }) {
+    this.visitsStaleRows = options?.visitsStaleRows ?? false;
     if (options?.zuxNodes) {
       this.nodesToVisit = new Set(options.zuxNodes);
       this.nodesToWalk = new Set();

@@ -8,6 +8,8 @@ import {
   getBindingsOf,
   getCurrentModel,
   getRow,
+  indexOfKey,
+  type RowKey,
   TreeNode,
   type TreeNodeBindings,
 } from './tree-node';
@@ -20,7 +22,7 @@ export class CachedRows {
   readonly modid = qiv.vq.internal.context.getModId();
   /** The rows as they were known when the cursor was made. */
   readonly treeNodeBindings: TreeNodeBindings;
-  currentKey: string | null | undefined = null;
+  currentKey: RowKey | null | undefined = null;
 
   constructor(
     readonly model: CollectionModel,
@@ -51,7 +53,7 @@ export class CachedRows {
     return this.index;
   }
 
-  getCurrentKey(): string | null | undefined {
+  getCurrentKey(): RowKey | null | undefined {
     return this.currentKey;
   }
 
@@ -68,16 +70,16 @@ export class CachedRows {
   }
 
   /** Moves to the row among those known when the cursor was made. */
-  setCurrentRowKey(key: string): boolean {
+  setCurrentRowKey(key: RowKey): boolean {
     const { keys } = this.treeNodeBindings;
     // Of a long list rows are mostly asked for in their order.
-    const ahead = keys.indexOf(key, this.index + 1);
-    const position = ahead < 0 ? keys.indexOf(key) : ahead;
+    const ahead = indexOfKey(keys, key, this.index + 1);
+    const position = ahead < 0 ? indexOfKey(keys, key) : ahead;
     if (position < 0) {
       return false;
     }
     this.index = position;
-    this.currentKey = key;
+    this.currentKey = keys[position];
     return true;
   }
 
@@ -135,6 +137,11 @@ export class CachedRows {
     const message = () => `we have a provider for key ${node.key} = ${stringify(node.provider)}`;
     logFine('TreeNodeIterator', 'fetch', message);
     return node;
+  }
+
+  /** The current row, when it is only to be fetched again. While rows have come or gone, it may have gone too. */
+  getStaleNode(): TreeNode | undefined {
+    return this.getChangeOfKeys() === undefined ? this.makeNode(this.index) : undefined;
   }
 
   protected makeNode(index: number): TreeNode {

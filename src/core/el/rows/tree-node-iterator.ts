@@ -17,13 +17,15 @@ import {
   getBindingsOf,
   getCachedModel,
   getRow,
+  indexOfKey,
+  type RowKey,
   type TreeNode,
 } from './tree-node';
 
 type Successes = OneOrMore<Success>;
 type Failures = OneOrMore<Failure>;
 type Direction = 'next' | 'previous';
-type RowAnswer = { name: string | undefined; value: TreeNode | undefined }[];
+type RowAnswer = { name: RowKey | undefined; value: TreeNode | undefined }[];
 type RowSuccesses = OneOrMore<Success<RowAnswer>>;
 
 const FETCH_LABEL = 'vantrel.qivvq.bindings.iterator.IteratorHandler:fetchSetRelativeTo';
@@ -68,11 +70,11 @@ export class TreeNodeIterator extends CachedRows {
     this.fetch(this.index - 1, success, failure);
   }
 
-  fetchProviderByKey(key: string, index: number, success?: RowSuccesses, failure?: Failures): void {
+  fetchProviderByKey(key: RowKey, index: number, success?: RowSuccesses, failure?: Failures): void {
     this.fetchSet('next', index, () => this.returnProvider(key, this.makeNode(index), success), failure);
   }
 
-  returnProvider(key: string | undefined, value: TreeNode | undefined, callbacks?: RowSuccesses): void {
+  returnProvider(key: RowKey | undefined, value: TreeNode | undefined, callbacks?: RowSuccesses): void {
     for (const callback of toList(callbacks)) {
       callback([{ name: key }], [{ name: key, value }]);
     }
@@ -131,7 +133,7 @@ export class TreeNodeIterator extends CachedRows {
   }
 
   /** Where the row stands, when it has come too old to be of use; otherwise -1. */
-  private findOutdated(key: string | undefined, question: Question): number {
+  private findOutdated(key: RowKey | undefined, question: Question): number {
     const bindings = getBindingsOf(getCachedModel(this.id));
     const isOutdated =
       key !== undefined &&
@@ -186,7 +188,7 @@ export class TreeNodeIterator extends CachedRows {
     );
   }
 
-  updateKeys(keys: string[]): void {
+  updateKeys(keys: RowKey[]): void {
     try {
       getCachedModel(this.id)!.treeNodeBindings!.keys = keys;
     } catch (error) {
@@ -196,15 +198,15 @@ export class TreeNodeIterator extends CachedRows {
   }
 
   /** Moves to the row here and on the Java side. */
-  setCurrentRowWithKey(key: string, success?: Successes, failure?: Failures): void {
-    const position = this.getTreeNodeBindings().keys.indexOf(key);
+  setCurrentRowWithKey(key: RowKey, success?: Successes, failure?: Failures): void {
+    const position = indexOfKey(this.getTreeNodeBindings().keys, key);
     if (position < 0) {
       const message = () => 'unable to find the key to set the current row to.';
       logFine('TreeNodeIterator', 'setCurrentRowWithKey', message);
       return;
     }
     this.setCurrentIndex(position);
-    this.invoke('setCurrentRowWithKey', [key], success, failure);
+    this.invoke('setCurrentRowWithKey', [this.currentKey], success, failure);
   }
 
   createRow(first: unknown, second: unknown, success?: Successes, failure?: Failures): void {

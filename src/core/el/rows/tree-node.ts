@@ -7,9 +7,12 @@ import { getLocalValue, readCache } from '../values/local-value';
 
 export type DataRecord = Record<string, unknown>;
 
+/** As the Java side has it, and gets it back. The same row is meant wherever the texts of two keys are the same. */
+export type RowKey = string | number;
+
 /** The keys of all rows, and the rows that have been fetched. */
 export interface TreeNodeBindings {
-  keys: string[];
+  keys: RowKey[];
   providers: Record<string, DataRecord | null | undefined>;
   columnBindings?: DataRecord;
 }
@@ -62,12 +65,23 @@ export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindi
   return bindings;
 }
 
+/** Where the row with that key stands, from an index on; otherwise -1. */
+export function indexOfKey(keys: readonly RowKey[], key: RowKey, start = 0): number {
+  const text = String(key);
+  for (let index = start; index < keys.length; index++) {
+    if (String(keys[index]) === text) {
+      return index;
+    }
+  }
+  return -1;
+}
+
 /** The cached row of that key; null when it is cached as null. One of which only single values are known isn't there. */
 export function getRow(
   { providers }: TreeNodeBindings,
-  key: string | null | undefined,
+  key: RowKey | null | undefined,
 ): DataRecord | null | undefined {
-  const row = key == null ? undefined : ownMember(providers, key);
+  const row = key == null ? undefined : ownMember(providers, String(key));
   return row instanceof PartialRecord ? undefined : (row as DataRecord | null | undefined);
 }
 
@@ -77,7 +91,7 @@ export class TreeNode {
   readonly id: string;
   readonly modid = qiv.vq.internal.context.getModId();
   readonly tnb: TreeNodeBindings;
-  key: string | undefined;
+  key: RowKey | undefined;
   provider: DataRecord | null | undefined;
 
   constructor(
@@ -97,12 +111,12 @@ export class TreeNode {
     return getBindingsOf(getCurrentModel(this));
   }
 
-  getKey(): string | undefined {
+  getKey(): RowKey | undefined {
     this.key = this.tnb.keys[this.index];
     return this.key;
   }
 
-  rowKey(): string | undefined {
+  rowKey(): RowKey | undefined {
     return this.getKey();
   }
 
