@@ -88,7 +88,14 @@ function listHosts(): string[] {
 }
 
 await buildAndReload();
-server.on('error', () => server.listen(0, host));
+server.on('error', ({ code, message }: NodeJS.ErrnoException) => {
+  if (code === 'EADDRINUSE') {
+    server.listen(0, host);
+  } else {
+    console.error(`HOST=${host} can't be served: ${message}`);
+    process.exit(1);
+  }
+});
 server.on('listening', () => {
   for (const name of listHosts()) {
     console.log(`http://${name}:${(server.address() as AddressInfo).port}${samplePage}`);

@@ -36,7 +36,10 @@ it('signs in with what the user has typed', async () => {
   await page.keyboard.type('ann');
   await page.getByText('Password').tap();
   await page.keyboard.type('Secret 1');
-  await page.keyboard.press('Enter');
+  // A key that is held down repeats itself.
+  for (let press = 0; press < 5; press++) {
+    await page.keyboard.down('Enter');
+  }
   await expect.poll(() => said[2]).toBe('No account for ann on this device.');
   expect(await page.evaluate('calls')).toEqual([
     ['QIVMobileSecurity', 'login', [{ params: ['ann', 'Frperg 1', ''] }]],
@@ -50,6 +53,8 @@ it('signs in with what the user has typed', async () => {
   await page.evaluate(() => qiv.vq.login.showRememberMe());
   await page.getByText('Remember me').tap();
   expect(await page.evaluate(() => qiv.vq.login.getRememberMe())).toBe(true);
+  await page.getByRole('checkbox').press(' ');
+  expect(await page.evaluate(() => qiv.vq.login.getRememberMe())).toBe(false);
 });
 
 it('uncovers the page when the sign-in fails, and says so once', async () => {

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { cpSync, mkdtempSync, renameSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { get, type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -22,22 +23,27 @@ it('answers no foreign website, builds at every save, and reports the error itse
   }
   symlinkSync(resolve('node_modules'), join(project, 'node_modules'));
   const file = join(project, 'src/core/login/index.ts');
-  const server = spawn(process.execPath, ['--import', 'tsx', 'build/serve.ts'], {
-    cwd: project,
-    env: { ...process.env, PORT: '0' },
-  });
   let said = '';
-  for (const output of [server.stdout, server.stderr]) {
-    output.on('data', (text) => {
-      said += text;
-    });
-  }
+  const serve = (HOST: string) => {
+    const env = { ...process.env, PORT: '0', HOST };
+    const program = spawn(process.execPath, ['--import', 'tsx', 'build/serve.ts'], { cwd: project, env });
+    for (const output of [program.stdout, program.stderr]) {
+      output.on('data', (text) => {
+        said += text;
+      });
+    }
+    return program;
+  };
   const hear = (text: string | RegExp) => expect.poll(() => said, { timeout: 20_000 }).toMatch(text);
   const save = (text: string) => {
     said = '';
     writeFileSync(file, text);
   };
+  let server = serve('192.0.2.1');
   try {
+    expect(await once(server, 'exit')).toEqual([1, null]);
+    await hear("HOST=192.0.2.1 can't be served");
+    server = serve('localhost');
     await hear(/http:.*bootstrap/);
     const model = new URL('/samples/model.js', /http:\S+/.exec(said)?.[0]).href;
     const answers = ['localhost:1', '127.0.0.1:1', '[::1]:1', 'evil.example:1'].map((host) =>

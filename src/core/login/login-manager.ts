@@ -32,7 +32,11 @@ export class LoginManager {
     qiv.vq.api.invokeSecurityMethod('getLoginViewInitData', null, null, null, keep, failure);
   }
 
+  /** Not while another attempt is under way: too many of them lock the account. */
   onLogin(): void {
+    if (isBusy()) {
+      return;
+    }
     this.showBusy();
     // The web view draws the indicator first.
     setTimeout(() => this._login(), 5);
@@ -60,7 +64,7 @@ export class LoginManager {
 
   /** A refusal has been told by the native side, which has uncovered the page; a missing bridge by an alert. */
   private tellFailure(error: unknown): void {
-    if (byId('zux-loading').classList.contains('hidden')) {
+    if (!isBusy()) {
       return;
     }
     this.hideBusy();
@@ -153,6 +157,10 @@ export class LoginManager {
     const { left, right, top, bottom } = element.getBoundingClientRect();
     return touch.clientX > left && touch.clientX < right && touch.clientY > top && touch.clientY < bottom;
   }
+}
+
+function isBusy(): boolean {
+  return !byId('zux-loading').classList.contains('hidden');
 }
 
 function setBusy(isBusy: boolean): void {

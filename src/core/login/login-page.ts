@@ -9,12 +9,10 @@ export function onBodyLoad(): void {
   body.addEventListener('touchmove', (event) => login.touchMove(event), { passive: false });
   body.addEventListener('touchend', (event) => login.touchEnd(event));
   body.addEventListener('touchcancel', (event) => login.touchCancel(event));
-  body.addEventListener('keydown', ({ key, target }) => {
-    // On the button the keys are clicks.
-    if (key === 'Enter' && target !== byId('loginButton')) {
+  body.addEventListener('keydown', ({ key, target, repeat }) => {
+    // On the button and the checkbox the keys are clicks.
+    if (key === 'Enter' && !repeat && !(target as Element).matches('[role]')) {
       login.onLogin();
-    } else if (key === ' ' && target === byId('rememberMe')) {
-      login.toggleRememberMe();
     }
   });
   byId('username')
