@@ -1,15 +1,12 @@
 import './publish';
-import { getFeatureRoot, getQueryString } from '../../core/base';
+import { getFeatureRoot, getQueryString, loadFileWithAjax } from '../../core/base';
 
 /** A feature's folder may bring the model that its pages are tried out with, as a module. */
 async function loadModel(root: string): Promise<void> {
   const { href } = new URL(`${root}/model.js`, document.baseURI);
-  // The module itself would be taken from wherever its server leads on to.
-  const isThere = await fetch(href, { redirect: 'error' }).then(
-    ({ ok }) => ok,
-    () => false,
-  );
-  if (!isThere) {
+  // The import by itself would also run what another server has, to which the page's own one leads on.
+  const text = await new Promise<string>((resolve) => loadFileWithAjax(href, true, resolve, () => {}));
+  if (!text) {
     console.warn(`No model for this feature: ${href}`);
     return;
   }
