@@ -34,7 +34,7 @@ export function getTaskFlowDefinition(
 
 /** A flow's name may come from data, which must not bring flows of its own. Some servers read an escape as a slash. */
 function isInPublicFolder(path: string): boolean {
-  const folder = new URL(addFeatureRootPrefix('/'), document.baseURI).href;
+  const folder = new URL(addFeatureRootPrefix('./'), document.baseURI).href;
   const { href } = new URL(path, document.baseURI);
   return href.startsWith(folder) && !/%(2f|5c)/i.test(href.slice(folder.length));
 }

@@ -72,13 +72,13 @@ export function onBaseLoad(): void {
  * The first place in the query that isn't on the page's own server. Whoever writes a link must not make the page run
  * what lies elsewhere, with all that the application may do.
  */
-function findForeignPlace(query: string, skins: string[]): string | null | undefined {
+function findForeignPlace(query: string, skins: string[]): string | undefined {
   const folder = getQueryStringParamValue(query, 'zux_dtfolderpath');
   const places = [getFeatureRoot(query), getEntryPointDocumentPath(query), folder];
-  const skinFolder = new URL(qiv.wwwPath ?? '', document.baseURI);
+  const www = new URL(qiv.wwwPath ?? '', document.baseURI);
   return (
-    places.find((place) => place && isForeign(place)) ??
-    skins.find((skin) => isForeign(qiv.wwwPath + skin, skinFolder))
+    places.filter((place) => place !== null).find((place) => isForeign(place)) ??
+    skins.find((skin) => isForeign(qiv.wwwPath + skin, www))
   );
 }
 
