@@ -4,6 +4,7 @@ export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
 export { isNull, NULL_VALUE } from './el/null-value';
 export { parse } from './el/parser';
+export { PartialRecord } from './el/partial-record';
 export { quoteKey } from './el/quoted-text';
 export { commonSpelling, leadsIntoRow } from './el/row-path';
 export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';

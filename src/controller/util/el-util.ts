@@ -6,6 +6,7 @@ import {
   isException,
   isJavaAvailable,
   type NameValuePair,
+  PartialRecord,
   popPageFlowScope as popModelScope,
   pushPageFlowScope as pushModelScope,
   setContext,
@@ -136,7 +137,7 @@ function leavePageFlow(): void {
 /** The web view keeps one page-flow scope: what it holds belongs to the flow that was on top until now. */
 function withEmptyScope(success: Success): Success {
   return (request, reply) => {
-    addVariable('pageFlowScope', {});
+    addVariable('pageFlowScope', new PartialRecord());
     success(request, reply);
   };
 }

@@ -1,6 +1,7 @@
 import type { JavaMethodRequest } from '../channel/invoke-method';
 import { SecurityFunctions } from '../channel/security';
 import { VMChannel } from '../channel/vm-channel';
+import { PartialRecord } from './partial-record';
 import { builtInChain } from './resolvers/built-in';
 import type { ELResolver } from './resolvers/resolver';
 import type { Failure, OneOrMore, Success } from './values/callbacks';
@@ -31,7 +32,7 @@ export class ELContext {
   getELResolver(): ELResolver {
     if (!this.resolver) {
       for (const scope of SCOPES) {
-        this.setVariable(scope, {});
+        this.setVariable(scope, new PartialRecord());
       }
       this.setVariable('deviceScope', { device: {}, hardware: { screen: {} } });
       this.resolver = builtInChain();

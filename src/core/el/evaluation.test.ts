@@ -71,6 +71,10 @@ describe('an expression fails', () => {
   });
 });
 
+it('a text may have thousands of nulls', () => {
+  expect(evaluate(`#{rec['a'].gone} `.repeat(10_000))).toBe(' '.repeat(10_000));
+});
+
 it('finds no inherited member behind an index', () => {
   expect(evaluate(`#{rec['a'].constructor}`)).toBeUndefined();
 });

@@ -5,9 +5,9 @@ import { isNull } from './null-value';
 import { binaryOperations, ternaryOperations, unaryOperations } from './operators';
 import { ownMember } from './own-member';
 import { PartialRecord } from './partial-record';
-import { readPath } from './read-path';
+import { readMember, readPath } from './read-path';
 import { writeTokens } from './string-form';
-import { type Token, TokenType } from './token';
+import { startOfOperand, type Token, TokenType } from './token';
 
 /**
  * The value of a postfix list. Every operand is read, also in the branch of a conditional that isn't taken:
@@ -58,13 +58,16 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
         if (base === null) {
           throw new ELException(`${describeBase(tokens, position)} is null and has no [${index}]`);
         }
-        stack[top - 1] = ownMember(base, index);
+        // Nobody needs to be asked for what a null leads to.
+        stack[top - 1] = isNull(stack[top] ?? null)
+          ? (ownMember(base, index) ?? null)
+          : readMember(context, base, index);
         break;
       }
       case TokenType.PROPERTY_PATH: {
         let value = convert(stack[top - 1]);
         for (const name of token.path) {
-          value = value === null || value === undefined ? value : ownMember(value, name);
+          value = value === null || value === undefined ? value : readMember(context, value, name);
         }
         stack[top - 1] = value;
         break;
@@ -98,7 +101,7 @@ function toOperand(value: unknown): unknown {
 
 /** A null behind an index is nothing in a text, as it is behind a dot, where the Java side answers. */
 function add(tokens: readonly Token[], position: number, left: unknown, right: unknown): unknown {
-  const startOfRight = writeTokens(tokens, (path) => path).starts[position - 1];
+  const startOfRight = startOfOperand(tokens, position - 1);
   const isNothing = (value: unknown, last: number) =>
     value === null && (tokens[last].type === TokenType.INDEX || tokens[last].type === TokenType.MEMBER);
   return binaryOperations['+'](
@@ -125,6 +128,6 @@ function call(callee: unknown, values: unknown[], context: ELContext): unknown {
 }
 
 function describeBase(tokens: readonly Token[], position: number): string {
-  const { texts, starts } = writeTokens(tokens, (path) => path);
+  const { texts, starts } = writeTokens(tokens);
   return texts[starts[position - 1] - 1];
 }

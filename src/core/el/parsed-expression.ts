@@ -1,7 +1,8 @@
 import type { ELContext } from './context';
 import { evaluateTokens } from './evaluation';
+import { isNull } from './null-value';
 import { expandRow, rowOf } from './row-path';
-import { listTerms, type StringForm, writeTokens } from './string-form';
+import { listTerms, type StringForm, type WritePath, writeConstant, writeTokens } from './string-form';
 import { type Token, TokenType } from './token';
 
 /** An expression as the parser has read it. It is shared by all who parse the same text. */
@@ -48,7 +49,7 @@ export class ParsedExpression {
     const [first] = this.tokens;
     if (this.tokens.length === 1 && first.type === TokenType.VARIABLE) {
       // Pages ask this of every text in every row: too many rows to name them all.
-      return [expandRow(first.index, false)];
+      return [expandRow(first.index, false, false)];
     }
     const form = this.writeContextFree();
     if (form !== this.written) {
@@ -65,10 +66,10 @@ export class ParsedExpression {
   /** The string form with the map's texts, and after that with rows, in place of the variables they belong to. */
   replaceTokens(expandRows: boolean, tokenMap: Readonly<Record<string, string>> = {}): string {
     const substitutes = new Map(Object.entries(tokenMap));
-    const writePath = (path: string) => {
+    const writePath: WritePath = (path, isIndexed) => {
       const name = path.split('.', 1)[0];
       const replaced = (substitutes.get(name) ?? name) + path.slice(name.length);
-      return expandRows ? expandRow(replaced) : replaced;
+      return expandRows ? expandRow(replaced, isIndexed) : replaced;
     };
     return writeTokens(this.tokens, writePath).text;
   }
@@ -86,14 +87,39 @@ export class ParsedExpression {
   }
 
   private write(): StringForm {
-    this.written ??= writeTokens(this.tokens, (path) => path);
+    this.written ??= writeTokens(this.tokens);
     return this.written;
   }
 
-  /** The string form with rows in place of row variables, for whoever doesn't know these. */
+  /**
+   * The string form for whoever doesn't know the row variables: with the paths of rows, and with the values of indexes
+   * that take a row of a plain list.
+   */
   writeContextFree(): StringForm {
-    return this.tokens.some((token) => token.type === TokenType.VARIABLE && rowOf(token.index))
-      ? writeTokens(this.tokens, expandRow)
+    const hasIndex = this.tokens.some(({ type }) => type === TokenType.INDEX);
+    return this.tokens.some((token) => isOfRow(token) || (hasIndex && isOfPlainRow(token)))
+      ? writeTokens(this.tokens, expandRow, writeIndex)
       : this.write();
+  }
+}
+
+function isOfRow({ type, index }: Token): boolean {
+  return type === TokenType.VARIABLE && rowOf(index, true) !== undefined;
+}
+
+function isOfPlainRow({ type, index }: Token): boolean {
+  return type === TokenType.VARIABLE && qiv.vq.internal.context.getVariableMapper().isOfPlainRow(index);
+}
+
+function writeIndex(tokens: readonly Token[]): string | undefined {
+  if (!tokens.some(isOfPlainRow)) {
+    return undefined;
+  }
+  try {
+    const value = evaluateTokens(tokens, qiv.vq.internal.context) ?? null;
+    return writeConstant(isNull(value) ? null : value);
+  } catch {
+    // The page asks for what it lacks first.
+    return undefined;
   }
 }

@@ -3,6 +3,7 @@ import { PropertyNotFoundException } from '../util/exceptions';
 import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
+import { PartialRecord } from './partial-record';
 import { isCollection } from './resolvers/resolver';
 import { readCollection, readRow } from './resolvers/row-resolvers';
 import { type CollectionModel, TreeNode } from './rows/tree-node';
@@ -15,6 +16,25 @@ export function readPath(context: ELContext, path: string, names: readonly strin
   const value = readRecords(context, names) ?? readByResolvers(context, path);
   if (value === undefined) {
     throw new PropertyNotFoundException(path);
+  }
+  return value;
+}
+
+/**
+ * What stands behind an index. A record that lacks the member has nothing there, unless the model may have more of it;
+ * the runtime's own objects are read as behind a dot.
+ */
+export function readMember(context: ELContext, base: unknown, name: string): unknown {
+  if (isRecord(base) && isRuntimeObject(base)) {
+    return context.getELResolver().getValue(context, base, name);
+  }
+  const value = ownMember(base, name);
+  if (value == null && name === (isRecord(base) ? 'bindings' : 'inputValue')) {
+    // A record holds its attributes itself, and a plain value is its own input value.
+    return base;
+  }
+  if (value === undefined && base instanceof PartialRecord) {
+    throw new PropertyNotFoundException(name);
   }
   return value;
 }

@@ -11,7 +11,18 @@ export interface StringForm {
   starts: readonly number[];
 }
 
-export function writeTokens(tokens: readonly Token[], writePath: (path: string) => string): StringForm {
+/** Writes a variable path, also one that a bracket follows. */
+export type WritePath = (path: string, isIndexed: boolean) => string;
+/** Writes what the tokens of an index stand for; undefined when it may stay as it is. */
+export type WriteIndex = (tokens: readonly Token[]) => string | undefined;
+
+const asWritten: WritePath = (path) => path;
+
+export function writeTokens(
+  tokens: readonly Token[],
+  writePath = asWritten,
+  writeIndex?: WriteIndex,
+): StringForm {
   const texts: string[] = [];
   const starts: number[] = [];
   /** Positions of the tokens whose texts wait for an operator; `top` may fall below 0 in a broken list. */
@@ -24,10 +35,10 @@ export function writeTokens(tokens: readonly Token[], writePath: (path: string) 
     let used = 0;
     switch (token.type) {
       case TokenType.CONSTANT:
-        text = typeof token.value === 'string' ? quote(token.value) : String(token.value);
+        text = writeConstant(token.value);
         break;
       case TokenType.VARIABLE:
-        text = writePath(token.index);
+        text = writePath(token.index, false);
         break;
       case TokenType.PROPERTY_PATH:
         text = token.index;
@@ -44,10 +55,14 @@ export function writeTokens(tokens: readonly Token[], writePath: (path: string) 
         used = 3;
         text = `((${operand(3)})? ${operand(2)} : ${operand(1)})`;
         break;
-      case TokenType.INDEX:
+      case TokenType.INDEX: {
         used = 2;
-        text = `${operand(2)}[${operand(1)}]`;
+        const [base, index] = [stack[top - 2], stack[top - 1]];
+        const isPath = tokens[base]?.type === TokenType.VARIABLE;
+        const holder = isPath ? writePath(tokens[base].index, true) : operand(2);
+        text = `${holder}[${writeIndex?.(tokens.slice(starts[index], position)) ?? operand(1)}]`;
         break;
+      }
       case TokenType.MEMBER:
         used = 2;
         text = `${operand(2)}.${operand(1)}`;
@@ -77,6 +92,10 @@ export function writeTokens(tokens: readonly Token[], writePath: (path: string) 
     throw new ELException('Invalid ELExpression (incorrect number of operands)');
   }
   return { text: texts[stack[0]], texts, starts };
+}
+
+export function writeConstant(value: unknown): string {
+  return typeof value === 'string' ? quote(value) : String(value);
 }
 
 /** Whether what the token completes is a value path, or a call, of which the Java side can be asked. */

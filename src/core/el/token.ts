@@ -53,3 +53,13 @@ export function operandCount(token: Token): number {
       return 2;
   }
 }
+
+/** Where in the postfix list the operand begins that ends at this token. */
+export function startOfOperand(tokens: readonly Token[], end: number): number {
+  let position = end;
+  for (let missing = operandCount(tokens[end]); missing > 0; missing--) {
+    position--;
+    missing += operandCount(tokens[position]);
+  }
+  return position;
+}

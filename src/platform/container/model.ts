@@ -49,10 +49,17 @@ class Model {
     this.evaluate(this.locate(expression)),
   );
 
+  constructor() {
+    this.context.getELResolver();
+    for (const scope of [...Object.values(SCOPES), 'preferenceScope']) {
+      // There is nobody who could tell more of them.
+      this.context.setVariable(scope, {});
+    }
+  }
+
   // Authors may take what they call out of the model: `const { define } = phoneBridge.model`.
   readonly define = (definition: ModelDefinition): void => {
     const { variables = {}, beans = {}, bundles = {}, validators = {}, includes = [] } = definition;
-    this.context.getELResolver();
     for (const [name, value] of Object.entries(variables)) {
       const existing = this.variable(name);
       this.context.setVariable(name, existing ? Object.assign(existing, value) : value);

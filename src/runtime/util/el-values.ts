@@ -9,6 +9,7 @@ import {
   isException,
   type NameValuePair,
   NULL_VALUE,
+  PartialRecord,
   perf,
   setValue,
 } from '../../core';
@@ -142,7 +143,8 @@ export function loadBundle(basename: string, variable: string): Result | undefin
     loaded.resolve();
   };
   try {
-    addVariable(variable, {});
+    // Its texts come one by one, as pages ask for them.
+    addVariable(variable, new PartialRecord());
     const succeed = () => loaded.resolve();
     const fail = (_request: unknown, error: unknown) => finish('MSG_LOADBUNDLE_FAILED', error);
     invokeMethod('vantrel.qivvq.framework.api.Model', 'loadBundle', basename, variable, succeed, fail);

@@ -48,6 +48,11 @@ describe('values of the model', () => {
     expect(JSON.stringify(log.mock.calls)).not.toContain('tiger');
   });
 
+  it('come one by one from a bundle', () => {
+    loadBundle('texts.Jobs', 'texts');
+    expect(getLocalValue(`Dear #{texts['all']}`)).toBeUndefined();
+  });
+
   it('are the expressions themselves in a design tool', () => {
     qiv.vq.environment.profile = { dtMode: true, mockData: false };
     const read = vi.fn();

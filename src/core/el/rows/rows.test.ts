@@ -119,6 +119,9 @@ describe('a row variable', () => {
     ['#{row.bindings.name.inputValue}', 'Ann'],
     ['#{row.bindings.name.label}', 'Name'],
     ['#{row.id}', undefined],
+    [`#{row['name']} #{row['rowKey']}`, 'Ann K1'],
+    [`#{row['id']}`, undefined],
+    [`#{row.bindings['name'].inputValue} #{row.bindings['name'].label}`, 'Ann Name'],
     ['#{row.bindings.other.inputValue}', undefined],
   ])('%s', (expression, value) => {
     expect(getLocalValue(expression)).toEqual(value);
@@ -135,6 +138,7 @@ describe('a row variable', () => {
   it('stands for its path', () => {
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K1'].name`, 'other.x']);
     expect(getContextFreeExpression('#{row.name}')).toBe(`#{${PROVIDERS}['K1'].name}`);
+    expect(getContextFreeExpression('#{row[other.x]}')).toBe(`#{${PROVIDERS}['K1'][other.x]}`);
     addVariable('row', new TreeNode(cursor.model, 2));
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K3'].name`, 'other.x']);
     expect(getLocalValue('#{_1.name}')).toBe('Cid');

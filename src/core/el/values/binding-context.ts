@@ -6,7 +6,6 @@ import { type Failure, type OneOrMore, type Success, toList } from './callbacks'
 import { logFine } from './fine-log';
 import { forgetAllAnswers } from './kept-answers';
 import { areBindingsLent } from './lent-bindings';
-import { readCache } from './local-value';
 import { invokeModel } from './model';
 import { noteChange } from './question';
 
@@ -90,6 +89,7 @@ function leave(
 }
 
 function logBindings(method: string): void {
-  const lines = () => ['*******', '', `Bindings = ${stringify(readCache('#{bindings}'))}`, '', '*******'];
+  const bindings = () => qiv.vq.internal.context.getVariableMapper().resolveVariable('bindings');
+  const lines = () => ['*******', '', `Bindings = ${stringify(bindings())}`, '', '*******'];
   logFine('qiv', method, () => lines().join('\n'), level.FINER);
 }

@@ -1,6 +1,7 @@
 import { level, logInfoResource } from '../../base';
 import type { ListenerMap } from '../../events/listeners';
 import { stringify } from '../../util/stringify';
+import { PartialRecord } from '../partial-record';
 import { logFine } from './fine-log';
 
 /** What the variable `bindings` holds for one page instance, with the listeners of the terms under it. */
@@ -20,7 +21,7 @@ export function getCurrentBindingInstance(): BindingInstance {
 export function getBindingInstance(key: string): BindingInstance {
   let instance = instances.get(key);
   if (!instance) {
-    instance = { bindings: {}, dataChangeListeners: new Map() };
+    instance = { bindings: new PartialRecord(), dataChangeListeners: new Map() };
     instances.set(key, instance);
   }
   const message = () => `getBindingInstance for '${key}' = ${stringify(instance)}`;
@@ -38,7 +39,7 @@ export function switchBindingInstance(key: string): void {
 
 /** Starts with empty `bindings`, which it returns. The current instance keeps its values for the next switch to it. */
 export function resetBindingContext(): object {
-  const bindings = {};
+  const bindings = new PartialRecord();
   try {
     showBindings(bindings);
     qiv.vq.internal.context.clearWeakReferences();

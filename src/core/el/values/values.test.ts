@@ -65,7 +65,7 @@ describe('a read', () => {
     getValue('#{bindings.b}', nothing, nothing, true);
     calls[1].succeed([{ ...error, name: '#{bindings.b}' }]);
     expect(handler).toHaveBeenCalledExactlyOnceWith('#{bindings.a}', 'bad');
-    expect(getLocalValue('#{bindings}')).toEqual({});
+    expect(['#{bindings.a}', '#{bindings.b}'].map(getLocalValue)).toEqual([undefined, undefined]);
     qiv.vq.internal.errorHandlers = [qiv.vq.internal.logError];
   });
 });
@@ -157,6 +157,40 @@ describe('a pass over the page', () => {
     expect(calls.map(({ params }) => params)).toEqual([[['#{bindings.a}', '#{bindings.a}']]]);
   });
 
+  it.each([
+    ['#{bindings.prices[2] * 3}', { '#{bindings.prices[2]}': 4 }, 12],
+    ['#{bindings.rows[2].name}.', { '#{bindings.rows[2].name}': 'Cid' }, 'Cid.'],
+    [`Hi #{applicationScope['who']}`, { '#{applicationScope["who"]}': 'Eve' }, 'Hi Eve'],
+  ])('asks for %s, of which the model has told other members only', (expression, answer, value) => {
+    getValue(['#{bindings.prices[0]}', '#{bindings.rows[0].name}'], nothing, nothing);
+    calls[0].succeed(pairs({ '#{bindings.prices[0]}': 2, '#{bindings.rows[0].name}': 'Ann' }));
+    const { seen, end } = watch(expression);
+    expect(calls[1].params[0]).toEqual(expect.arrayContaining(Object.keys(answer)));
+    calls[1].succeed(pairs(answer));
+    expect(seen).toEqual([undefined, value]);
+    end();
+  });
+
+  it('asks with what the row of a plain list holds', () => {
+    const texts = ['kind', 'no + 1', 'none'].map((path) => ` #{bindings.labels[row.${path}]}`);
+    const read = () =>
+      withRowVariable('row', () => {
+        addVariable('row', { name: 'Ann', kind: 'p', no: 1 });
+        return getLocalValue(`#{row.name}${texts.join('')}`);
+      });
+    startGetValueBatchRequest();
+    read();
+    flushGetValueBatchRequest();
+    const labels = {
+      '#{bindings.labels["p"]}': 'Pump',
+      '#{bindings.labels[2]}': 'two',
+      '#{bindings.labels[null]}': null,
+    };
+    expect([...new Set(calls[0].params[0] as string[])]).toEqual(Object.keys(labels));
+    calls[0].succeed(pairs(labels));
+    expect(read()).toBe('Ann Pump two ');
+  });
+
   it('is opened and closed once', () => {
     startGetValueBatchRequest();
     expect(startGetValueBatchRequest).toThrow('GetValueBatchRequest already started');
@@ -186,7 +220,7 @@ describe('a write', () => {
       { name: '#{bindings.c}', value: { '.transient': true } },
     ];
     setValue(written, nothing, nothing);
-    expect(getLocalValue('#{bindings}')).toEqual({});
+    expect(['#{bindings.a}', '#{bindings.c}'].map(getLocalValue)).toEqual([undefined, undefined]);
     expect(calls[0].params).toEqual([written]);
   });
 
