@@ -1,4 +1,4 @@
-import { isFollowed } from '../../core/base';
+import { isFollowed, warnOnce } from '../../core/base';
 import { getTextValue, type ZuxNode } from '../../runtime';
 
 /** Written in front of a value, the name of another app keeps the link with that app. */
@@ -11,7 +11,10 @@ const OTHER_APP = /^(?!https?:|file:|blob:|data:|javascript:|vbscript:)[a-z][\w+
 export function linkUrl(node: ZuxNode, attribute: string): string | null {
   const url = getTextValue(node.getAttribute(attribute));
   const tag = node.getTag();
-  const isOfAuthor =
-    !tag.isAttributeElBound(attribute) || OTHER_APP.test(tag.getAttribute(attribute) as string);
-  return url && (isOfAuthor || isFollowed(url)) ? url : null;
+  const written = tag.getAttribute(attribute) ?? '';
+  if (!url || !tag.isAttributeElBound(attribute) || OTHER_APP.test(written) || isFollowed(url)) {
+    return url || null;
+  }
+  warnOnce('zux', 'goLink', `${written} leads nowhere: values open no features, files or scripts.`);
+  return null;
 }
