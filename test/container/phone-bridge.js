@@ -193,7 +193,7 @@
   };
 
   function answer({ classname, method, params }) {
-    javaSide.calls.push(method);
+    javaSide.calls.push(`${classname}.${method}`);
     if (javaSide.refused.includes(method)) {
       throw new Error(`${method} was refused.`);
     }

@@ -140,11 +140,12 @@ it('goes on when a listener fails', () => {
   log.mockRestore();
 });
 
-it('leaves a cached null in place of a purged value', () => {
-  addVariable('bindings', { a: 1, b: 2 });
+it('forgets a purged value, however its name is written', () => {
+  addVariable('bindings', { a: 1, b: { c: 2 }, d: 3 });
   purgeCache(null, [{ name: 'bindings.other.c' }, { name: 'bindings.a' }]);
-  purgeCache(null, { result: [{ name: 'bindings.b' }] });
-  expect(getLocalValue('#{bindings}')).toEqual({ a: null, b: null });
+  purgeCache(null, { result: [{ name: "#{bindings.b['c']}" }] });
+  const values = ['a', 'b.c', 'd'].map((name) => getLocalValue(`#{bindings.${name}}`));
+  expect(values).toEqual([undefined, undefined, 3]);
 });
 
 describe('errors', () => {

@@ -27,14 +27,15 @@ export function purgeCache(
   }
 }
 
-/** Leaves null in the place of a cached value. Top-level variables stay. */
+/** Drops a cached value, so that whoever shows it next asks for it. Top-level variables stay. */
 export function removeCacheVariable(name: string): void {
+  const [, path = name] = /^#\{(.+)\}$/s.exec(name) ?? [];
   const log = () => `-----> removing ${name} from the cache.`;
   logFine('qiv.vq.internal.el', 'removeCacheVariable', log);
   const { context } = qiv.vq.internal;
-  const { baseObject, propertyName } = new ValueReference(context, name, false);
+  const { baseObject, propertyName } = new ValueReference(context, path, false);
   if (baseObject !== null) {
-    context.getELResolver().setValue(context, baseObject, propertyName, null);
-    noteChange(name);
+    context.getELResolver().setValue(context, baseObject, propertyName, undefined);
+    noteChange(path);
   }
 }

@@ -10,8 +10,8 @@ export function followDeviceSize(): void {
     return;
   }
   document.addEventListener('showpagecomplete', () => {
-    const { phoneBridge } = window as { phoneBridge?: { version?: string } };
-    if (Number.parseFloat(phoneBridge?.version ?? '') >= 7) {
+    const { phoneBridge } = window as { phoneBridge?: { systemVersion?: string } };
+    if (Number.parseFloat(phoneBridge?.systemVersion ?? '') >= 7) {
       qiv.vq.internal.zux._handleDeviceDimensionChanges = takeDeviceSize;
       takeDeviceSize();
     }

@@ -1,0 +1,111 @@
+import { readFileSync } from 'node:fs';
+import { expect, it } from 'vitest';
+import { samplePage } from '../build/server';
+import { openInContainer } from './container/open';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+const text = readFileSync('docs/container.md', 'utf8');
+const documented = [...text.matchAll(/^\| `([\w.]+)/gm)].map(([, name]) => name);
+const isOfPage = (name: string) => /^(qiv\.|display|on)/.test(name);
+
+declare global {
+  /** What the page has asked the bridge for. */
+  var asked: Set<string>;
+}
+
+/** Notes from the start what an iPhone's page reads of the bridge. */
+function watchBridge(): void {
+  window.asked = new Set();
+  Object.defineProperty(navigator, 'userAgent', { value: 'iPhone' });
+  document.addEventListener('deviceready', () => {
+    const get = (bridge: typeof phoneBridge, name: keyof typeof phoneBridge) => {
+      asked.add(name);
+      return bridge[name];
+    };
+    window.phoneBridge = new Proxy(phoneBridge, { get } as ProxyHandler<typeof phoneBridge>);
+  });
+}
+
+/** Calls all that may call the container, with a bridge that takes every call. */
+function callAll(): void {
+  const record = (path: string): unknown =>
+    new Proxy(() => {}, {
+      get(_target, name) {
+        if (typeof name === 'symbol') {
+          return () => 'a';
+        }
+        asked.add(path + name);
+        return record(`${path + name}.`);
+      },
+      apply(_target, _self, args) {
+        const [, , service, action, [request] = [] as { classname?: string; method?: string }[]] = args;
+        if (path === 'exec.') {
+          asked.add(`${service}.${action}`);
+          asked.add(`${request?.classname}.${request?.method}`);
+        }
+        // Success and failure, either of which may lead to another call.
+        for (const callback of args.filter((arg: unknown) => typeof arg === 'function')) {
+          callback({ device: {} });
+        }
+        return record(path);
+      },
+    });
+  Object.assign(window, { phoneBridge: record('') });
+
+  const { api, internal, el, Features } = qiv.vq;
+  const { showFirstZuxPage, queueShowPageComplete, ...internalApi } = internal.api;
+  const { integration } = container.internal.device;
+  const model = { id: 'list', treeNodeBindings: { keys: ['a'], providers: {} } };
+  const cursor = new el.TreeNodeIterator(model, 0);
+  for (const holder of [
+    cursor,
+    api,
+    internalApi,
+    internal.mb,
+    el,
+    integration.Security,
+    Features,
+    integration,
+  ]) {
+    const methods = holder as unknown as Record<string, (...args: string[]) => void>;
+    const inherited = Object.getOwnPropertyNames(Object.getPrototypeOf(holder));
+    for (const name of [...Object.keys(holder), ...inherited]) {
+      for (let count = 0; count < 7; count++) {
+        try {
+          methods[name](...Array(count).fill('a'));
+        } catch {
+          // Not with these arguments.
+        }
+      }
+    }
+  }
+}
+
+it('lists what the runtime asks of a container', async () => {
+  const page = await openInContainer(phone, samplePage);
+  await page.addInitScript(watchBridge);
+  await page.reload();
+  await page.getByText('Leaking radiator', { exact: true }).first().tap();
+  await page.getByText('On site', { exact: true }).tap();
+  await page.evaluate(callAll);
+  const calls = await page.evaluate(() => [...asked, ...javaSide.calls]);
+  const names = calls
+    .map((name) => name.replace(/^(contacts\.create)\..*/, '$1').replace(/^vantrel\..*\.(\w+\.\w+)$/, '$1'))
+    .filter((name) => !/(^|\.)(a|undefined)(\.|$)/.test(name) && name !== 'model');
+  const leaves = names.filter((name) => !names.some((other) => other.startsWith(`${name}.`)));
+  expect([...new Set(leaves)].sort()).toEqual(documented.filter((name) => !isOfPage(name)).sort());
+  const classes = calls.flatMap((name) => /^vantrel\..*(?=\.\w+$)/.exec(name) ?? []);
+  expect(classes.filter((name) => !text.includes(`\`${name}\``))).toEqual([]);
+});
+
+it.each([
+  ['/qiv.login.android.html', /^(display|on)/],
+  [samplePage, /^qiv\./],
+])('lists functions that %s has', async (address, pattern) => {
+  const page = await phone.open(address);
+  await page.waitForFunction(() => window.qiv?.vq?.api?.processDataChangeEvent);
+  const names = documented.filter((name) => pattern.test(name));
+  const types = await page.evaluate(`[${names.map((name) => `typeof ${name}`)}]`);
+  expect(types).toEqual(names.map(() => 'function'));
+});
