@@ -29,6 +29,7 @@ const staff = {
     const rows = ['Ann', 'Ben', 'Cleo'].map((name, index) => ({ id: index + 1, name }));
     let isAsked = false;
     const staff = {
+      company: 'Acme',
       /** Finds one more when it is first asked. */
       get isComplete() {
         isAsked ||= this.hire('Eve') ?? true;
@@ -46,7 +47,7 @@ const staff = {
     };
     phoneBridge.model.define({ variables: { staff }, contexts });`,
   'public_html/staff.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
-    <zux:outputText value="#{bindings.title}"/>
+    <zux:outputText value="#{bindings.title} of #{staff.company}"/>
     <zux:commandButton text="By method" action="method"/>
     <zux:commandButton text="By router" action="router"/>
     <zux:commandButton text="By flow" action="flow"/>
@@ -55,7 +56,7 @@ const staff = {
     </zux:listView>
   </zux:view>`,
   'public_html/note.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
-    <zux:outputText value="#{bindings.title}"/>
+    <zux:outputText value="#{bindings.title} of #{staff.company}"/>
     <zux:commandButton text="Back" action="done"/>
   </zux:view>`,
   'public_html/flow.xml': `<qivc-mobile-config>
@@ -100,9 +101,11 @@ it('shows the rows that Java adds on the way', async () => {
   await expect.poll(names).toEqual(['Dan', 'Ann', 'Ben', 'Cleo']);
   await tap(page, 'By router');
   await expect.poll(names).toEqual(['Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
+  // The next page asks again for what Java has the page forget.
+  await page.evaluate(() => qiv.vq.api.purgeCache(null, [{ name: '#{staff.company}' }]));
   await tap(page, 'By flow');
-  await page.getByText('Note', { exact: true }).waitFor();
+  await page.getByText('Note of Acme', { exact: true }).waitFor();
   await tap(page, 'Back');
   await expect.poll(names).toEqual(['Dan', 'Dan', 'Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
-  expect(await page.locator('.zux-messageBox, [role=alertdialog]').allInnerTexts()).toEqual([]);
+  expect(await page.getByRole('alertdialog').allInnerTexts()).toEqual([]);
 });

@@ -17,7 +17,7 @@
   const pageFlowScopes = [];
   let context = null;
 
-  /** Rows that are told apart by a member. Keys that are numbers travel as numbers. */
+  /** Rows that are told apart by a member. */
   class Collection {
     constructor(rows, { key = 'id', rangeSize = 25 } = {}) {
       Object.assign(this, { rows, key, rangeSize });
@@ -39,9 +39,12 @@
     }
     get collectionModel() {
       const providers = Object.fromEntries(this.rows.map((row) => [row[this.key], row]));
-      return { treeNodeBindings: { keys: this.keys(), providers } };
+      return { treeNodeBindings: { keys: this.keys().map(toKey), providers } };
     }
   }
+
+  /** Numbers travel as numbers. */
+  const toKey = (key) => Number(key) || key;
 
   const toJson = (value) =>
     JSON.stringify(value ?? null, function (name) {
@@ -181,7 +184,7 @@
   };
 
   const IteratorHandler = {
-    getKeys: (path) => run(`#{${path}}`).keys(),
+    getKeys: (path) => run(`#{${path}}`).keys().map(toKey),
     fetchSetRelativeTo: (path, direction, key) => {
       const { rows, rangeSize, ...collection } = run(`#{${path}}`);
       const index = rows.findIndex((row) => String(row[collection.key]) === String(key));
