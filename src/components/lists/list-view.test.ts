@@ -101,6 +101,16 @@ describe('shows page by page', () => {
     expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
   });
 
+  it('without taking the second of two quick taps for a row that has come under the finger', async () => {
+    setCollection('jobs', makeRows(4));
+    showList('fetchSize="2"');
+    const { x, y } = list().querySelector('.zux-listItem-moreRows')!.getBoundingClientRect();
+    const touched = () => document.elementFromPoint(x + 9, y + 9)?.closest('.zux-listItem')?.textContent;
+    loadMore();
+    expect([texts(), touched()]).toEqual([namesOf(4), undefined]);
+    await expect.poll(touched).toBe('n2');
+  });
+
   it('and again as many when the user comes back, at the same place', () => {
     setCollection('jobs', makeRows(30));
     const attributes = 'fetchSize="10" inlineStyle="height: 100px; overflow: auto"';

@@ -14,6 +14,9 @@ import {
 } from '../../runtime';
 import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
 
+/** So long the second tap of a double tap may take. */
+const DOUBLE_TAP = 500;
+
 /** Draws all rows that are to be shown into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
   node.setAttributeResolvedValue('_lastIndexRendered', -1);
@@ -26,9 +29,21 @@ export function renderRows(node: ZuxNode, list: HTMLElement): void {
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const rows = document.createDocumentFragment();
   drawRows(node, rows, [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop());
+  holdOff([...rows.children] as HTMLElement[]);
   const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
   list.insertBefore(rows, rest);
   completeRows(node, list);
+}
+
+/** These come under the finger that has asked for them, and a second tap isn't meant for them. */
+function holdOff(rows: HTMLElement[]): void {
+  const setInert = (isInert: boolean) => {
+    for (const row of rows) {
+      row.inert = isInert;
+    }
+  };
+  setInert(true);
+  setTimeout(setInert, DOUBLE_TAP, false);
 }
 
 /** The first rows may still belong under a divider that is there. */

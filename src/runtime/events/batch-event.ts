@@ -35,13 +35,15 @@ export const runAsBatch: ActionRunner = (action, context) => {
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
   const finish = (_request?: unknown, replies?: unknown) => {
+    const problems = Array.isArray(replies) ? replies.map(findError) : [];
     // The value goes first.
-    const problem = action.target && Array.isArray(replies) ? findError(replies[0]) : undefined;
+    const problem = action.target ? problems[0] : undefined;
     if (hasFailed) {
       done.reject(problem);
       return;
     }
-    for (const tag of popups) {
+    // A popup whose listener has failed still holds what the user has typed for it.
+    for (const tag of problems.some(Boolean) ? [] : popups) {
       whileCurrent(action, (node) => runPopupBehavior(node, tag));
     }
     done.resolve(problem);

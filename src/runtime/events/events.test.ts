@@ -244,6 +244,25 @@ it.each([
   expect(settled).toHaveBeenCalledTimes(2);
 });
 
+it.each([
+  ['goes on with popups when its listeners have done their work', null, 1],
+  [
+    'leaves popups as they are when one of its listeners has failed',
+    { '.exception': true, message: 'full' },
+    0,
+  ],
+])('%s', (_case, answer, expected) => {
+  const listener = '<zux:actionListener binding="#{a.save}"/>';
+  const node = field('', `${listener}${listener}<zux:closePopupBehavior popupId="p"/>`);
+  const settled = vi.fn();
+  const close = vi.fn();
+  zux.processClosePopupBehavior = close;
+  processZuxEvent(node, 'action').done(settled);
+  calls[0].succeed([null, answer]);
+  expect([close.mock.calls.length, settled.mock.calls.length]).toEqual([expected, 1]);
+  delete zux.processClosePopupBehavior;
+});
+
 it('never logs what was typed', () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const node = field('value="#{a.b}"', '', false);
