@@ -245,6 +245,8 @@ describe('goes on showing its rows', () => {
   it('until those that are out of date have come, and to the last when they never do', () => {
     showList();
     push({ dirty: { K1: 1 } });
+    // Nobody has asked for them, and the rows that are there take taps.
+    expect(byId('zux-loading')!.inert).toBe(true);
     calls[0].fail(new Error('no connection'));
     expect(rowTexts()).toEqual(['n0', 'n1', 'n2']);
     push({ update: { K2: { name: 'new' } } });

@@ -31,7 +31,7 @@ let isFirstPage = true;
  */
 export function displayZuxPage(path: string): Result<ElementSet> {
   const displayed = new Deferred<ElementSet>();
-  const wait = new Wait(() => displayed.reject(NO_ANSWER), false, hideLoadingIndicatorOnlyIfFirstTime);
+  const wait = new Wait(() => displayed.reject(NO_ANSWER), 'covered', hideLoadingIndicatorOnlyIfFirstTime);
   runWhenFree(display, path, displayed);
   return displayed.always(() => wait.end());
 }

@@ -196,13 +196,17 @@ describe('while a value is written', () => {
   const cover = () => document.getElementById('zux-loading') as HTMLElement;
   const change = (variableChanges: object) => processDataChangeEvent({ variableChanges } as never);
 
-  it('the page takes touches, until the user sets something else going', () => {
-    const node = field('value="#{a.b}"');
+  it.each([
+    ['also behind a command that leads nowhere', '', '', true],
+    ['but not behind one that leads on', 'action="x"', '', false],
+    ['but not behind one that opens a popup', '', '<zux:showPopupBehavior popupId="p"/>', false],
+  ])('the page takes touches, %s', (_case, attributes, children, expected) => {
+    const node = field(`value="#{a.b}" ${attributes}`, children);
     processZuxEvent(node, 'valueChange', 'value', 'new');
     processZuxEvent(node, 'valueChange', 'value', 'newer');
     expect(cover().inert).toBe(true);
-    processZuxEvent(node, 'action');
-    expect([cover().inert, calls.length]).toEqual([false, 1]);
+    processZuxEvent(node, 'action', null, null, new ActionEvent());
+    expect([cover().inert, calls.length]).toEqual([expected, 1]);
     calls[0].succeed([]);
     calls[1].succeed([]);
     expect([calls.length, isFree()]).toEqual([2, true]);

@@ -10,7 +10,7 @@ import type { ComponentAction } from './component-action';
 import { resolveEventType } from './event-type';
 
 /** The tags in the component's own that react to what has happened, in page order. */
-export function getReactingTags({ node, type }: ComponentAction): ZuxTag[] {
+export function getReactingTags({ node, type }: Pick<ComponentAction, 'node' | 'type'>): ZuxTag[] {
   const listeners = ['setPropertyListener', 'actionListener', 'showPopupBehavior', 'closePopupBehavior'];
   return node.tag.children.filter(
     ({ attr, prefixedName }) =>

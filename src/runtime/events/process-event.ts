@@ -2,7 +2,7 @@ import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
-import { NO_ANSWER, takeOver, Wait } from '../indicator/wait';
+import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
 import { keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
@@ -20,6 +20,7 @@ import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
 import type { ComponentEvent } from './event-objects';
+import { getReactingTags } from './listeners';
 import { runInSteps } from './serial-event';
 
 /** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
@@ -48,7 +49,7 @@ export function acceptEvent(): boolean {
 
 /**
  * Writes what the user has changed to the model and runs the listeners and behaviours of the component. One event
- * waits for another; all but new values cover the page from the start.
+ * waits for another.
  */
 export function processZuxEvent(
   node: ZuxNode | ElementLike,
@@ -65,7 +66,8 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  const wait = isGentle(type) ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)));
+  const kind = kindOfWait(node, type);
+  const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   if (name && isNode(node)) {
     keepEntered({ node, name, value });
   }
@@ -87,9 +89,16 @@ export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxE
   return processZuxEvent(...args);
 }
 
-/** While a value is written the user goes on to the next one. */
-function isGentle(type: string): boolean {
-  return type === 'valueChange';
+/** What may put another page or a popup under the next tap covers the page from the start. */
+function kindOfWait(target: ZuxNode | ElementLike, type: string): WaitKind {
+  if (type === 'valueChange') {
+    return 'value';
+  }
+  const leadsOn =
+    !isNode(target) ||
+    (type === 'action' && target.tag.getAttribute('action') !== undefined) ||
+    getReactingTags({ node: target, type }).some(({ name }) => name.endsWith('PopupBehavior'));
+  return leadsOn ? 'covered' : 'command';
 }
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
@@ -101,7 +110,9 @@ function processWith(run: ActionRunner, label: string): Process {
     }
     enterCriticalSection();
     const isOver = () => done.state() !== 'pending';
-    const wait = new Wait(() => settle(false, NO_ANSWER), isGentle(type));
+    const kind = kindOfWait(target, type);
+    const isEntered = kind === 'value';
+    const wait = new Wait(() => settle(false, NO_ANSWER), kind);
     pushNonBlockingCall();
     perf.start(label, type);
     const settle = (isDone: boolean, ...reason: unknown[]) =>
@@ -126,7 +137,7 @@ function processWith(run: ActionRunner, label: string): Process {
       isReached =
         node !== undefined &&
         (told !== undefined || !isLate) &&
-        visitNode(node, isGentle(type), (context, found) => {
+        visitNode(node, isEntered, (context, found) => {
           const action = {
             node: found,
             type,
@@ -147,7 +158,7 @@ function processWith(run: ActionRunner, label: string): Process {
       settle(!node, GONE);
     }
     // A value that the model may still refuse isn't for the rest of the page.
-    const overdue = isGentle(type) ? undefined : setTimeout(letUpdatesThrough, FAIL_SAFE);
+    const overdue = isEntered ? undefined : setTimeout(letUpdatesThrough, FAIL_SAFE);
     done.always(() => {
       clearTimeout(overdue);
       leaveCriticalSection();

@@ -41,6 +41,7 @@ export function hideLoadingIndicator(isGentle = false): void {
   gentleCalls -= Number(isGentle);
   letTouchesThrough();
   if (state._showLoadingCalls === 0) {
+    gentleCalls = 0;
     stopFailSafe();
     setPhase('hidden');
     speak('');

@@ -14,7 +14,13 @@ export const NO_ANSWER = new Error('There was no answer.');
 /** In the order in which they began. */
 const waits = new Set<Wait>();
 
-/** Something that the user waits for. It covers the page until it ends. */
+/**
+ * What the user can do meanwhile: nothing on a covered page; whatever he likes while a command is at work that leads
+ * nowhere, or while a value is written. The page shows nothing new until the value is.
+ */
+export type WaitKind = 'covered' | 'command' | 'value';
+
+/** Something that the user waits for. */
 export class Wait {
   private start = 0;
   private coveredSince = 0;
@@ -22,13 +28,12 @@ export class Wait {
   constructor(
     /** Settles it as failed and ends the wait. What the model still answers then changes nothing on the page. */
     private readonly giveUp: () => void,
-    /** The user may go on with the page meanwhile. */
-    readonly isGentle = false,
+    readonly kind: WaitKind = 'covered',
     private readonly hide = hideLoadingIndicator,
   ) {
     waits.add(this);
     this.begin();
-    if (isGentle) {
+    if (kind === 'value') {
       setTimeout(() => this.endUnwatched(), FAIL_SAFE);
     }
   }
@@ -36,7 +41,7 @@ export class Wait {
   private begin(): void {
     this.start = performance.now();
     this.coveredSince = killCount();
-    showLoadingIndicator(this.isGentle);
+    showLoadingIndicator(this.kind !== 'covered');
   }
 
   /** Ends the wait once. What follows from its outcome begins while the page is still covered. */
@@ -44,7 +49,7 @@ export class Wait {
     if (waits.delete(this)) {
       next();
       if (!this.isUncovered()) {
-        this.hide(this.isGentle);
+        this.hide(this.kind !== 'covered');
       }
     }
   }
@@ -59,15 +64,15 @@ export class Wait {
 
   /** The user may just look on after he has entered a value, and the page shows nothing new until this ends. */
   private endUnwatched(): void {
-    if (waits.has(this) && [...waits].every(({ isGentle }) => isGentle)) {
+    if (waits.has(this) && [...waits].every(({ kind }) => kind === 'value')) {
       this.stop();
       tellNoAnswer();
     }
   }
 
-  /** Values follow one another under one cover, so each of them has its own time. */
+  /** What lets the user go on is followed by more under one cover, so each has its own time. */
   isLate(): boolean {
-    return (!this.isGentle && this.isUncovered()) || performance.now() - this.start >= FAIL_SAFE;
+    return (this.kind === 'covered' && this.isUncovered()) || performance.now() - this.start >= FAIL_SAFE;
   }
 
   private isUncovered(): boolean {
@@ -85,7 +90,7 @@ export function takeOver(): void {
   if (!all.some((wait) => wait.isLate())) {
     return;
   }
-  for (const wait of all.filter((each) => !each.isGentle || each.isLate())) {
+  for (const wait of all.filter((each) => each.kind !== 'value' || each.isLate())) {
     wait.stop();
   }
   tellNoAnswer();

@@ -60,9 +60,10 @@ export function keepsFormerRows(node: ZuxNode, end = ALL): boolean {
   return node.isOutdated;
 }
 
-/** Fetches rows of the node's collection; the user waits for them. */
+/** Fetches rows of the node's collection. The user waits for those that he has asked for, and goes on meanwhile else. */
 export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailure }: Load): void {
-  showLoadingIndicator();
+  const isGentle = attribute === 'value';
+  showLoadingIndicator(isGentle);
   bulkLoadProviders(
     cursorOf(node)!,
     start,
@@ -70,13 +71,13 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
     () => {
       // An error in here ends in the other callback.
       requestUpdate(node, attribute);
-      hideLoadingIndicator();
+      hideLoadingIndicator(isGentle);
     },
     (request, error) => {
       const problem = [describeSource(request), describeError(error ?? request)];
       logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
       onFailure?.();
-      hideLoadingIndicator();
+      hideLoadingIndicator(isGentle);
     },
   );
 }
