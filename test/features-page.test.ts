@@ -97,6 +97,28 @@ it('shows a feature that works', async () => {
   await expect.poll(() => page.locator('.zux-listItem').count()).toBe(1);
 });
 
+it('lets a search field filter while one types, however slow the phone is', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const [, script] = /```js\n(document\.addEventListener[^`]*)```/.exec(text) ?? [];
+  await serveFeature(page, '/samples/stock', {
+    'public_html/search.js': script,
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="p"><page>/p.zux</page></view></qivc-mobile-config>',
+    'public_html/p.zux': `<zux:view xmlns:zux="${CORE_NAMESPACE}"><zux:panelGroupLayout halign="#{stock.side}">
+      <zux:inputText styleClass="search" label="Search" value="#{stock.search}"/>
+      <zux:outputText value="found #{stock.search}"/></zux:panelGroupLayout></zux:view>`,
+    // With each letter the field is drawn anew.
+    'model.js': `const stock = { search: '', get side() { return this.search.length % 2 ? 'start' : 'end'; } };
+      phoneBridge.model.define({ variables: { stock }, includes: [{ type: 'JavaScript', file: 'search.js' }] });
+      phoneBridge.delay = 150;`,
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=p.zux');
+  await page.getByLabel('Search').tap();
+  await page.keyboard.type('valve', { delay: 60 });
+  await page.getByText('found valve').waitFor();
+  expect(await page.getByLabel('Search').inputValue()).toBe('valve');
+});
+
 it('names the line of a mistake in model.js', async () => {
   const page = await phone.open('/qiv.login.android.html');
   page.removeAllListeners('pageerror');
