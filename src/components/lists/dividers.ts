@@ -2,7 +2,7 @@ import { getData, make } from '../../platform/dom';
 import { DateTimeConverter, readModelDate } from '../../platform/formatting';
 import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { findScrollAreas } from './scroll-areas';
-import { writeClientState } from './view-state';
+import { readClientState, writeClientState } from './view-state';
 
 /** How the rows of a list are grouped. */
 export interface Grouping {
@@ -11,6 +11,8 @@ export interface Grouping {
   byFirstLetter: boolean;
   isCollapsible: boolean;
   collapsed: unknown;
+  /** What the user has made of that, by the texts of the dividers. */
+  closed?: Map<string, boolean>;
   isCounted: boolean;
 }
 
@@ -25,6 +27,7 @@ export function getGrouping(node: ZuxNode): Grouping | null {
     byFirstLetter: node.getAttribute('dividerMode') === 'firstLetter',
     isCollapsible: isValueTrue(node.getAttribute('collapsibleDividers')),
     collapsed: node.getAttribute('collapsedDividers'),
+    closed: readClientState(node).closed,
     isCounted: isValueTrue(node.getAttribute('showDividerCount')),
   };
 }
@@ -57,8 +60,8 @@ function readProperty(row: unknown, path: string[]): unknown {
 }
 
 export function createDivider(grouping: Grouping, text: string): HTMLElement {
-  const { isCollapsible, isCounted } = grouping;
-  const isClosed = isCollapsible && startsClosed(grouping.collapsed, text);
+  const { isCollapsible, isCounted, collapsed, closed } = grouping;
+  const isClosed = isCollapsible && (closed?.get(text) ?? startsClosed(collapsed, text));
   const kind = isCollapsible ? '' : 'zux-listView-nonCollapsibleDivider ';
   const icon = isClosed ? 'zux-listView-undisclosedIcon' : 'zux-listView-disclosedIcon';
   const counter = () => make('div', { class: 'zux-listView-dividerCounterText' });
@@ -89,6 +92,7 @@ export function toggleDivider(divider: HTMLElement): void {
   const opens = isClosed(divider);
   icon.className = opens ? 'zux-listView-disclosedIcon' : 'zux-listView-undisclosedIcon';
   divider.setAttribute('aria-expanded', String(opens));
+  keepClosed(divider, !opens);
   setTimeout(() => {
     const { top } = divider.getBoundingClientRect();
     for (const row of rowsBelow(divider)) {
@@ -96,6 +100,16 @@ export function toggleDivider(divider: HTMLElement): void {
     }
     scrollBackTo(divider, top);
   });
+}
+
+/** Whenever the list is drawn anew, also when the user comes back. */
+function keepClosed(divider: HTMLElement, isClosed: boolean): void {
+  const list = getData(divider.parentElement as HTMLElement, 'zuxNode');
+  const text = divider.querySelector('.zux-listView-dividerText')?.textContent;
+  if (list && text !== undefined) {
+    const { closed } = readClientState(list);
+    writeClientState(list, { closed: new Map(closed).set(text, isClosed) });
+  }
 }
 
 /** Where the reader has tapped the divider, he finds it again, as far as there is enough to scroll. */

@@ -390,6 +390,27 @@ describe('dividers', () => {
     expect(texts().slice(3)).toEqual(['B2', 'Bob', 'Bea']);
     expect(rows('Bea')[0].style.display).toBe('none');
   });
+
+  it('stay as the user has left them, until the model closes others', async () => {
+    group('Ann', 'Bob', 'Cid');
+    addVariable('closed', ['A']);
+    const attributes = 'dividerMode="firstLetter" collapsibleDividers="true" collapsedDividers="#{closed}"';
+    const show = () => showList(`dividerAttribute="name" ${attributes}`);
+    const shown = () =>
+      [...list().children].filter((row) => row.checkVisibility()).map((row) => row.textContent);
+    show();
+    for (const name of ['A', 'B']) touch(rows(name)[0]);
+    await new Promise((resolve) => setTimeout(resolve));
+    const left = ['A', 'Ann', 'B', 'C', 'Cid'];
+    expect(shown()).toEqual(left);
+    const names = ['Ann', 'Bea', 'Bob', 'Cid'].map((name) => ({ name }));
+    change({ 'jobs.collectionModel': collectionModel('jobs', names) });
+    expect(shown()).toEqual(left);
+    show();
+    expect(shown()).toEqual(left);
+    change({ closed: ['C'] });
+    expect(shown()).toEqual(['A', 'Ann', 'B', 'Bea', 'Bob', 'C']);
+  });
 });
 
 it('draws without a view that could keep its state', () => {

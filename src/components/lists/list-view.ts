@@ -6,6 +6,7 @@ import {
   enableTapHold,
   getMaxRows,
   hasCollection,
+  isEqual,
   isValueTrue,
   isWaitingForRows,
   type Renderer,
@@ -94,6 +95,14 @@ export const listView: ListViewRenderer = {
   },
 
   updateChildren(node, change) {
+    const collapsed = 'collapsedDividers';
+    if (
+      change.hasChanged(collapsed) &&
+      !isEqual(change.getOldValue(collapsed), node.getAttribute(collapsed))
+    ) {
+      // The model closes and opens them all now.
+      writeClientState(node, { closed: undefined });
+    }
     const isOnlyChange = change.getSize() === 1;
     if (change.hasChanged('value') || node.isOutdated) {
       const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : RERENDER;

@@ -12,6 +12,8 @@ interface ClientState {
   scrollLeft?: number;
   scrollTop?: number;
   maxRows?: number;
+  /** Which groups the user has closed or opened, by the texts of their dividers. */
+  closed?: Map<string, boolean>;
   /** Of a row under a closed divider. */
   isHidden?: boolean;
 }

@@ -4,6 +4,7 @@ import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
 import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
+import { restoreReadingPlace } from '../render/reading-place';
 import { checkPage } from '../tags/page-check';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
@@ -96,7 +97,7 @@ function place(path: string, root: ZuxNode, displayed: Deferred<ElementSet>): vo
 }
 
 function placePage(path: string, root: ZuxNode): ElementSet {
-  return renderAndStart(() => {
+  const container = renderAndStart(() => {
     const page = timed('zux.render', () => root.renderNode());
     const container = findContainer();
     container.setAttribute('data-pageName', path);
@@ -105,8 +106,10 @@ function placePage(path: string, root: ZuxNode): ElementSet {
       container.classList.replace('new', 'current');
       isFirstPage = false;
     }
-    return new ElementSet(container);
+    return container;
   });
+  restoreReadingPlace();
+  return new ElementSet(container);
 }
 
 function findContainer(): HTMLElement {

@@ -3,6 +3,7 @@ import { invoke } from '../../core';
 import { Framework, level } from '../../core/base';
 import { getCurrentContainer } from '../display/page-container';
 import { shownTexts } from '../messages/message-box';
+import { storeReadingPlace } from '../render/reading-place';
 import { processPreDestroy } from '../render/removal';
 import { getElsFromString, getObjectValue } from '../util/values';
 
@@ -22,6 +23,7 @@ export async function findDirection(
     return null;
   }
   // Components save their state before the history moves on.
+  storeReadingPlace();
   processPreDestroy(getCurrentContainer()!);
   const result = await askController(viewId, outcome);
   const page = result?.getVdlDocumentPath();

@@ -1,6 +1,6 @@
 import { getPlainRows } from '../rows/plain-rows';
 import type { StampKey } from '../types';
-import { getPageRootNode, visitOnPage } from './page-root';
+import { getPageRootNode, isOfPage, visitOnPage } from './page-root';
 import type { ZuxNode } from './zux-node';
 
 /** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
@@ -16,16 +16,17 @@ export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
  * component that stands there now. Null when there is none.
  */
 export function findOnPage(node: ZuxNode): ZuxNode | null {
-  const found = findInTree(node);
+  const found = isOfPage(node) ? findIn(getPageRootNode(), node) : null;
   return node.element && !found?.getElement() ? null : found;
 }
 
-function findInTree(node: ZuxNode): ZuxNode | null {
+/** The same in the tree below that root, which may be that of the same page at another time. */
+export function findIn(root: ZuxNode | null, node: ZuxNode): ZuxNode | null {
   const { parent, tag } = node;
   if (!parent) {
-    return node === getPageRootNode() ? node : null;
+    return root;
   }
-  const present = findInTree(parent);
+  const present = findIn(root, parent);
   const presentKey = present && findKey(node, present);
   if (!present || presentKey === undefined) {
     return null;

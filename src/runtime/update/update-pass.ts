@@ -1,4 +1,5 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
+import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
 import { buildVisitCallback } from '../tree/build-visit';
 import { getPageRootNode } from '../tree/page-root';
@@ -26,6 +27,10 @@ let tracker = new ZuxNodeChangeTracker();
  * row variables are set while a row's nodes are handled, and ancestors come before what is below them.
  */
 export function updateNodes(request: ZuxNodeUpdateArguments): void {
+  keepReadingPlace(() => updateInTurn(request));
+}
+
+function updateInTurn(request: ZuxNodeUpdateArguments): void {
   startGetValueBatchRequest();
   try {
     visitNodes(request.getAffectedNodes(), (node) => {
