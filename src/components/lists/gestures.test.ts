@@ -79,6 +79,8 @@ it('takes a tap for the row that was touched, wherever that stands by then', () 
       ['selection', 0, [1]],
     ],
   ]);
+  processDataChangeEvent({ variableChanges: { jobs: ['a', 'b', 'c', 'd'] } });
+  expect(selected(list)).toBe('c');
 });
 
 it('does nothing but tell while the rows are edited', () => {

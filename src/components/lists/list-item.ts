@@ -1,6 +1,6 @@
 import { byId, make } from '../../platform/dom';
 import { drawSubNodes, isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
-import { getSelectedRowKey, readClientState } from './view-state';
+import { isSelected, readClientState } from './view-state';
 
 /** Copying a row takes less time than making each one anew. */
 const LINK = make(
@@ -22,7 +22,7 @@ export function createListItem(node: ZuxNode): HTMLElement {
   const key = getRowKey(node, list);
   if (key !== null) {
     item.setAttribute('data-listViewRk', key);
-    if (list && key === getSelectedRowKey(list.getId())) {
+    if (list && isSelected(node, list.getId(), key)) {
       item.classList.add('zux-listItem-selected');
     }
   }

@@ -51,7 +51,7 @@ export function installListTapHandler(list: HTMLElement): void {
 function selectRow(list: HTMLElement, row: HTMLElement): void {
   list.querySelector(':scope > .zux-listItem-selected')?.classList.remove('zux-listItem-selected');
   row.classList.add('zux-listItem-selected');
-  setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'));
+  setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'), getData(row, 'zuxNode'));
 }
 
 /** The event names the row that was selected before. The offer of more rows has no key. */

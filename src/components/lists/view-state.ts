@@ -1,6 +1,7 @@
 import {
   getClientState,
   getVolatileState,
+  isSuccessor,
   setClientState,
   setVolatileState,
   type ZuxNode,
@@ -20,6 +21,8 @@ interface ClientState {
 
 interface VolatileState {
   selectedRowKey?: string | null;
+  /** In a plain list another row may come to its place. */
+  selectedItem?: ZuxNode;
 }
 
 export function readClientState(node: ZuxNode): ClientState {
@@ -31,14 +34,24 @@ export function writeClientState(node: ZuxNode, changes: ClientState): void {
   keepState(setClientState, node.getId(), { ...readClientState(node), ...changes });
 }
 
+export function isSelected(item: ZuxNode, listId: string, key: string): boolean {
+  const { selectedRowKey, selectedItem } = readState<VolatileState>(getVolatileState, listId);
+  return selectedItem ? isSuccessor(item, selectedItem) : key === selectedRowKey;
+}
+
 /** The key of the selected row as text. */
 export function getSelectedRowKey(listId: string): string | null {
   return readState<VolatileState>(getVolatileState, listId).selectedRowKey ?? null;
 }
 
-export function setSelectedRowKey(listId: string, selectedRowKey: string | null): void {
+export function setSelectedRowKey(
+  listId: string,
+  selectedRowKey: string | null,
+  selectedItem?: ZuxNode,
+): void {
   keepState(setVolatileState, listId, {
     ...readState<VolatileState>(getVolatileState, listId),
     selectedRowKey,
+    selectedItem,
   });
 }
