@@ -11,8 +11,8 @@ export {
   setVolatileState,
 } from './display/client-state';
 export { displayZuxPage } from './display/display-page';
+export { bodyPage, closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
-export { bodyPage } from './display/page-container';
 export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';

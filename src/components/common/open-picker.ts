@@ -1,9 +1,10 @@
-import { ElementSet, listen } from '../../platform/dom';
+import { ElementSet } from '../../platform/dom';
 import {
   acceptEvent,
-  bodyPage,
+  closeLayer,
   getTextValue,
   isSuccessor,
+  openLayer,
   registerBlur,
   registerFocus,
   type ZuxNode,
@@ -63,9 +64,9 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
 
 /** Both buttons close the picker; the first one also sets what was chosen. */
 export function openPicker(picker: Picker): void {
-  const { overlay, box, title, setButton, cancelButton } = picker;
+  const { overlay, box, title, trigger, setButton, cancelButton } = picker;
   current = picker;
-  const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title, tabindex: '-1' };
+  const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title };
   for (const [name, value] of Object.entries(attributes)) {
     box.setAttribute(name, value);
   }
@@ -77,24 +78,16 @@ export function openPicker(picker: Picker): void {
       picker.onSet(picker);
     }
   });
-  listen(box, 'keydown', (event) => {
-    if ((event as KeyboardEvent).key === 'Escape') {
-      closePicker();
-    }
-  });
-  document.body.append(overlay, box);
-  bodyPage().inert = true;
-  box.focus();
+  openLayer({ screen: overlay, box, opener: trigger, dismiss: closePicker });
 }
 
 function closePicker(): void {
   if (current) {
-    const { overlay, box, trigger } = current;
+    const { overlay, box } = current;
     current = undefined;
+    closeLayer(box);
     overlay.remove();
     box.remove();
-    bodyPage().inert = false;
-    trigger.focus({ preventScroll: true });
   }
 }
 

@@ -47,7 +47,12 @@ function showForm(): void {
   qiv.vq.internal.zux.errorHandlerImpl = errorHandlerImpl;
 }
 
+/** Also reads what the page has told before. */
 async function enter(text: string): Promise<void> {
+  for (const button of document.querySelectorAll('.zux-messages-btn')) {
+    touch(button);
+    await vi.waitFor(() => expect(button.isConnected).toBe(false));
+  }
   editor().select();
   await userEvent.keyboard(text);
   editor().blur();

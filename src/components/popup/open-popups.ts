@@ -1,10 +1,12 @@
-import { byId, listen, make, raise, setData } from '../../platform/dom';
+import { byId, ElementSet, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
+  closeLayer,
   getTextValue,
   isSuccessor,
   isValueTrue,
   keepTyping,
+  openLayer,
   processDestroy,
   processPreDestroy,
   removeZuxDomNode,
@@ -16,8 +18,11 @@ import { placePopup } from './place-popup';
 import { createScreen } from './screen';
 import { slideIn } from './slide-in';
 
-/** Taps that are under way when a popup closes still meet its screen, not the page behind it. */
-const CLOSING_TIME = 300;
+/**
+ * Taps that are under way when a popup comes or goes mean neither it nor the page behind it: they meet its screen, and
+ * do nothing.
+ */
+const FADING_TIME = 300;
 
 /** In the order in which they were opened. */
 const openPopups = new Set<Popup>();
@@ -27,10 +32,11 @@ export function getOpenPopup(node: ZuxNode): Popup | undefined {
   return [...openPopups].find((popup) => isSuccessor(node, popup.node));
 }
 
-/** One that is open already is only placed anew. */
+/** One that is open already comes to the top, and is placed anew. */
 export function openPopup(node: ZuxNode): void {
   const open = getOpenPopup(node);
   if (open) {
+    open.raise();
     open.place();
     return;
   }
@@ -66,10 +72,7 @@ class Popup {
     /** Stands where the popup's tag does, and tells how it is to look. */
     public holder: HTMLElement,
   ) {
-    this.screen = createScreen(
-      () => isValueTrue(this.node.getAttribute('autoDismiss')),
-      () => this.close(),
-    );
+    this.screen = createScreen(this.isDismissable());
     this.element = make('div', {
       id: popupElementId(node),
       role: 'dialog',
@@ -89,11 +92,29 @@ class Popup {
   }
 
   show(): void {
-    this.page.setAttribute('aria-hidden', 'true');
-    bodyPage().append(this.screen, this.element);
+    this.raise();
     this.draw();
     this.sizeObserver.observe(this.element);
     slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
+    setTimeout(() => new ElementSet(this.screen).tap(() => this.dismiss()), FADING_TIME);
+  }
+
+  raise(): void {
+    openLayer({
+      screen: this.screen,
+      box: this.element,
+      opener: byId(this.request.triggerId),
+      dismiss: () => this.dismiss(),
+    });
+  }
+
+  private isDismissable(): boolean {
+    return isValueTrue(this.node.getAttribute('autoDismiss'));
+  }
+
+  /** What a tap beside it does. */
+  private dismiss(): void {
+    if (openPopups.has(this) && this.isDismissable()) this.close();
   }
 
   /** Also draws it anew in its place. */
@@ -143,13 +164,13 @@ class Popup {
     this.node.setAttributeResolvedValue('_renderPopup', false);
     this.sizeObserver.disconnect();
     processDestroy(this.element);
+    closeLayer(this.element);
     this.element.classList.add('closing');
     this.screen.classList.add('closing');
     setTimeout(() => {
       this.element.remove();
       this.screen.remove();
-      if (openPopups.size === 0) this.page.setAttribute('aria-hidden', 'false');
-    }, CLOSING_TIME);
+    }, FADING_TIME);
   }
 }
 

@@ -4,14 +4,18 @@ import '../../css/core.css';
 import '../../css/common-tags.css';
 import '../../css/page-transitions.css';
 import '../../css/popup.css';
+import '../../css/selects.css';
 import '../../css/slider.css';
+import '../../css/validation.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { getLocalValue, setVariable } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { byId, make, raise } from '../../platform/dom';
+import { agent } from '../../runtime';
 import '../common';
 import '../lists';
+import '../selects';
 import '../slider';
 import '.';
 import { slideIn } from './slide-in';
@@ -114,14 +118,54 @@ it.each([true, false])(
     const popup = await open('go', 'it');
     const notice = vi.fn();
     document.body.addEventListener('touchend', notice, { once: true });
-    touch(screens()[0]);
-    expect([popup.matches('.closing'), screens()[0].getAttribute('role')]).toEqual([
-      is,
-      is ? 'button' : null,
-    ]);
+    const [screen] = screens();
+    // The second one of a double tap on the button comes too early.
+    touch(screen);
+    expect([popup.matches('.closing'), screen.getAttribute('role')]).toEqual([false, is ? 'button' : null]);
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    touch(screen);
+    expect(popup.matches('.closing')).toBe(is);
     expect(notice).not.toHaveBeenCalled();
   },
 );
+
+it('takes the focus and all input until something comes above it, and gives them back', async () => {
+  agent.type = 'Android';
+  showPage(
+    `<zux:iterator value="#{jobs}" var="job">${opener('go', 'popupId="it"')}</zux:iterator>
+    <zux:popup id="it" autoDismiss="true">
+      <zux:selectManyChoice id="parts" value="#{parts}"><zux:selectItem label="Valve" value="1"/></zux:selectManyChoice>
+    </zux:popup>`,
+    { jobs: ['Boiler'], parts: [] },
+  );
+  const press = (key: string) => userEvent.keyboard(`{${key}}`);
+  const inTheMiddle = () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)!;
+  const page = document.querySelector<HTMLElement>('.zux-view-container')!;
+  const button = () => page.querySelector<HTMLElement>('.zux-commandButton')!;
+  button().focus();
+  await press('Enter');
+  await vi.waitFor(() => expect(document.activeElement).toBe(popupOf('it')));
+  button().focus();
+  expect([document.activeElement, page.inert]).toEqual([popupOf('it'), true]);
+
+  const trigger = popupOf('it')!.querySelector<HTMLElement>('[aria-haspopup]')!;
+  trigger.focus();
+  await press('Enter');
+  const picker = byId('zux-selectManyChoice-picker-wrapper')!;
+  expect(document.activeElement).toBe(picker);
+  qiv.vq.api.zux.addMessage('error', 'At most 100');
+  const box = document.querySelector<HTMLElement>('.messageBox')!;
+  expect([box.contains(document.activeElement), picker.inert]).toEqual([true, true]);
+  expect(inTheMiddle().closest('.messageBox, .messageBoxScreen')).not.toBeNull();
+  // The button is drawn anew meanwhile.
+  setVariable('jobs', ['Boiler', 'Pump']);
+  await press('Escape');
+  expect([box.isConnected, document.activeElement, page.inert]).toEqual([false, picker, true]);
+  await press('Escape');
+  expect([picker.isConnected, document.activeElement]).toEqual([false, trigger]);
+  await press('Escape');
+  expect([document.activeElement, page.inert, isPageHidden()]).toEqual([button(), false, 'false']);
+});
 
 it('opens the popup of the row that was tapped', async () => {
   const boiler = { item: 'Boiler', count: 1 };

@@ -1,18 +1,15 @@
 import { getInfoString } from '../../core/base';
-import { ElementSet, listen, make } from '../../platform/dom';
+import { listen, make } from '../../platform/dom';
 import { uuid } from '../../runtime';
 
 const SWALLOWED = ['click', 'mousedown', 'mousemove', 'mouseup', 'touchstart', 'touchmove', 'touchend'];
 
 /** Dims the page behind a popup and keeps every touch from it. */
-export function createScreen(isDismissable: () => boolean, close: () => void): HTMLElement {
+export function createScreen(isDismissable: boolean): HTMLElement {
   const screen = make('div', {
     id: uuid(),
     class: 'popupTransparentScreen',
-    ...(isDismissable() && buttonRole()),
-  });
-  new ElementSet(screen).tap(() => {
-    if (isDismissable()) close();
+    ...(isDismissable && buttonRole()),
   });
   for (const type of SWALLOWED) {
     listen(screen, type, (event) => {

@@ -1,14 +1,11 @@
-import { byId, make } from '../../platform/dom';
-
-/** Holds the page containers, the popups and the message box. */
-export function bodyPage(): HTMLElement {
-  return byId('bodyPage') as HTMLElement;
-}
+import { make } from '../../platform/dom';
+import { bodyPage, shareInput } from './layers';
 
 /** A container that the user doesn't see yet. */
 export function _createViewContainerElement(): HTMLElement {
   const container = make('div', { class: 'zux-view-container new' });
   bodyPage().append(container);
+  shareInput();
   return container;
 }
 

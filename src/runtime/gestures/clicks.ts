@@ -22,12 +22,19 @@ export function followPresses(): void {
   };
   const press = ({ target }: Event) => {
     pressed = new WeakSet([target as EventTarget]);
+    showFocus(false);
     // Where the pressed element leaves the page, only that hears of the end.
     target?.addEventListener(end, release, { once: true });
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
   listen(document, 'keydown', pressByKey);
+  window.addEventListener('keydown', () => showFocus(true), true);
+}
+
+/** Who uses fingers or a mouse needs no frame around what has got the focus back. */
+function showFocus(isShown: boolean): void {
+  document.documentElement.classList.toggle('zux-pointing', !isShown);
 }
 
 /** A row takes taps also where it leads nowhere. */

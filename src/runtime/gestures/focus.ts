@@ -1,5 +1,5 @@
-import { byId, type ElementLike, elementOf, getData, listen, raise } from '../../platform/dom';
-import { findOnPage } from '../tree/successor';
+import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
+import { followElement } from './follow-element';
 
 type FocusCallback = (event: FocusEvent) => void;
 
@@ -88,7 +88,7 @@ export function keepTyping(around: HTMLElement): () => void {
   const { value, selectionStart, selectionEnd } = field;
   let isTyped = isText && value === typed;
   const begun = original;
-  const findSuccessor = followField(field);
+  const findSuccessor = followElement(field) as () => HTMLInputElement | null;
   const resume = () => {
     const successor = findSuccessor();
     if (!successor || successor.disabled) {
@@ -118,17 +118,6 @@ export function keepTyping(around: HTMLElement): () => void {
       isTyped = false;
       raise(field, 'blur');
     }
-  };
-}
-
-/** Finds the field that takes the place of this one: in a list its component may get another id. */
-function followField({ id, parentElement }: HTMLElement): () => HTMLInputElement | null {
-  const component = parentElement?.closest<HTMLElement>('.zux-node');
-  const node = component && getData(component, 'zuxNode');
-  const suffix = node && id.slice(node.getId().length);
-  return () => {
-    const present = node && findOnPage(node);
-    return node && !present ? null : byId(present ? present.getId() + suffix : id);
   };
 }
 

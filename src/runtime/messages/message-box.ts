@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, listen, make, setData } from '../../platform/dom';
-import { bodyPage } from '../display/page-container';
+import { bodyPage, closeLayer, openLayer } from '../display/layers';
 import { hasTouch } from '../gestures/input-events';
 import { severityNamed } from './severity';
 
@@ -43,7 +43,6 @@ class MessageBox {
     this.messageBoxElement.append(container);
     this.messageBoxElement.style.display = 'none';
     setData(this.messageBoxElement, 'messageBox', this);
-    bodyPage().append(this.screen, this.messageBoxElement);
     new ElementSet(this.messageBoxElement).tap('.messageBoxContainer .zux-messages-btn', (event) => {
       event.preventDefault();
       event.stopPropagation();
@@ -107,14 +106,19 @@ class MessageBox {
   }
 
   show(): void {
-    this.screen.style.display = this.messageBoxElement.style.display = '';
-    hidePages('true');
+    this.messageBoxElement.style.display = '';
+    openLayer({
+      screen: this.screen,
+      box: this.messageBoxElement,
+      dialog: this.contentElement.parentElement as HTMLElement,
+      dismiss: () => this.hide(),
+    });
   }
 
   hide(): void {
+    closeLayer(this.messageBoxElement);
     this.messageBoxElement.remove();
     this.screen.remove();
-    hidePages('false');
   }
 
   private centre(): void {
@@ -123,12 +127,5 @@ class MessageBox {
     const height = offsetHeight + Number.parseInt(marginTop, 10) + Number.parseInt(marginBottom, 10);
     const view = bodyPage().querySelector<HTMLElement>(':scope > .zux-view-container > .zux-view');
     style.top = `${Math.max(0, ((view ?? bodyPage()).offsetHeight - height) / 2)}px`;
-  }
-}
-
-/** Keeps assistive technology on the box while it is there. */
-function hidePages(isHidden: 'true' | 'false'): void {
-  for (const container of document.querySelectorAll('.zux-view-container')) {
-    container.setAttribute('aria-hidden', isHidden);
   }
 }

@@ -2,6 +2,7 @@ import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { ElementSet, listen, resultOf } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
+import { closePageInput } from '../display/layers';
 import { log } from '../display/log';
 import { _createViewContainerElement, getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
@@ -67,7 +68,7 @@ export function closePage(): void {
   closed = new AbortController();
   // Typed while the answer was awaited: it goes out before the model turns to the next page.
   blurFocused();
-  getCurrentContainer()!.inert = true;
+  closePageInput(getCurrentContainer());
   // A touch still tells that the user waits no longer.
   listen(document, inputEvents().end, takeOver, closed.signal);
 }
@@ -76,7 +77,7 @@ export function closePage(): void {
 export function reopenPage(): void {
   closed?.abort();
   closed = null;
-  getCurrentContainer()!.inert = isPageLeft();
+  closePageInput(leftPage);
 }
 
 /** The page on the screen has served its time; it stays visible until the next one comes in. */

@@ -337,7 +337,9 @@ it.each([
   expect(document.activeElement).not.toBe(field);
   touch(document.body);
   await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual(['Jobs 4', 0]));
-  expect([messages().length, current().inert]).toEqual([1, false]);
+  expect(messages().length).toBe(1);
+  touch(document.querySelector('.zux-messages-btn')!);
+  await eventually(() => expect(current().inert).toBe(false));
   answerLate();
   expect([await go('job'), await go('__back'), java.scopes.length]).toEqual(['Job', 'Jobs 4', 1]);
 });

@@ -1,0 +1,95 @@
+import { byId, listen } from '../../platform/dom';
+import { followElement } from '../gestures/follow-element';
+
+/** Something that the user has to do with before he goes on with the page: a popup, a picker or messages. */
+export interface Layer {
+  /** Keeps him from what lies below. */
+  screen: HTMLElement;
+  box: HTMLElement;
+  /** What has the focus first, if it isn't the box. */
+  dialog?: HTMLElement;
+  /** What gets the focus afterwards, if it can have it; else what has it now. */
+  opener?: HTMLElement | null;
+  /** What Escape does. */
+  dismiss(): void;
+}
+
+interface OpenLayer extends Layer {
+  findFocus(): HTMLElement | null;
+}
+
+/** In the order in which they lie above one another. */
+let layers: OpenLayer[] = [];
+/** The page whose time is over. */
+let closedPage: Element | null = null;
+
+/** Holds the pages, and above them the layers. */
+export function bodyPage(): HTMLElement {
+  return byId('bodyPage') as HTMLElement;
+}
+
+/** Puts the layer on top, also when it is open already. It takes all input and the focus. */
+export function openLayer(layer: Layer): void {
+  const { screen, box, dialog = box, opener } = layer;
+  if (findTop()?.box === box) {
+    return;
+  }
+  takeOut(box);
+  const focused = opener && opener.tabIndex >= 0 ? opener : (document.activeElement as HTMLElement);
+  layers.push({ ...layer, findFocus: followElement(focused) });
+  bodyPage().append(screen, box);
+  shareInput();
+  dialog.tabIndex = -1;
+  dialog.focus({ preventScroll: true });
+}
+
+/** Its elements may stay until they have faded out. */
+export function closeLayer(box: HTMLElement): void {
+  const isTop = findTop()?.box === box;
+  const layer = takeOut(box);
+  shareInput();
+  box.inert = true;
+  if (isTop) {
+    layer?.findFocus()?.focus({ preventScroll: true });
+  }
+}
+
+/** What lay above it gives the focus to what lies below it. */
+function takeOut(box: HTMLElement): OpenLayer | undefined {
+  const index = layers.findIndex((layer) => layer.box === box);
+  const [layer] = index < 0 ? [] : layers.splice(index, 1);
+  if (layer && layers[index]) {
+    layers[index].findFocus = layer.findFocus;
+  }
+  return layer;
+}
+
+function findTop(): OpenLayer | undefined {
+  // Scripts may have taken one away.
+  layers = layers.filter(({ box }) => box.isConnected);
+  return layers.at(-1);
+}
+
+/** A page whose time is over takes no input, whatever lies above it. */
+export function closePageInput(page: Element | null): void {
+  closedPage = page;
+  shareInput();
+}
+
+/** Only what is on top takes input. */
+export function shareInput(): void {
+  const top = findTop();
+  for (const page of document.querySelectorAll<HTMLElement>('.zux-view-container')) {
+    page.inert = top !== undefined || page === closedPage;
+    page.setAttribute('aria-hidden', String(top !== undefined));
+  }
+  for (const layer of layers) {
+    layer.screen.inert = layer.box.inert = layer !== top;
+  }
+}
+
+listen(document, 'keydown', (event) => {
+  if (event.key === 'Escape' && !event.defaultPrevented) {
+    findTop()?.dismiss();
+  }
+});
