@@ -156,17 +156,18 @@ describe('times', () => {
   const cases: [string, AxisData, first: RegExp, second: string[]][] = [
     ['months', times(start, 24, (date, i) => date.setMonth(i)), /^Jan/, ['2024', '2025']],
     ['days', times(start, 90, (date, i) => date.setDate(1 + i)), /^1 /, ['Jan 2024', 'Feb', 'Mar']],
-    ['days of one month', times(start, 20, (date, i) => date.setDate(1 + i)), /^1 .*\d$/, []],
-    ['minutes', times(start, 40, (date, i) => date.setMinutes(i)), /^00:00 /, []],
+    ['days of one month', times(start, 20, (date, i) => date.setDate(1 + i)), /^1 .*\d$/, ['Jan 2024']],
+    ['minutes', times(start, 40, (date, i) => date.setMinutes(i)), /^00:00 /, ['1 Jan']],
     ['hours', times(start, 60, (date, i) => date.setHours(i)), /^00:00 /, ['1 Jan', '2', '3']],
     ['years', times(start, 4, (date, i) => date.setFullYear(2020 + i)), /^2020 2021 2022 2023$/, []],
-    ['a single time', times(start, 1, () => {}), /^1 Jan$/, []],
+    ['a single time', times(start, 1, () => {}), /^1$/, ['Jan 2024']],
     [
       'days, one of 23 hours',
       times(start, 9, (date, i) => date.setHours(i * 24 + (i ? 0 : 1))),
       /^1 2 .*9$/,
-      [],
+      ['Jan 2024'],
     ],
+    ['a year of days', times(start, 365, (date, i) => date.setDate(1 + i)), /^Jan (\w{3} )+Dec$/, ['2024']],
   ];
 
   it.each(cases)('are written as briefly as their distance allows: %s', (_, data, first, second) => {
@@ -201,15 +202,21 @@ describe('times', () => {
     }
   });
 
-  it('can be told apart when there are many', () => {
+  it('name a month at its first day, and stand at even steps', () => {
     draw(
       'bottom',
-      times(new Date(2026, 0, 1), 365, (date, i) => date.setDate(i + 1)),
+      times(new Date(2025, 10, 28), 45, (date, i) => date.setDate(28 + i)),
     );
-    const days = read().filter(({ text }) => /^\d+$/.test(text));
-    const gaps = days.slice(1).map(({ box }, i) => box.left - days[i].box.right);
-    expect(gaps.length).toBeGreaterThan(9);
-    expect(Math.min(...gaps)).toBeGreaterThan(1.5);
+    const labels = read();
+    expect(labels.filter(({ text }) => /[a-z]/.test(text)).map(({ text }) => text)).toEqual([
+      'Dec 2025',
+      'Jan 2026',
+    ]);
+    const days = labels.filter(({ text }) => /^\d+$/.test(text));
+    const middles = days.map(({ box }) => box.left + box.width / 2);
+    const steps = middles.slice(1).map((middle, i) => middle - middles[i]);
+    expect(steps.length).toBeGreaterThan(5);
+    expect(Math.max(...steps) - Math.min(...steps)).toBeLessThan(1);
   });
 
   it('take the middle when there is only one', () => {

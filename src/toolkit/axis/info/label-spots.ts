@@ -18,19 +18,13 @@ export function isOver(spot: Extent, taken: Extent, gap: number): boolean {
 
 /** Whether labels overlap when some are left out after each that stays. */
 export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: number): boolean {
-  const [first] = spots;
-  if (!first) {
-    return false;
-  }
-  let taken: Extent = first;
-  for (let i = skip + 1; i < spots.length; i += skip + 1) {
+  let taken: Extent | undefined;
+  for (let i = 0; i < spots.length; i += skip + 1) {
     const spot = spots[i];
-    if (spot) {
-      if (isOver(spot, taken, gap)) {
-        return true;
-      }
-      taken = spot;
+    if (spot && taken && isOver(spot, taken, gap)) {
+      return true;
     }
+    taken = spot ?? taken;
   }
   return false;
 }
@@ -42,16 +36,4 @@ export function skipLabels(spots: (LabelSpot | null)[], gap: number): (LabelSpot
     skip += 1;
   }
   return spots.filter((_, i) => i % (skip + 1) === 0);
-}
-
-/** Leaves out each label that comes too close to the one before it. */
-export function thinLabels(spots: (LabelSpot | null)[], gap: number): (LabelSpot | null)[] {
-  let taken: Extent | undefined;
-  return spots.map((spot) => {
-    if (!spot || (taken && isOver(spot, taken, gap))) {
-      return null;
-    }
-    taken = spot;
-    return spot;
-  });
 }

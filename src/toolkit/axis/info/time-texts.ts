@@ -1,58 +1,89 @@
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
 // Where clocks go forward an hour is missing.
 const SHORTEST_DAY = 23 * HOUR;
-const SHORTEST_MONTH = 28 * 24 * HOUR - HOUR;
-const YEAR = 365 * 24 * HOUR;
+const SHORTEST_MONTH = 28 * DAY - HOUR;
+const YEAR = 365 * DAY;
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
-/** How far apart the times of an axis are, on average and in all. */
-export interface TimeSpan {
-  interval: number;
-  range: number;
-  isVertical: boolean;
-}
+/** The parts of a time that its labels tell, from the exact to the rough. */
+const LEVELS = ['second', 'minute', 'day', 'month', 'year'] as const;
+export type TimeLevel = (typeof LEVELS)[number];
 
 /** What is written at a time: below or beside the exact part stands what has changed around it. */
 export interface TimeText {
   first?: string;
   second?: string;
+  /** The second part with the period around it, which has changed too where it is due. */
+  whole?: string;
+  isDue?: boolean;
 }
 
-export function getTimeText(time: Date, before: Date | null, span: TimeSpan): TimeText {
-  const { interval, range } = span;
+/** What tells the times of an axis apart that are so far from each other, on average and in all. */
+export function chooseLevel(start: Date, interval: number, range: number): TimeLevel {
+  if (interval >= YEAR) {
+    return 'year';
+  }
+  if (range >= YEAR || interval >= SHORTEST_MONTH) {
+    return 'month';
+  }
+  const isDate = interval === 0 && start.getTime() === new Date(start).setHours(0, 0, 0, 0);
+  if (range >= SHORTEST_MONTH || interval >= SHORTEST_DAY || isDate) {
+    return 'day';
+  }
+  return range >= HOUR || interval >= MINUTE ? 'minute' : 'second';
+}
+
+/** So far apart labels still tell what lies between them: noon, thirds of a month, and of a year. */
+const MOST_DISTANCE: Record<TimeLevel, number> = {
+  second: DAY / 2,
+  minute: DAY / 2,
+  day: 10 * DAY,
+  month: YEAR / 3,
+  year: Number.POSITIVE_INFINITY,
+};
+
+/** The level for labels at this distance, when it is too long for the given one. */
+export function findRougherLevel(level: TimeLevel, distance: number): TimeLevel | null {
+  if (distance <= MOST_DISTANCE[level] + HOUR) {
+    return null;
+  }
+  return level === 'second' ? 'day' : LEVELS[LEVELS.indexOf(level) + 1];
+}
+
+export function getTimeText(
+  time: Date,
+  before: Date | null,
+  level: TimeLevel,
+  isVertical: boolean,
+): TimeText {
   const differs = (read: (date: Date) => number) => !before || read(time) !== read(before);
   const isNewYear = differs((date) => date.getFullYear());
-  const isNewMonth = differs((date) => date.getMonth());
-  const isNewDay = differs((date) => date.getDate());
+  const isNewMonth = isNewYear || differs((date) => date.getMonth());
+  const isNewDay = isNewMonth || differs((date) => date.getDate());
   const day = String(time.getDate());
   const month = MONTHS[time.getMonth()];
   const year = String(time.getFullYear());
-
-  if (interval >= YEAR) {
-    return { first: year };
+  switch (level) {
+    case 'year':
+      return { first: isNewYear ? year : undefined };
+    case 'month':
+      return { first: isNewMonth ? month : undefined, ...(isNewYear && { second: year }) };
+    case 'day':
+      return {
+        first: isNewDay ? day : undefined,
+        ...(isNewMonth && { second: month, whole: `${month} ${year}`, isDue: isNewYear }),
+      };
+    default: {
+      const parts = [time.getHours(), time.getMinutes(), ...(level === 'second' ? [time.getSeconds()] : [])];
+      const length = level === 'second' ? 1000 : MINUTE;
+      const isNewClock = differs((date) => Math.floor(date.getTime() / length));
+      return {
+        first: isNewClock ? parts.map((part) => String(part).padStart(2, '0')).join(':') : undefined,
+        ...(isNewDay && { second: day, whole: `${day} ${month}`, isDue: isNewMonth || isVertical }),
+      };
+    }
   }
-  if (range >= YEAR || interval >= SHORTEST_MONTH) {
-    return { first: isNewMonth ? month : undefined, second: isNewYear ? year : undefined };
-  }
-  if (range >= SHORTEST_MONTH || interval >= SHORTEST_DAY) {
-    const changed = isNewMonth ? month : undefined;
-    return { first: isNewDay ? day : undefined, second: isNewYear ? `${month} ${year}` : changed };
-  }
-  let second: string | undefined;
-  if (isNewMonth || isNewDay) {
-    second = isNewMonth || span.isVertical ? `${day} ${month}` : day;
-  }
-  const isNewMinute = differs((date) => date.getHours()) || differs((date) => date.getMinutes());
-  if (range >= HOUR || interval >= MINUTE) {
-    return { first: isNewMinute ? writeClock(time.getHours(), time.getMinutes()) : undefined, second };
-  }
-  const isNewSecond = differs((date) => date.getSeconds());
-  const clock = writeClock(time.getHours(), time.getMinutes(), time.getSeconds());
-  return { first: isNewSecond ? clock : undefined, second };
-}
-
-function writeClock(...parts: number[]): string {
-  return parts.map((part) => String(part).padStart(2, '0')).join(':');
 }

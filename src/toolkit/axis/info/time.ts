@@ -7,12 +7,16 @@ import {
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke } from './axis-info';
-import { type LabelSpot, thinLabels } from './label-spots';
+import type { LabelSpot } from './label-spots';
 import { LinearAxisInfo } from './linear';
-import { stackRows } from './time-rows';
-import { getTimeText, type TimeText } from './time-texts';
+import { keepEvenly, nameChanges, stackRows } from './time-rows';
+import { chooseLevel, findRougherLevel, getTimeText, type TimeLevel, type TimeText } from './time-texts';
 
 type Row = (HyvText | null)[];
+type Spots = (LabelSpot | null)[];
+
+/** Of bars that stand closer than can be seen. */
+const LEAST_GROUP_WIDTH = 3;
 
 /** An axis on which groups stand at their times. */
 export class HyvTimeAxisInfo extends LinearAxisInfo {
@@ -35,36 +39,39 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       : [this.EndCoord - end, this.StartCoord + start];
   }
 
-  /** The room of a group if all stood at equal distances; a single time has the whole axis. */
+  /** What keeps neighbours apart that are as close as any; a single time has the whole axis. */
   getGroupWidth(): number {
     if (this._minValue === this._maxValue) {
       return this.EndCoord - this.StartCoord;
     }
-    const next = this.getUnboundedCoordAt(this._minValue + this.averageInterval);
-    return Math.abs(next - this.getUnboundedCoordAt(this._minValue));
+    const times = this.getTimes().sort((a, b) => a - b);
+    const distances = times.slice(1).map((time, i) => time - times[i]);
+    const least = Math.min(...distances.filter((distance) => distance > 0), this._maxValue - this._minValue);
+    const width = this.getUnboundedCoordAt(this._minValue + least) - this.getUnboundedCoordAt(this._minValue);
+    return Math.max(Math.abs(width), LEAST_GROUP_WIDTH);
   }
 
   /** A time in full, by itself. */
   formatLabel(time: number): string {
-    const { first, second } = this.getText(time, null);
-    return [first, second].filter(Boolean).join(' ');
+    // However many there are, each is told as exactly as its neighbours lie apart.
+    const level = chooseLevel(new Date(time), this.averageInterval, 0);
+    const { first, second, whole = second } = this.getText(time, null, level);
+    return [first, whole].filter(Boolean).join(' ');
   }
 
-  private getTime(group: AxisGroup, index: number): number {
-    return typeof group === 'number' ? group : this._minValue + index * this.averageInterval;
+  private getTimes(): number[] {
+    return this.groups.map((group, i) =>
+      typeof group === 'number' ? group : this._minValue + i * this.averageInterval,
+    );
   }
 
-  private getText(time: number, before: number | null): TimeText {
+  private getText(time: number, before: number | null, level: TimeLevel): TimeText {
     const { converter } = this.Options.tickLabel ?? {};
     const date = new Date(time);
     if (converter?.getAsString && converter.getAsObject) {
       return { first: String(converter.getAsString(date) ?? '') };
     }
-    return getTimeText(date, before === null ? null : new Date(before), {
-      interval: this.averageInterval,
-      range: this._maxValue - this._minValue,
-      isVertical: !this.isHorizontal(),
-    });
+    return getTimeText(date, before === null ? null : new Date(before), level, !this.isHorizontal());
   }
 
   override getLabels(context: HyvContext, level = 0): Row | null {
@@ -74,32 +81,9 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
 
   private createRows(context: HyvContext): [Row, Row | null] {
     const style = this.getLabelStyle();
-    const gap = this.getLabelGap();
-    const times = this.groups.map((group, i) => this.getTime(group, i));
-    const texts = times.map((time, i) => this.getText(time, i ? times[i - 1] : null));
-    const measure = (name: keyof TimeText) =>
-      this.measureLabels(
-        context,
-        texts.map((text, i) => {
-          const coord = this.getCoordAt(times[i]);
-          return text[name] && coord !== null ? { text: text[name], coord } : null;
-        }),
-        style,
-      );
-    let first = thinLabels(measure('first'), gap);
-    let second: (LabelSpot | null)[] | null = thinLabels(measure('second').map(this.startAtPlace), gap);
-    const [firstCount, secondCount] = [first, second].map((row) => row.filter(Boolean).length);
-
-    const isSecondAlone = firstCount <= 1.5 * secondCount;
-    if (isSecondAlone) {
-      first = second;
-    }
-    if (isSecondAlone || secondCount < 2) {
-      second = null;
-    }
-    if (second && !this.isHorizontal()) {
-      [first, second] = stackRows(first, second, gap);
-    }
+    const start = new Date(this._minValue);
+    const level = chooseLevel(start, this.averageInterval, this._maxValue - this._minValue);
+    const [first, second] = this.arrange(context, this.getTimes(), level);
     const draw = (spot: LabelSpot | null) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
       if (label && spot.side) {
@@ -107,7 +91,36 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       }
       return label;
     };
-    return [first.map(draw), second?.map(draw) ?? null];
+    return [first.map(draw), second.some(Boolean) ? second.map(draw) : null];
+  }
+
+  private arrange(context: HyvContext, times: number[], level: TimeLevel): [Spots, Spots] {
+    const gap = this.getLabelGap();
+    const texts = times.map((time, i) => this.getText(time, i ? times[i - 1] : null, level));
+    const measure = (name: 'first' | 'second' | 'whole') =>
+      this.measureLabels(
+        context,
+        texts.map(({ [name]: text }, i) => {
+          const coord = this.getCoordAt(times[i]);
+          return text && coord !== null ? { text, coord } : null;
+        }),
+        this.getLabelStyle(),
+      );
+    const changes = texts.flatMap(({ second }, i) => (second ? i : []));
+    const isBeginning = times.length > 0 && this.getText(times[0], times[0] - 1, level).second;
+    const { row: first, step } = keepEvenly(measure('first'), (isBeginning ? 0 : changes[1]) ?? 0, gap);
+    const count = texts.filter((text) => text.first).length;
+    const distance = (step * (this._maxValue - this._minValue)) / Math.max(count - 1, 1);
+    const rougher = step > 1 && changes.length > 2 ? findRougherLevel(level, distance) : null;
+    if (rougher) {
+      return this.arrange(context, times, rougher);
+    }
+    const isDue = texts.map((text) => !!text.isDue);
+    const [names, wholes] = [measure('second'), measure('whole')].map((row) => row.map(this.startAtPlace));
+    const second = nameChanges(names, wholes, isDue, gap);
+    return this.isHorizontal()
+      ? [first, second]
+      : stackRows(first, second, gap, this.EndCoord + this.labelHeight / 2);
   }
 
   /** Side by side, the texts of the second row begin at their times, which are then read as a change. */
@@ -115,11 +128,13 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     if (!spot || !this.isHorizontal()) {
       return spot;
     }
-    const { coord } = spot;
     const width = spot.end - spot.start;
-    return isLocaleR2L()
-      ? { ...spot, side: 'start', start: coord - width, end: coord }
-      : { ...spot, side: 'start', start: coord, end: coord + width };
+    const { left = 0, right = 0 } = this.Options.layout?.endRoom ?? {};
+    // At the end of the axis they are moved back into the drawing.
+    const start = isLocaleR2L()
+      ? Math.max(spot.coord - width, this.StartCoord - left)
+      : Math.min(spot.coord, this.EndCoord + right - width);
+    return { ...spot, side: 'start', start, end: start + width };
   };
 
   override getGridLines(context: HyvContext): HyvLine[] {
@@ -128,8 +143,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return [];
     }
     const stroke = createStroke(majorTick);
-    return this.groups
-      .map((group, i) => this.getCoordAt(this.getTime(group, i)))
+    return this.getTimes()
+      .map((time) => this.getCoordAt(time))
       .filter((coord) => coord !== null)
       .map((coord) => this.CreateGridLine(context, stroke, coord));
   }
