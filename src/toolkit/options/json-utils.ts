@@ -34,17 +34,24 @@ function isNoColor(name: string, value: unknown): boolean {
   return !!value && /color$/i.test(name) && findColor(value) === null;
 }
 
-function copyMember(value: unknown, texts?: Set<string>, isText = false): unknown {
+function toText(value: unknown): unknown {
+  return value === null || value === undefined ? value : String(value);
+}
+
+function copyMember(value: unknown, texts?: Set<string>): unknown {
   if (Array.isArray(value)) {
-    return value.map((member) => copyMember(member, texts, isText));
+    return value.map((member) => copyMember(member, texts));
   }
   if (!_isDeepClonable(value)) {
-    return isText && value !== null && value !== undefined ? String(value) : value;
+    return value;
   }
   const copy: Tree = {};
   for (const key of getKeys(value)) {
-    if (!isNoColor(key, value[key])) {
-      copy[key] = copyMember(value[key], texts, texts?.has(key));
+    const member = value[key];
+    if (texts?.has(key)) {
+      copy[key] = key === 'categories' && Array.isArray(member) ? member.map(toText) : toText(member);
+    } else if (!isNoColor(key, member)) {
+      copy[key] = copyMember(member, texts);
     }
   }
   return copy;

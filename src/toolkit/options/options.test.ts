@@ -54,9 +54,15 @@ describe('options', () => {
   });
 
   it('become data in which texts are texts', () => {
-    const data = { shortDesc: 0, title: null, items: [{ id: 0, y: 1, name: 2026, categories: [7, 'a'] }] };
+    const data = {
+      shortDesc: 0,
+      text: [1, 'b'],
+      title: null,
+      items: [{ id: 0, y: 1, name: 2026, categories: [7, 'a'] }],
+    };
     const copy = {
       shortDesc: '0',
+      text: '1,b',
       title: null,
       items: [{ id: 0, y: 1, name: '2026', categories: ['7', 'a'] }],
     };
