@@ -13,6 +13,7 @@ const DATA_LAYER =
 const MAP_ITEM =
   'value fillColor fillPattern opacity labelDisplay labelStyle shortDesc action actionListener';
 const IMAGES = 'source sourceHover sourceSelected sourceHoverSelected';
+const SIZES = 'width height scaleX scaleY';
 
 const chart = [CHART, 'dataStamp seriesStamp'] as const;
 
@@ -40,13 +41,13 @@ export const tags: Readonly<Record<string, readonly [attributes: string, facets?
     'mapType centerX centerY zoomLevel initialZooming animationOnDisplay data shortDesc selectionListener actionListener',
   ],
   horizontalBarChart: chart,
-  image: [`${MAP_ITEM} ${IMAGES} width height`],
+  image: [`${MAP_ITEM} ${IMAGES} ${SIZES}`],
   ledGauge: [`${GAUGE} type size rotation`],
   legend: ['position title titleHalign sectionTitleHalign referenceObjectTitle scrolling'],
   legendSection: ['source title'],
   lineChart: chart,
   majorTick: [LINE],
-  marker: [`${MAP_ITEM} ${IMAGES} shape scaleX scaleY labelPosition gradientEffect`],
+  marker: [`${MAP_ITEM} ${IMAGES} ${SIZES} shape labelPosition gradientEffect`],
   metricLabel: ['labelStyle scaling autoPrecision'],
   minorTick: [LINE],
   pieChart: [`${CHART} otherThreshold otherColor sorting threeDEffect`, 'dataStamp'],
