@@ -13,7 +13,7 @@ import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';
 import { byId, getData } from '../platform/dom';
 import { ActionEvent, processZuxEvent } from '../runtime';
-import { HyvActionEvent, HyvSelectionEvent } from '../toolkit';
+import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvChartDataItem } from '../toolkit/charts';
 import { convertDate } from './charts/items';
 import type { ComponentNode } from './component-node';
@@ -82,6 +82,39 @@ it('draws the rows, follows the model with the same component and keeps what the
   change({ shown: false });
   expect(drawn()).toBe('Calls 1');
   expect(nodeOf('it')._componentInstance!.getData().selection).toHaveLength(1);
+});
+
+it('keeps hidden what the user has hidden, whatever the model brings and whichever component draws it', () => {
+  const node = show(BARS.replace('<hyvm:barChart', '<hyvm:barChart hideAndShowBehavior="withRescale"'));
+  const hidden = () =>
+    (nodeOf('it')._componentInstance!.getData().series ?? []).map(
+      (series) => series?.visibility === 'hidden',
+    );
+  node._componentInstance!.processEvent(new HyvHideShowCategoryEvent('hideCategory', 'Calls'));
+  change({ title: 'Next week', days: [{ name: 'Mon', jobs: 4, calls: 1 }] });
+  expect(hidden()).toEqual([false, true]);
+  node.rerenderNode();
+  expect(hidden()).toEqual([false, true]);
+  nodeOf('it')._componentInstance!.processEvent(new HyvHideShowCategoryEvent('showCategory', 'Calls'));
+  change({ title: 'Week' });
+  expect(hidden()).toEqual([false, false]);
+});
+
+it('places free items only where they belong, and their tips name their own group', () => {
+  const people = [
+    { name: 'Ann', age: 30, area: 'North' },
+    { name: 'Eve', age: null, area: 'North' },
+    { name: 'Bob', age: 40, area: 'South' },
+    { name: 'Cem', age: 50, area: 'North' },
+  ];
+  const tags = (group: string) => `<hyvm:scatterChart id="it" value="#{people}" var="p">
+    <zux:facet name="dataStamp"><hyvm:dataItem ${group} x="#{p.age}" y="1"/></zux:facet></hyvm:scatterChart>`;
+  const tips = (group: string) =>
+    show(tags(group), { people })
+      ._componentInstance!.getObjects()
+      .map((peer) => peer.getDatatip(null)?.split('\n').slice(0, 2).join());
+  const areas = ['Group: North,X: 30', 'Group: South,X: 40', 'Group: North,X: 50'];
+  expect([tips('group="#{p.area}"'), tips('')]).toEqual([areas, ['X: 30,Y: 1', 'X: 40,Y: 1', 'X: 50,Y: 1']]);
 });
 
 it('runs the listeners of the bar that was tapped, also when its row has been renewed since', () => {

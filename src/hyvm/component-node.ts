@@ -52,6 +52,8 @@ export interface DrawnNode extends ZuxNode {
   _componentInstance: Component | null;
   /** What the user has selected last. */
   _selection?: SelectionEntry[];
+  /** What the user has hidden by the legend. */
+  _chosenVisibility?: HyvChart['chosenVisibility'];
 }
 
 /** A node whose drawing has a legend of its attribute groups. */

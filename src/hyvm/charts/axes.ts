@@ -12,6 +12,7 @@ import {
   toNumber,
   unlessEmpty,
 } from '../options';
+import { convertDate } from './items';
 import { isHidden } from './legend';
 
 export type AxisName = 'xAxis' | 'yAxis' | 'y2Axis';
@@ -82,7 +83,9 @@ export function readReferenceObject(source: ZuxNode): ReferenceObject {
   const { shortDesc, ...record } = readGiven(source, [...TEXTS, ...NUMBERS, 'shortDesc']);
   for (const name of NUMBERS) {
     if (name in record) {
-      record[name] = Number(record[name]);
+      const number = Number(record[name]);
+      // On a time axis it is a date.
+      record[name] = Number.isNaN(number) ? convertDate(record[name]) : number;
     }
   }
   return shortDesc ? { ...record, tooltip: shortDesc as string } : record;

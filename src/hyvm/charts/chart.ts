@@ -80,7 +80,10 @@ export class CommonChart extends ComponentRenderer implements Kind {
 
   newComponent(context: HyvContext, node: DrawnNode): Component {
     const callback = createChartCallback(node as ComponentNode);
-    return toolkit.HyvChart.newInstance(context, callback, null, node._optionsObj);
+    const chart = toolkit.HyvChart.newInstance(context, callback, null, node._optionsObj);
+    node._chosenVisibility ??= chart.chosenVisibility;
+    chart.chosenVisibility = node._chosenVisibility;
+    return chart;
   }
 
   updateChildren(

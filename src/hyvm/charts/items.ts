@@ -73,7 +73,8 @@ export function getAction(source: ZuxNode, key: StampKey): string | undefined {
   }
   const isActive =
     tag.isAttributeElBound('action') ||
-    ['setPropertyListener', 'showPopupBehavior'].some(
+    source.isAttributeDefined('actionListener') ||
+    ['actionListener', 'setPropertyListener', 'showPopupBehavior', 'closePopupBehavior'].some(
       (name) => tag.findTags(CORE_NAMESPACE, name).length > 0,
     );
   // As a text, since the first row of a plain list has the key 0.
@@ -113,10 +114,18 @@ export function applyMarkersToModel(node: ComponentNode, isFree: boolean): void 
     const { groupId, group } = marker;
     const place = isFree ? data.length : places.get(keyOf(groupId === undefined ? group : { id: groupId }));
     node._rowKeyCache.set(marker.id, marker.key);
-    if (place !== undefined) {
+    if (place !== undefined && !(isFree && isPlaceUnknown(node, marker))) {
       data[place] = dressItem(node, marker, isFree);
     }
   }
+}
+
+/** A free item stands at its `x`, or at the date of its group. Without either, any place would be invented. */
+function isPlaceUnknown(node: ComponentNode, { item, group }: Marker): boolean {
+  if (node.getAttribute('timeAxisType') === 'enabled') {
+    item.x ??= group as number | undefined;
+  }
+  return Number.isNaN(Number(item.x ?? undefined));
 }
 
 /** Groups with an id are told apart by it, the others by their text. */
@@ -127,8 +136,12 @@ function keyOf(group: Group | undefined): string {
 }
 
 /** Its own look comes before that of its attribute groups. */
-function dressItem(node: ComponentNode, { item, attrGroups }: Marker, isFree: boolean): DataItem {
-  const look: Marker['item'] = {};
+function dressItem(
+  node: ComponentNode,
+  { item, attrGroups, group, groupId }: Marker,
+  isFree: boolean,
+): DataItem {
+  const look: Marker['item'] = isFree ? { groupLabel: group ?? groupId ?? '' } : {};
   for (const { attrGroup, valueIndex } of attrGroups) {
     look.color = getAttributeFromGroup(node, 'color', attrGroup, valueIndex) ?? look.color;
     look.markerShape = getAttributeFromGroup(node, 'shape', attrGroup, valueIndex) ?? look.markerShape;

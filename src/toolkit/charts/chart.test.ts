@@ -131,6 +131,46 @@ test('a low chart shows the whole label at its top, and a bar at a single time',
   expect(chart._currentMarkers[0].width).toBeGreaterThan(50);
 });
 
+test.each(['line', 'area'])('a value that no %s reaches shows a marker', (type) => {
+  const options = { chart: { type }, styleDefaults: { markerColor: '#010203' } };
+  const count = (...values: DataItem[]) => {
+    document.body.replaceChildren();
+    createChart(options, createData(values));
+    return document.querySelectorAll('[fill="rgb(1,2,3)"]').length;
+  };
+  expect([count(7), count(3, null, 5, null, 6, 7), count(6, 7)]).toEqual([1, 2, 0]);
+});
+
+test('the smallest bar has a height, also where the axis follows the data', () => {
+  const chart = createChart({ yAxis: { scaledFromBaseline: 'off' } }, createData([12, 14, 13, 18, 12, 16]));
+  expect(Math.min(...getBars(chart).map(([top, bottom]) => bottom - top))).toBeGreaterThan(10);
+});
+
+test('a series and its name in a section of the legend hide and show together', () => {
+  const data = createData([1, 2], [3, 4]);
+  data.legend = { sections: [{ items: [{ id: 'S1', text: 'S1' }] }] };
+  const chart = createChart({ chart: { type: 'scatter', hideAndShowBehavior: 'withoutRescale' } }, data);
+  for (const [type, visibility] of [
+    ['hideCategory', 'hidden'],
+    ['showCategory', 'visible'],
+    ['hideCategory', 'hidden'],
+  ] as const) {
+    chart.processEvent(new HyvHideShowCategoryEvent(type, 'S1'));
+    const { series, legend } = chart.getData();
+    expect([series?.[1]?.visibility, legend?.sections?.[0].items?.[0].visibility]).toEqual([
+      visibility,
+      visibility,
+    ]);
+  }
+});
+
+test('bars at times are as narrow as the closest of them need it', () => {
+  const groups = [1, 2, 3, 20].map((day) => new Date(2026, 1, day).getTime());
+  const chart = createChart({}, { series: [{ data: [1, 2, 3, 4] }], groups, timeAxisType: 'enabled' });
+  const [first, second] = chart._currentMarkers;
+  expect(second.x - first.x).toBeGreaterThan(first.width);
+});
+
 test('a missing value breaks a line, a date that belongs to another series does not', () => {
   const chart = createChart({ chart: { type: 'line' } }, createData([1, 2, null, 4, 5]));
   expect(getLines()).toHaveLength(2);
@@ -197,6 +237,19 @@ test('the tip of an item names series, group and value, and texts stay texts', (
   const chart = createChart({}, { series: [{ name: '<b>S</b>', data: [12.345] }], title: '<i>T</i>' });
   expect(chart.getObjects()[0].getDatatip(null)).toBe('Series: <b>S</b>\nGroup: Group 1\nValue: 12.35');
   expect(document.querySelector('b, i')).toBeNull();
+});
+
+test.each([
+  [0.0007, '0.0007'],
+  [0.01234, '0.0123'],
+  [12.345, '12.35'],
+  [-1234.5678, '-1234.57'],
+])('a tip writes %d as %s', (value, text) => {
+  expect(
+    createChart({}, createData([value]))
+      .getObjects()[0]
+      .getDatatip(null),
+  ).toContain(`Value: ${text}`);
 });
 
 test('numbers are names and texts like any other, 0 as well', () => {

@@ -32,7 +32,7 @@ import type { Legend } from './layout/legend';
 import type { HyvPieChart } from './pie/pie-chart';
 import { LayerOrder } from './plot/layer-order';
 import type { PlacedItem } from './plot/placed-item';
-import type { ChartData, ChartOptions, ChartType } from './records';
+import type { ChartData, ChartOptions, ChartType, Visibility } from './records';
 import { getSeriesIndex } from './rules/data';
 import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './rules/hide-show';
 import { replaceOtherSlice } from './rules/other-slice';
@@ -61,6 +61,8 @@ export class HyvChart extends HyvContainer {
   _dataCursor: HyvDataCursor | null = null;
   /** The series that the user has tapped to read it alone. */
   _currentSeriesCategory: string | null = null;
+  /** What the user has hidden or shown again. It outlives the data, and the host may give it to another chart. */
+  chosenVisibility = new Map<string, Visibility>();
 
   private readonly transition = new Transition(this);
   private readonly order = new LayerOrder();
@@ -116,6 +118,9 @@ export class HyvChart extends HyvContainer {
     if (data) {
       this.Data = HyvJSONUtils.copyData(data);
       processDataObject(this);
+      for (const [category, visibility] of this.chosenVisibility) {
+        setVisibility(this, category, visibility);
+      }
     }
     forgetStacks(this);
     if (typeof width === 'number' && typeof height === 'number') {
@@ -191,7 +196,11 @@ export class HyvChart extends HyvContainer {
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void {
     if (event instanceof HyvHideShowCategoryEvent && getHideAndShowBehavior(this) !== 'none') {
       const isHidden = event.getType() === HyvHideShowCategoryEvent.TYPE_HIDE;
-      setVisibility(this, String(event.getCategory()), isHidden ? 'hidden' : 'visible');
+      const category = String(event.getCategory());
+      const visibility = isHidden ? 'hidden' : 'visible';
+      if (setVisibility(this, category, visibility)) {
+        this.chosenVisibility.set(category, visibility);
+      }
       this.render();
       return;
     }

@@ -130,6 +130,8 @@ export interface ItemRecord extends ItemLook {
   categories?: string[] | null;
   action?: string | null;
   tooltip?: string | null;
+  /** What it belongs to, where its place in the series doesn't tell. */
+  groupLabel?: string | number | null;
   /** The size of a bubble in the values of the axes. */
   _xAxisRadius?: number;
   _yAxisRadius?: number;

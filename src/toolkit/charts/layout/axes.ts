@@ -4,6 +4,7 @@ import {
   HyvLayoutUtils,
   type HyvRectangle,
   isLocaleR2L,
+  readNumber,
 } from '../../../toolkit';
 import type { AxisData } from '../../axis/records';
 import type { HyvChart as Chart } from '../chart';
@@ -44,6 +45,9 @@ interface Ends {
   right: number;
   above: number;
 }
+
+/** In the difference between the smallest bar and the greatest. */
+const LEAST_BAR = 0.1;
 
 /** Names that aren't shortened may take this part of the room beside a plot. */
 const NAMES_SHARE = 0.65;
@@ -213,10 +217,16 @@ function createValueAxis(
 ): PlacedAxis {
   const isFirst = name === 'yAxis';
   const options = copyOptions(chart, name, isFirst ? getYAxisPosition(chart) : getY2AxisPosition(chart));
+  const extents = getDataExtents(chart, isFirst ? 'y' : 'y2');
+  if (hasBarSeries(chart) && extents.minDataValue > 0) {
+    // The smallest bar needs some height where its axis begins with the data.
+    const height = (extents.maxDataValue - extents.minDataValue) * LEAST_BAR;
+    extents.minDataValue = Math.max(extents.minDataValue - height, 0);
+  }
   return measure(chart, container, space, options, {
     title: chart.getData()[name]?.title ?? null,
     timeAxisType: 'disabled',
-    ...getDataExtents(chart, isFirst ? 'y' : 'y2'),
+    ...extents,
   });
 }
 
@@ -225,7 +235,7 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
   const { groups, timeAxisType, xAxis } = chart.getData();
   const data: AxisData = {
     title: xAxis?.title ?? null,
-    groups: groups ?? [],
+    groups: hasMixedFrequency(chart) ? listTimes(chart) : (groups ?? []),
     timeAxisType: timeAxisType ?? 'disabled',
   };
   if (!hasGroupAxis(chart) || hasTimeAxis(chart)) {
@@ -245,8 +255,15 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
   return measure(chart, container, space, options, data);
 }
 
+/** Series with dates of their own have no groups that tell them. */
+function listTimes(chart: Chart): number[] {
+  const items = (chart.getData().series ?? []).flatMap((series) => series?.data ?? []);
+  const times = items.map((item) => (typeof item === 'object' ? readNumber(item?.x) : undefined));
+  return [...new Set(times)].filter((time) => time !== undefined).sort((a, b) => a - b);
+}
+
 /** Without any value there is still a scale to read. */
-function getDataExtents(chart: Chart, axis: AxisName): Pick<AxisData, 'minDataValue' | 'maxDataValue'> {
+function getDataExtents(chart: Chart, axis: AxisName): { minDataValue: number; maxDataValue: number } {
   const { minValue, maxValue } = getMinMaxValue(chart, axis);
   const isEmpty = minValue > maxValue;
   return { minDataValue: isEmpty ? 0 : minValue, maxDataValue: isEmpty ? 0 : maxValue };

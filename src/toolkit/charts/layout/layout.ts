@@ -3,7 +3,7 @@ import type { HyvChart as Chart } from '../chart';
 import type * as pie from '../pie';
 import { render as renderPlotArea } from '../plot/plot-area';
 import { addBackground } from '../plot/shapes';
-import { hasData } from '../rules/prepare-data';
+import { isWorthDrawing } from '../rules/prepare-data';
 import { hasAxes } from '../rules/types';
 import { render as renderAxes } from './axes';
 import { render as renderLegend } from './legend';
@@ -12,7 +12,7 @@ import { renderEmptyText, renderTitles } from './titles';
 /** Each part takes its room from the edge of the space; the plot area gets the rest. */
 export function render(chart: Chart, container: HyvContainer, space: HyvRectangle): void {
   renderBackground(chart, container, space);
-  if (!hasData(chart)) {
+  if (!isWorthDrawing(chart)) {
     renderEmptyText(chart, container, space);
     return;
   }

@@ -30,7 +30,8 @@ export function _getLegendData(chart: Chart): LegendData {
   const legend = chart.getData().legend;
   const own = (legend?.sections ?? []).filter((section) => section?.items);
   const sections = [
-    { items: _getSeriesItems(chart) },
+    // A sample without a name tells nothing.
+    { items: _getSeriesItems(chart).filter(({ text }) => text) },
     ...own.map(({ title, items }) => ({ title, items })),
     { title: legend?.referenceObjectTitle, items: _getRefObjItems(chart) },
   ];

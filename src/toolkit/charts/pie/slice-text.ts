@@ -1,3 +1,4 @@
+import { writeNumber } from '../../../toolkit';
 import {
   LABEL_POS_NONE,
   LABEL_TYPE_CUSTOM,
@@ -33,8 +34,7 @@ export function generateSliceLabelString(slice: HyvPieSlice): string | null {
   }
   const value = info.getValue();
   const writePercent = () => formatPercent(pieInfo, getShare(value, computeTotal(pie)));
-  const writeValue = () =>
-    value === undefined ? '' : (format(pieInfo, value) ?? String(Math.round(value * 100) / 100));
+  const writeValue = () => (value === undefined ? '' : (format(pieInfo, value) ?? writeNumber(value)));
   switch (pieInfo.getLabelType()) {
     case LABEL_TYPE_UNSPEC:
     case LABEL_TYPE_PERCENT:

@@ -12,10 +12,18 @@ import { sortMarkers } from '../rules/bubbles';
 import { getDataItem, getSeriesCount, getSeriesItem, getValue } from '../rules/data';
 import { getMarkerFill } from '../rules/fills';
 import { getCumulativeValue } from '../rules/stacking';
-import { getColor, getMarkerColor, getMarkerDisplayed, getMarkerShape, getMarkerSize } from '../rules/styles';
+import {
+  getColor,
+  getMarkerColor,
+  getMarkerDisplayed,
+  getMarkerShape,
+  getMarkerSize,
+  getSeriesType,
+} from '../rules/styles';
 import { hasDatatips } from '../rules/tooltips';
 import { isBubble } from '../rules/types';
 import { isDataItemRendered, isSeriesRendered } from '../rules/visibility';
+import { getRuns } from './points';
 import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
 
 /** What a finger hits without aim. */
@@ -29,6 +37,7 @@ interface Point {
   group: number;
   x: number;
   y: number;
+  isShown: boolean;
 }
 
 /** Large markers come first, so that small ones stay in sight. */
@@ -56,9 +65,10 @@ function addMarkers(chart: Chart, container: HyvContainer, markers: HyvMarker[])
 function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   const markers: HyvMarker[] = [];
   const length = isSeriesRendered(chart, series) ? (getSeriesItem(chart, series)?.data?.length ?? 0) : 0;
+  const alone = getLoneGroups(chart, series);
   let last: Point | null = null;
   for (let group = 0; group < length; group += 1) {
-    const point = getPoint(chart, series, group);
+    const point = getPoint(chart, series, group, alone);
     if (point && isNeeded(chart, point, last)) {
       const marker = createMarker(chart, point);
       describe(marker, chart, series, group);
@@ -75,9 +85,15 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   return markers;
 }
 
+/** No line and no area shows a value between two gaps. */
+function getLoneGroups(chart: Chart, series: number): number[] {
+  const isJoined = ['line', 'area'].includes(getSeriesType(chart, series));
+  return isJoined ? getRuns(chart, series).flatMap(({ groups }) => (groups.length > 1 ? [] : groups)) : [];
+}
+
 /** An unseen target needs a place of its own to be hit, and something to tell. */
-function isNeeded(chart: Chart, { series, group, x, y }: Point, last: Point | null): boolean {
-  if (chart.isSelectionSupported() || getMarkerDisplayed(chart, series, group)) {
+function isNeeded(chart: Chart, { series, group, x, y, isShown }: Point, last: Point | null): boolean {
+  if (chart.isSelectionSupported() || isShown) {
     return true;
   }
   if (!last || !hasDatatips(chart)) {
@@ -90,18 +106,19 @@ function isNeeded(chart: Chart, { series, group, x, y }: Point, last: Point | nu
 }
 
 /** Bubbles may reach over the edge of the plot area, the middle of other markers may not. */
-function getPoint(chart: Chart, series: number, group: number): Point | null {
+function getPoint(chart: Chart, series: number, group: number, alone: number[]): Point | null {
   if ((getValue(chart, series, group) ?? null) === null || !isDataItemRendered(chart, series, group)) {
     return null;
   }
   const find = isBubble(chart) ? 'getUnboundedCoordAt' : 'getCoordAt';
   const x = chart.xAxis?.[find](getXAxisValue(getDataItem(chart, series, group), group)) ?? null;
   const y = getValueAxis(chart, series)?.[find](getCumulativeValue(chart, series, group) ?? 0) ?? null;
-  return x === null || y === null ? null : { series, group, x, y };
+  const isShown = alone.includes(group) || getMarkerDisplayed(chart, series, group);
+  return x === null || y === null ? null : { series, group, x, y, isShown };
 }
 
 function createMarker(chart: Chart, point: Point): HyvMarker {
-  if (getMarkerDisplayed(chart, point.series, point.group)) {
+  if (point.isShown) {
     return createShownMarker(chart, point);
   }
   return chart.isSelectionSupported() ? createTarget(chart, point) : createTipTarget(chart, point);

@@ -39,6 +39,7 @@ export function setVisibility(chart: Chart, category: string, visibility: Visibi
       return false;
     }
     series.visibility = visibility;
+    showInSections(chart, category, visibility);
     return true;
   }
   return (isScatter(chart) || isBubble(chart)) && setCategoryVisibility(chart, category, visibility);
@@ -58,6 +59,12 @@ function setCategoryVisibility(chart: Chart, category: string, visibility: Visib
     }
     hidden.push(category);
   }
+  showInSections(chart, category, visibility);
+  return true;
+}
+
+/** What the page adds to the legend may stand for a series or a category. */
+function showInSections(chart: Chart, category: string, visibility: Visibility): void {
   for (const section of chart.getData().legend?.sections ?? []) {
     for (const item of section.items ?? []) {
       if (String(item.id) === category) {
@@ -65,7 +72,6 @@ function setCategoryVisibility(chart: Chart, category: string, visibility: Visib
       }
     }
   }
-  return true;
 }
 
 export function _getNumVisibleSeries(chart: Chart): number {

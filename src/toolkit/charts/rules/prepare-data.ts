@@ -1,9 +1,10 @@
 import { readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { ChartData, DataItem } from '../records';
-import { getGroupLabel, getSeries, getSeriesCount, hasTimeAxis } from './data';
+import { getGroupLabel, getSeries, getSeriesCount, getValue, hasTimeAxis } from './data';
+import { findSeries } from './stacking';
 import { getText } from './texts';
-import { isArea, isCombo, isLine } from './types';
+import { isArea, isCombo, isLine, isSpark } from './types';
 
 /** A line needs two points. */
 export function hasData(chart: Chart): boolean {
@@ -11,9 +12,15 @@ export function hasData(chart: Chart): boolean {
   return (chart.getData().series ?? []).some((series) => (series?.data?.length ?? 0) >= least);
 }
 
+/** A value that no line can lead to is still worth a marker, unless all is as small as a word. */
+export function isWorthDrawing(chart: Chart): boolean {
+  const isFirstKnown = (series: number) => (getValue(chart, series, 0) ?? null) !== null;
+  return hasData(chart) || (!isSpark(chart) && findSeries(chart, isFirstKnown).length > 0);
+}
+
 /** Completes the chart's own copy of new data. */
 export function processDataObject(chart: Chart): void {
-  if (!hasData(chart)) {
+  if (!isWorthDrawing(chart)) {
     return;
   }
   const data = chart.getData();

@@ -1,9 +1,9 @@
-import { type HyvDisplayable, keepMinusInFront, readNumber } from '../../../toolkit';
+import { type HyvDisplayable, readNumber, writeNumber } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { ReferenceObject, ValueFormat } from '../records';
 import { getGroupLabel, getItemRecord, getSeriesLabel, getValue, hasTimeAxis, isAssignedToY2 } from './data';
-import { getType } from './reference-objects';
+import { getType, getXAxisObjects } from './reference-objects';
 import { getColor } from './styles';
 import { getText } from './texts';
 import { isBubble, isPie, isScatter } from './types';
@@ -46,8 +46,11 @@ export function _addSeriesStrings(lines: string[], chart: Chart, series: number)
 }
 
 export function _addGroupStrings(lines: string[], chart: Chart, series: number, group: number): void {
-  const time = hasTimeAxis(chart) ? readNumber(getItemRecord(chart, series, group)?.x) : undefined;
-  const label = (time !== undefined && chart.xAxis?.formatTime(time)) || getGroupLabel(chart, group);
+  const item = getItemRecord(chart, series, group);
+  const time = hasTimeAxis(chart) ? readNumber(item?.x) : undefined;
+  const label =
+    (time !== undefined && chart.xAxis?.formatTime(time)) ||
+    (item?.groupLabel ?? getGroupLabel(chart, group));
   if (chart.getOptions().styleDefaults.groupTooltipType !== 'none' && label) {
     lines.push(getText(chart, 'LABEL_GROUP', label));
   }
@@ -80,12 +83,15 @@ export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string 
   if (!object.text) {
     return null;
   }
+  const isTime = hasTimeAxis(chart) && getXAxisObjects(chart).includes(object);
+  const write = (value: unknown) =>
+    (isTime && chart.xAxis?.formatTime(readNumber(value) ?? Number.NaN)) || formatValue(value);
   const values =
     getType(chart, object) === 'line'
-      ? [getText(chart, 'LABEL_VALUE', formatValue(object.lineValue))]
+      ? [getText(chart, 'LABEL_VALUE', write(object.lineValue))]
       : [
-          getText(chart, 'LABEL_LOW', formatValue(object.lowValue)),
-          getText(chart, 'LABEL_HIGH', formatValue(object.highValue)),
+          getText(chart, 'LABEL_LOW', write(object.lowValue)),
+          getText(chart, 'LABEL_HIGH', write(object.highValue)),
         ];
   return _convertLinesToString([object.text, ...values]);
 }
@@ -114,5 +120,5 @@ function formatValue(value: unknown, format?: ValueFormat): string {
     return converter.getAsString(value);
   }
   const number = readNumber(value);
-  return number === undefined ? '' : keepMinusInFront(String(Math.round(number * 100) / 100));
+  return number === undefined ? '' : writeNumber(number);
 }
