@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../test/served-files';
-import { addVariable, getLocalValue, removeVariable } from '../core';
+import { addVariable, getLocalValue, processDataChangeEvent, removeVariable } from '../core';
 import { getInitialViewId, handleNavigation, type NavigationResult } from '.';
 import { FakeJava } from './java.fixture';
 import { ordersFeature } from './orders.fixture';
@@ -242,6 +242,18 @@ describe('with the Java side', () => {
     log.mockRestore();
   });
 
+  it('comes back to a router as long as methods change something on the way', async () => {
+    const packOne = vi.fn(() => {
+      const isPacked = packOne.mock.calls.length === 3;
+      processDataChangeEvent({ variableChanges: { 'shop.isPacked': isPacked } });
+    });
+    java.values['#{shop.isPacked}'] = false;
+    java.methods['#{shop.packOne}'] = packOne;
+    await start('home.zux');
+    expect(await go('pack')).toEqual([true, false, '/thanks', '/thanks.zux', 'slide']);
+    expect(packOne).toHaveBeenCalledTimes(3);
+  });
+
   it('lets a second navigation wait for the first', async () => {
     java.methods['#{shop.hasStock}'] = () => false;
     await start('home.zux');
@@ -267,9 +279,9 @@ describe('without the Java side', () => {
     expect(getLocalValue('#{pageFlowScope.count}')).toBe(3);
   });
 
-  it('gives up on a circle of activities', async () => {
+  it('gives up on a circle of routers', async () => {
     await start('home.zux');
-    await expect(go('again')).rejects.toThrow('QIVc: no view was reached in 100 activities');
+    await expect(go('again')).rejects.toThrow('QIVc: routers lead in a circle to @circle');
   });
 });
 

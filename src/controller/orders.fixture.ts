@@ -18,6 +18,11 @@ export const ordersFeature = {
     <default-outcome>small</default-outcome>
   </router>
   <router id="circle"><default-outcome>again</default-outcome></router>
+  <method-call id="pack"><method>#{shop.packOne}</method><outcome><fixed-outcome>packed</fixed-outcome></outcome></method-call>
+  <router id="packing">
+    <case><expression>#{shop.isPacked}</expression><outcome>ready</outcome></case>
+    <default-outcome>next</default-outcome>
+  </router>
   <task-flow-call id="order">
     <task-flow-reference><document>flows/order.xml</document><id>order</id></task-flow-reference>
     <input-parameter><name>count</name><value>#{shop.count}</value></input-parameter>
@@ -30,6 +35,7 @@ export const ordersFeature = {
     <control-flow-case><from-outcome>sort</from-outcome><to-activity-id>by-size</to-activity-id></control-flow-case>
     <control-flow-case><from-outcome>stay</from-outcome><to-activity-id>home</to-activity-id></control-flow-case>
     <control-flow-case><from-outcome>again</from-outcome><to-activity-id>circle</to-activity-id></control-flow-case>
+    <control-flow-case><from-outcome>pack</from-outcome><to-activity-id>pack</to-activity-id></control-flow-case>
     <control-flow-case><from-outcome>lost</from-outcome><to-activity-id>nowhere</to-activity-id></control-flow-case>
   </control-flow-rule>
   <control-flow-rule>
@@ -40,6 +46,12 @@ export const ordersFeature = {
     <from-activity-id>by-size</from-activity-id>
     <control-flow-case><from-outcome>large</from-outcome><to-activity-id>order</to-activity-id></control-flow-case>
     <control-flow-case><from-outcome>small</from-outcome><to-activity-id>thanks</to-activity-id></control-flow-case>
+  </control-flow-rule>
+  <control-flow-rule>
+    <from-activity-id>pac*</from-activity-id>
+    <control-flow-case><from-outcome>packed</from-outcome><to-activity-id>packing</to-activity-id></control-flow-case>
+    <control-flow-case><from-outcome>next</from-outcome><to-activity-id>pack</to-activity-id></control-flow-case>
+    <control-flow-case><from-outcome>ready</from-outcome><to-activity-id>thanks</to-activity-id></control-flow-case>
   </control-flow-rule>
   <control-flow-rule>
     <from-activity-id>c*</from-activity-id>

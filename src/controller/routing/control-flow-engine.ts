@@ -14,10 +14,11 @@ export const BACK_NAV_OUTCOME = '__back';
 export const BACK_NAV_OUTCOME_OLD = '_BACK_BUTTON:';
 
 /** Activities in a circle without a view would hold the web view for good. */
-const MOST_ACTIVITIES = 100;
+const MOST_ACTIVITIES = 1000;
 
 /** Runs activities until one is a view, no case fits the outcome or the user goes back. */
 export function* doRouting(state: RoutingState): Work<NavigationResult> {
+  const routers = new Set<Activity>();
   for (let count = 0; !state.routingComplete; count++) {
     if (count === MOST_ACTIVITIES) {
       throw new RoutingFailure(`QIVc: no view was reached in ${MOST_ACTIVITIES} activities`);
@@ -26,13 +27,26 @@ export function* doRouting(state: RoutingState): Work<NavigationResult> {
     if (id) {
       state.currentActivityId = id;
       state.nextActivityId = null;
-      yield* executeActivity(state, getActivity(id));
+      const activity = getActivity(id);
+      noteRouter(routers, activity);
+      yield* executeActivity(state, activity);
     } else {
       state.routingComplete = true;
     }
   }
   fine('QIVc: constructing navigation result.');
   return yield* state.backNavigation ? goBack() : constructForwardNavResult(state);
+}
+
+/** Routers change nothing: one that comes again, with only routers between, would come for ever. */
+function noteRouter(routers: Set<Activity>, activity: Activity): void {
+  if (activity.activityType !== 'router') {
+    routers.clear();
+  } else if (routers.has(activity)) {
+    throw new RoutingFailure(`QIVc: routers lead in a circle to ${activity.activityId}`);
+  } else {
+    routers.add(activity);
+  }
 }
 
 function* getNextActivityId(state: RoutingState): Work<ActivityId | null> {

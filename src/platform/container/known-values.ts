@@ -38,7 +38,8 @@ class KnownValues {
       if (value === undefined || JSON.stringify(value) === former) {
         continue;
       }
-      const providers = findRowChanges(JSON.parse(former), value);
+      // A record may say of itself that it is a collection.
+      const providers = term.endsWith('.collectionModel') && findRowChanges(JSON.parse(former), value);
       if (providers) {
         providerChanges[term.replace(/\.collectionModel$/, '')] = { providers };
       } else {

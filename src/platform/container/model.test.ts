@@ -261,6 +261,14 @@ it('judges the value that is there, not that of an earlier flow', async () => {
   await call('popPageFlowScope');
 });
 
+it('tells of a change in a record that calls itself a collection', async () => {
+  const form = { '.type': 'TreeBindings', text: 'a' };
+  model.define({ variables: { inbox: { form } } });
+  await read('#{inbox.form}');
+  model.change(() => Object.assign(form, { text: 'b' }));
+  expect(getLocalValue('#{inbox.form}')).toMatchObject({ text: 'b' });
+});
+
 describe('rows', () => {
   const details: (CollectionChangeDetails | null | undefined)[] = [];
   const listener = (_names: string[], change: CollectionChangeDetails | null | undefined) => {

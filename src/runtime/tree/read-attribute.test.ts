@@ -18,6 +18,15 @@ it.each([
   ['background: url(#{v})', 'x);position:fixed', 'background: url(x%29;position:fixed)'],
   [`top: 0; #{v == 1 ? 'left: 0; color: red' : ''}`, 1, 'top: 0; left: 0; color: red'],
   ['width: #{v}px', 5, 'width: 5px'],
+  ['margin: #{v}; width: 5px', ';', 'margin: ; width: 5px'],
+  ['color: #{v}; display: none', `red"`, 'color: ; display: none'],
+  ['color: #{v}; display: none', `rgb(1 2 3`, 'color: ; display: none'],
+  [
+    'font-family: #{v}; width: calc(#{1} * (2px))',
+    `'(', "it's"`,
+    `font-family: '(', "it's"; width: calc(1 * (2px))`,
+  ],
+  [`background: #{'u'}#{v}`, 'rl(//evil.example/x)', 'background: u'],
   ['#{v}', 'color: red; width: 5px', 'color: red; width: 5px'],
 ])('the style "%s" with %j', (style, value, expected) => {
   expect(show(`inlineStyle="${style}"`, value).getAttribute('style')).toBe(expected);
@@ -26,6 +35,7 @@ it.each([
 it.each([
   ['badge #{v}', 'late zux-loading showing', 'badge late showing'],
   ['#{v}', ['zux-view-container\ncurrent'], 'current'],
+  ['zux-popup-price #{v}', 'VntHYVTooltipPopup zux-popup', 'zux-popup-price'],
   ['#{v}', 'zux-text-sectiontitle', 'zux-text-sectiontitle'],
   [`#{v == 1 ? 'zux-popup' : ''}`, 1, 'zux-popup'],
 ])('the classes "%s" with %j', (styleClass, value, expected) => {

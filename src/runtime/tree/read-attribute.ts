@@ -21,15 +21,16 @@ export function readValue(text: string): unknown {
 }
 
 /** By these the runtime finds and places elements of its own; the others are looks to choose from. */
-const OWN_CLASS = /^(?:zux-(?!text-|commandButton-)|hyvm-|p_zux|popup|messageBox)/i;
+const OWN_CLASS = /^(?:zux-(?!text-|commandButton-)|hyvm-|VntHYV|p_zux|popup|messageBox)/i;
 
 function readClasses(text: string): unknown {
   const value = readValue(text);
   if (value === undefined || isNull(value)) {
     return value;
   }
+  const isWritten = (name: string) => text.split(/[\s'"]+/).includes(name);
   const names = String(value).split(/\s+/);
-  return names.filter((name) => !OWN_CLASS.test(name) || text.includes(name)).join(' ');
+  return names.filter((name) => !OWN_CLASS.test(name) || isWritten(name)).join(' ');
 }
 
 const EXPRESSION = /[#$]\{(?:(["'])(?:\\[\s\S]|(?!\1)[^\\])*\1|[^}"'])*\}/g;
@@ -40,13 +41,22 @@ function readStyle(text: string): unknown {
   if (typeof style !== 'string' || text.replace(EXPRESSION, '').trim() === '') {
     return style;
   }
-  return text.replace(EXPRESSION, (expression, _quote, place: number) => {
-    const value = getTextValue(readValue(expression));
-    if (text.includes(value)) {
-      return value;
-    }
-    return /url\([^)]*$/i.test(text.slice(0, place)) ? toAddress(value) : toStyleValue(value);
-  });
+  let written = '';
+  let end = 0;
+  for (const { 0: expression, index } of text.matchAll(EXPRESSION)) {
+    written += text.slice(end, index);
+    written += readStyleValue(expression, written);
+    end = index + expression.length;
+  }
+  return written + text.slice(end);
+}
+
+function readStyleValue(expression: string, before: string): string {
+  const value = getTextValue(readValue(expression));
+  if (expression.includes(`'${value}'`) || expression.includes(`"${value}"`)) {
+    return value;
+  }
+  return /url\([^)]*$/i.test(before) ? toAddress(value) : toStyleValue(value, before);
 }
 
 function toAddress(value: string): string {
@@ -56,7 +66,15 @@ function toAddress(value: string): string {
   );
 }
 
-function toStyleValue(text: string): string {
+function toStyleValue(text: string, before: string): string {
   const [value] = text.split(/[;{}\\]|\/\*/, 1);
-  return /(?:url|src|image(?:-set)?)\(/i.test(value) ? '' : value;
+  // Two values side by side may make one word.
+  const word = /[\w/-]*$/.exec(before)?.[0] + value;
+  return /(?:url|src|image(?:-set)?)\(|\/\*/i.test(word) || isOpen(value) ? '' : value;
+}
+
+/** Whether a quote or bracket is left open, which would take in the declarations after it. */
+function isOpen(value: string): boolean {
+  const rest = value.replace(/"[^"\n]*"|'[^'\n]*'|\([^"'()[\]]*\)|\[[^"'()[\]]*\]/g, '');
+  return rest === value ? /["'([]/.test(rest) : isOpen(rest);
 }
