@@ -4,6 +4,7 @@ import { contentOf } from '../util/same-value';
 type Rows = readonly unknown[];
 type Row = Record<string, unknown>;
 type Write = (row: unknown) => string | undefined;
+type Written = readonly (string | undefined)[];
 
 /**
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
@@ -15,6 +16,7 @@ class PlainRows {
   private readonly received: Rows;
   /** Rows that the user has changed since. What the model changes by place may mean the next list already. */
   private readonly edited = new Map<number, unknown>();
+  private readonly written = new Map<Write, Written>();
   private readonly successors = new Map<number, number | null>();
 
   constructor(rows: Rows) {
@@ -55,19 +57,35 @@ class PlainRows {
     return found;
   }
 
-  private findIn({ received }: PlainRows, place: number): number | null {
+  private findIn(later: PlainRows, place: number): number | null {
+    const findReceived = (write: Write) => findEqual(this.writeRows(write), place, later.writeRows(write));
+    if (this.edited.size === 0) {
+      return findReceived(contentOf) ?? findReceived(textsOf);
+    }
     const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
     const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
     const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
+    const writeKept: Write = (row) => textsOf(row, editedNames);
     return (
-      findEqual(rows, place, received, contentOf) ??
-      findEqual(rows, place, received, textsOf) ??
+      findEqual(writeAll(rows, contentOf), place, later.writeRows(contentOf)) ??
+      findEqual(writeAll(rows, textsOf), place, later.writeRows(textsOf)) ??
       // The model may have made something else of what has been entered, or not taken it.
-      findEqual(rows, place, received, (row) => textsOf(row, editedNames)) ??
-      findEqual(this.received, place, received, contentOf) ??
-      findEqual(this.received, place, received, textsOf)
+      findEqual(writeAll(rows, writeKept), place, writeAll(later.received, writeKept)) ??
+      findReceived(contentOf) ??
+      findReceived(textsOf)
     );
   }
+
+  /** Once for all the rows that are looked for. */
+  private writeRows(write: Write): Written {
+    const written = this.written.get(write) ?? writeAll(this.received, write);
+    this.written.set(write, written);
+    return written;
+  }
+}
+
+function writeAll(rows: Rows, write: Write): Written {
+  return rows.map((row) => write(row));
 }
 
 function copy(row: unknown): unknown {
@@ -112,12 +130,12 @@ export function noteEditedRow({ key, parent }: ZuxNode): void {
 }
 
 /** Among equal rows it is the one in the same turn, as long as there are as many of them. */
-function findEqual(former: Rows, place: number, now: Rows, write: Write): number | null {
-  const content = write(former[place]);
+function findEqual(former: Written, place: number, now: Written): number | null {
+  const content = former[place];
   if (content === undefined) {
     return null;
   }
-  const placesIn = (rows: Rows) => [...rows.keys()].filter((key) => write(rows[key]) === content);
+  const placesIn = (rows: Written) => [...rows.keys()].filter((key) => rows[key] === content);
   const [before, after] = [placesIn(former), placesIn(now)];
   return before.length === after.length ? after[before.indexOf(place)] : null;
 }
