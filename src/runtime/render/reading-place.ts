@@ -29,8 +29,11 @@ const ENOUGH = 3;
 /** Its name among what the components keep, which goes by their ids. */
 const STATE = '::readingPlace';
 
-/** Nothing is measured as long as nobody scrolls. */
-const scrolled = new Set<Element>();
+/**
+ * Nothing is measured as long as nobody scrolls. Web views scroll by whole pixels: what was left of the last correction
+ * goes into the next one, or many pushes would move the rows after all.
+ */
+const scrolled = new Map<Element, number>();
 let latest: ReadingPlace = [];
 /** What is to be seen again as soon as the page has a size: in a hidden web view it may have none, nor any offsets. */
 let awaited: ReadingPlace | null = null;
@@ -42,7 +45,7 @@ const sizes = new ResizeObserver(() => {
 let pause: ReturnType<typeof setTimeout> | undefined;
 const noteScrolling = ({ target }: Event) => {
   if (target instanceof Element) {
-    scrolled.add(target);
+    scrolled.set(target, scrolled.get(target) ?? 0);
     // In case that the web view is hidden next.
     clearTimeout(pause);
     pause = setTimeout(findReadingPlace, 100);
@@ -76,12 +79,12 @@ function findReadingPlace(): ReadingPlace {
     return awaited ?? [];
   }
   if (hasSize()) {
-    for (const area of scrolled) {
+    for (const area of scrolled.keys()) {
       if (!area.isConnected || area.scrollTop <= 0) {
         scrolled.delete(area);
       }
     }
-    latest = [...scrolled].sort(compareAreas).map(findLandmarks);
+    latest = [...scrolled.keys()].sort(compareAreas).map(findLandmarks);
   }
   return latest;
 }
@@ -100,8 +103,14 @@ function returnTo(place: ReadingPlace): void {
     }
     const [least] = moves.sort((a, b) => Math.abs(a.distance) - Math.abs(b.distance));
     if (least) {
-      scrolled.add(least.area);
-      least.area.scrollBy(0, least.distance);
+      const { area, distance } = least;
+      const wanted = distance + (scrolled.get(area) ?? 0);
+      const pixels = Math.round(wanted);
+      scrolled.set(area, wanted - pixels);
+      // Any call may end the page's coasting.
+      if (pixels) {
+        area.scrollBy(0, pixels);
+      }
     }
   }
 }
@@ -123,7 +132,7 @@ function measureMove({ node, top, depth }: Landmark): Move[] {
     return [];
   }
   const area = getAncestor(element, depth);
-  return [{ area, distance: Math.round(box.top - area.getBoundingClientRect().top - top) }];
+  return [{ area, distance: box.top - area.getBoundingClientRect().top - top }];
 }
 
 function findLandmarks(area: Element): Landmark[] {
@@ -131,29 +140,35 @@ function findLandmarks(area: Element): Landmark[] {
   const landmarks: Landmark[] = [];
   const look = (around: Element, depth: number) => {
     for (const element of around.children) {
-      const { top, bottom, height } = element.getBoundingClientRect();
-      if (height === 0 || bottom <= start) {
+      const node = getData(element, 'zuxNode');
+      const isRow = (node?.key ?? null) !== null;
+      const { top, bottom } = element.getBoundingClientRect();
+      if (bottom <= start && (isRow || !reachesTo(element, start - top))) {
         continue;
       }
       if (top >= end) {
         return;
       }
-      const node = getData(element, 'zuxNode');
       if (!(element instanceof HTMLElement) || (node && !isOfPage(node))) {
         // Shapes of a drawing, or a page that is going out, maybe to itself with another record.
         continue;
       }
       const before = landmarks.length;
-      if (!node || (top < start && node.key === null)) {
+      if (!node || (top < start && !isRow)) {
         look(element, depth + 1);
       }
-      if (node && landmarks.length === before) {
+      if (node && landmarks.length === before && bottom > start) {
         landmarks.push({ node: copy(node), top: top - start, depth });
       }
     }
   };
   look(area, 1);
   return landmarks;
+}
+
+/** A panel may be as high as the area, and what it holds higher. */
+function reachesTo(element: Element, distance: number): boolean {
+  return element.scrollHeight > distance && getComputedStyle(element).overflowY === 'visible';
 }
 
 function copy(node: ZuxNode): ZuxNode {
