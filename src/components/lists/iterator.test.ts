@@ -61,6 +61,31 @@ it('tells the author of a page what a row lacks, but not what nothing lacks', ()
   warn.mockRestore();
 });
 
+it('follows single rows of a plain list, and what these name', () => {
+  const rows = ['a', 'b'].map((name) => ({ name, kind: 'p' }));
+  const groups = [{ parts: [{ name: 'x' }, { name: 'y' }] }];
+  const page = showPage(
+    repeat('m.rows', textOf('#{row.name}#{m.labels[row.kind]} ')) +
+      repeat('m.groups', repeat('row.parts', textOf('#{row.name}'))),
+    { m: { rows, groups, labels: { p: 1, v: 2 } } },
+  );
+  const first = page.querySelector('span');
+  const steps: [string, unknown, string][] = [
+    ['m.rows[1].name', 'B', 'a1 B1 xy'],
+    ['m.rows[1].kind', 'v', 'a1 B2 xy'],
+    ['m.labels.v', 3, 'a1 B3 xy'],
+    ['m.rows[1]', { name: 'C', kind: 'p' }, 'a1 C1 xy'],
+  ];
+  for (const [term, value, text] of steps) {
+    processDataChangeEvent({ variableChanges: { [term]: value } });
+    expect(page.textContent).toBe(text);
+  }
+  expect(page.querySelector('span')).toBe(first);
+  const row = { name: 'd', kind: 'v' };
+  processDataChangeEvent({ variableChanges: { 'm.groups[0].parts[1].name': 'z', 'm.rows[2]': row } });
+  expect(page.textContent).toBe('a1 C1 d3 xz');
+});
+
 it('waits for all rows of a collection, and draws changed ones anew', () => {
   const rows = [{ name: 'a' }, { name: 'b' }, { name: 'c' }];
   setCollection('parts', rows, 1);

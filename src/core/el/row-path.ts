@@ -1,27 +1,16 @@
-import { quoteKey, unescapeText } from './quoted-text';
+import { quoteKey } from './quoted-text';
 
-const PROVIDERS = '.collectionModel.treeNodeBindings.providers[';
+const PROVIDERS = '.collectionModel.treeNodeBindings.providers';
 
 /** A row's path in the model. The key is data: it can't end its quotes or open an expression. */
 export function rowPath(collection: string, key: unknown): string {
-  return `${collection}${PROVIDERS}${quoteKey(String(key))}]`;
+  return `${collection}${PROVIDERS}[${quoteKey(String(key))}]`;
 }
 
-export function leadsIntoRow(term: string): boolean {
-  return term.includes(PROVIDERS);
-}
-
-const TEXT_INDEX = /\[(["'])((?:\\[\s\S]|(?!\1)[^\\])*)\1\]/g;
-
-/**
- * One row can be written `providers['7']` and `providers["7"]`. Whatever is looked up by term is kept under
- * this spelling.
- */
-export function commonSpelling(term: string): string {
-  if (!term.includes('["') && !term.includes('\\')) {
-    return term;
-  }
-  return term.replace(TEXT_INDEX, (_index, _mark, key: string) => `[${quoteKey(unescapeText(key))}]`);
+/** Where the key begins of the innermost row that a term leads into; else -1. */
+export function findRowKey(term: string): number {
+  const start = term.lastIndexOf(PROVIDERS);
+  return start < 0 ? start : start + PROVIDERS.length;
 }
 
 const PLAIN_PATH =

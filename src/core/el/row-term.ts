@@ -1,6 +1,7 @@
 import type { ParsedExpression } from './parsed-expression';
-import { commonSpelling, rowPath } from './row-path';
+import { rowPath } from './row-path';
 import { type RowKey, TreeNode } from './rows/tree-node';
+import { commonSpelling } from './spelling';
 
 /**
  * What a path reads in a row of a collection. Lists have thousands of these and hardly one is ever asked for, so each

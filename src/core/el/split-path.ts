@@ -1,6 +1,7 @@
 import type { ELContext } from './context';
 import { parse } from './parser';
 import { unescapeText } from './quoted-text';
+import { commonSpelling, findMovingIndex, spellStep } from './spelling';
 
 const STRING = /(["'])((?:\\[\s\S]|(?!\1)[^\\])*)\1/y;
 
@@ -24,6 +25,21 @@ export function splitPath(context: ELContext, path: string): string[] {
     }
   }
   return names;
+}
+
+/** The term of the member that a term leads to at this moment, in the common spelling. */
+export function spellTarget(term: string): string {
+  const spelled = commonSpelling(term);
+  if (findMovingIndex(spelled) < 0) {
+    return spelled;
+  }
+  try {
+    const [variable, ...names] = splitPath(qiv.vq.internal.context, spelled);
+    return variable + names.map(spellStep).join('');
+  } catch {
+    // The index isn't known.
+    return spelled;
+  }
 }
 
 /** Keys of rows are plain strings, and there are too many of them to keep a parse of each. */

@@ -3,8 +3,8 @@ import { Performance } from '../perf/logger';
 import { trace } from '../perf/timing';
 import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import { stringify } from '../util/stringify';
-import { commonSpelling } from './row-path';
 import { TreeNode } from './rows/tree-node';
+import { commonSpelling } from './spelling';
 
 /** The value of a short name. Only these lead elsewhere: a record of the model may have the same member. */
 export class CompressedReference {

@@ -1,6 +1,6 @@
 import { level, logInfoResource } from '../base';
 import { parse } from '../el/parser';
-import { commonSpelling } from '../el/row-path';
+import { commonSpelling } from '../el/spelling';
 import { getCurrentBindingInstance } from '../el/values/binding-instances';
 import { logFine } from '../el/values/fine-log';
 

@@ -1,4 +1,13 @@
-import { commonSpelling, findRowTerm, leadsIntoRow, parse, type RowTerm, writeRowTerm } from '../../core';
+import {
+  commonSpelling,
+  findMovingIndex,
+  findRowKey,
+  findRowTerm,
+  parse,
+  type RowTerm,
+  spellTarget,
+  writeRowTerm,
+} from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import type { ZuxNode } from './zux-node';
 
@@ -15,8 +24,19 @@ export const NO_DEPENDENCIES: readonly Dependency[] = [];
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 /** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
 const termsWithin = new Map<string, Set<string>>();
+/** Record or list -> terms that read a member of it which another value names. */
+const movingTerms = new Map<string, Set<string>>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
+
+/** One attribute can be read as `row.name`, `row.bindings.name` and `row.bindings.name.inputValue`. */
+function spell(term: string): string {
+  return commonSpelling(term).replace(/\.bindings(?=[.[])|\.inputValue$/g, '');
+}
+
+function findTarget(term: string): string {
+  return spell(spellTarget(term));
+}
 
 /**
  * Notes what the node's attributes read. Row variables stand for the row that is current now, so each node
@@ -30,7 +50,15 @@ export function addToIndex(node: ZuxNode): void {
   }
 }
 
+/** For a node in a row that has changed: what it reads may hang on what the row says. */
+export function renewInIndex(node: ZuxNode): void {
+  if (node.dependencies.some(({ term }) => typeof term === 'string')) {
+    addToIndex(node);
+  }
+}
+
 function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
+  const variables = qiv.vq.internal.context.getVariableMapper();
   for (const name of tag.getEvaluatedAttributes()) {
     const expression = parse(tag.getAttribute(name) as string);
     const isCollection = tag.isCollection(name);
@@ -40,8 +68,9 @@ function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
       nodesInRows.add(node);
       continue;
     }
-    for (const text of expression.dependencies()) {
-      const term = commonSpelling(text);
+    // The component that shows a plain list hears of its rows.
+    for (const text of expression.dependencies().filter((term) => !variables.isOfPlainRow(term))) {
+      const term = spell(text);
       addDependency(node, term, prefix + name);
       addTerm(node, term);
       if (isCollection) {
@@ -59,7 +88,7 @@ function addDependency(node: ZuxNode, term: string | RowTerm, attribute: string)
 }
 
 function textOf(term: string | RowTerm): string {
-  return typeof term === 'string' ? term : writeRowTerm(term);
+  return typeof term === 'string' ? term : spell(writeRowTerm(term));
 }
 
 function addTerm(node: ZuxNode, term: string): void {
@@ -69,17 +98,67 @@ function addTerm(node: ZuxNode, term: string): void {
   } else if (nodes !== node) {
     nodesByTerm.set(term, nodes ? new Set([nodes, node]) : node);
   }
-  if (!nodes && !leadsIntoRow(term)) {
-    for (const { index } of term.matchAll(/[.[]/g)) {
-      const holder = term.slice(0, index);
-      termsWithin.set(holder, (termsWithin.get(holder) ?? new Set()).add(term));
+  if (!nodes) {
+    for (const holder of findHolders(term)) {
+      addTo(termsWithin, holder, term);
+    }
+    if (findMovingIndex(term) >= 0) {
+      addTo(movingTerms, term.slice(0, findMovingIndex(term)), term);
     }
   }
 }
 
+function addTo(sets: Map<string, Set<string>>, key: string, value: string): void {
+  sets.set(key, (sets.get(key) ?? new Set()).add(value));
+}
+
+/** The records and lists that the term surely leads through; in a collection, from the row on. */
+function findHolders(term: string): string[] {
+  const index = findMovingIndex(term);
+  const fixed = index < 0 ? term : term.slice(0, index + 1);
+  const holders: string[] = [];
+  for (let end = findRowKey(fixed) + 1; end < fixed.length; end++) {
+    if (fixed[end] === '.' || fixed[end] === '[') {
+      holders.push(fixed.slice(0, end));
+    }
+  }
+  return holders;
+}
+
 /** The term, and those whose values change with it. */
 export function getTermsWithin(term: string): string[] {
-  return [term, ...(termsWithin.get(commonSpelling(term)) ?? [])];
+  const spelled = spell(term);
+  if (findRowKey(spelled) >= 0) {
+    addTermsInRows();
+  }
+  return [spelled, ...(termsWithin.get(spelled) ?? [])];
+}
+
+/**
+ * What the changes reach without naming it: records and lists that are read as a whole, and members that an index leads to.
+ * With each term goes what has changed within it.
+ */
+export function findTermsAround(changed: readonly string[]): Map<string, readonly string[]> {
+  const targets = new Set(changed.map(findTarget));
+  const changesIn = new Map<string, string[]>();
+  for (const target of targets) {
+    for (const holder of findHolders(target)) {
+      const changes = changesIn.get(holder) ?? [];
+      changesIn.set(holder, changes);
+      changes.push(target);
+    }
+  }
+  const reached = new Set([...targets].flatMap(getTermsWithin));
+  for (const holder of changesIn.keys()) {
+    reached.add(holder).add(`${holder}.length`);
+    for (const term of movingTerms.get(holder) ?? []) {
+      const target = findTarget(term);
+      if ([target, ...findHolders(target)].some((read) => targets.has(read)) || changesIn.has(target)) {
+        reached.add(term);
+      }
+    }
+  }
+  return new Map([...reached].map((term) => [term, changesIn.get(term) ?? []]));
 }
 
 export function removeFromIndex(node: ZuxNode): void {
@@ -99,13 +178,17 @@ function removeTerm(node: ZuxNode, term: string): void {
   }
   if (nodes === node || (nodes instanceof Set && nodes.size === 0)) {
     nodesByTerm.delete(term);
+    for (const holder of findHolders(term)) {
+      termsWithin.get(holder)?.delete(term);
+      movingTerms.get(holder)?.delete(term);
+    }
   }
 }
 
 /** The nodes that read a term, in any spelling of it. */
 export function getNodesDependentOn(term: string): ZuxNode[] {
-  const spelled = commonSpelling(term);
-  if (leadsIntoRow(spelled)) {
+  const spelled = spell(term);
+  if (findRowKey(spelled) >= 0) {
     addTermsInRows();
   }
   const nodes = nodesByTerm.get(spelled);
@@ -123,7 +206,7 @@ function addTermsInRows(): void {
 
 /** The node's attributes that read the term, in any spelling of it. */
 export function getAttributesDependentOn(node: ZuxNode, term: string): string[] {
-  const spelled = commonSpelling(term);
+  const spelled = spell(term);
   return node.dependencies
     .filter((known) => textOf(known.term) === spelled)
     .map(({ attribute }) => attribute);
@@ -132,5 +215,6 @@ export function getAttributesDependentOn(node: ZuxNode, term: string): string[] 
 export function clearBindings(): void {
   nodesByTerm.clear();
   termsWithin.clear();
+  movingTerms.clear();
   nodesInRows.clear();
 }

@@ -1,8 +1,9 @@
-import { type CollectionChangeDetails, perf } from '../../core';
+import { type CollectionChange, type CollectionChangeDetails, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
-import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
+import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
+import type { ZuxNode } from '../tree/zux-node';
 import { ZuxCollectionChange } from './changes';
 import { updatePage } from './critical-section';
 import { ZuxNodeUpdateArguments } from './update-arguments';
@@ -15,8 +16,15 @@ const mustInvalidate = agent.type === 'Android' && /Android 4\.0(\.\d+)?;/.test(
 
 type Details = CollectionChangeDetails | null | undefined;
 
+interface Pending {
+  terms: Set<string>;
+  /** Those that the model has changed; the others have been asked for, or are the page's own. */
+  pushed: Set<string>;
+  details: CollectionChangeDetails;
+}
+
 /** What the page doesn't show yet. */
-let pending: { terms: Set<string>; details: CollectionChangeDetails } | null = null;
+let pending: Pending | null = null;
 
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
@@ -31,11 +39,11 @@ export function applyChanges(): void {
   if (!pending) {
     return;
   }
-  const { terms, details } = pending;
+  const changes = pending;
   pending = null;
   perf.start(LABEL);
   try {
-    const request = findAffected([...terms], details);
+    const request = findAffected(changes);
     if (request.getAffectedNodes().length > 0) {
       updateNodes(request);
       completePageBuild();
@@ -50,26 +58,49 @@ export function applyChanges(): void {
   }
 }
 
-function findAffected(terms: string[], details: Details): ZuxNodeUpdateArguments {
+function findAffected({ terms, pushed, details }: Pending): ZuxNodeUpdateArguments {
   const request = new ZuxNodeUpdateArguments();
   for (const term of terms) {
     if (term === HEIGHT) {
       qiv.vq.internal.zux._handleDeviceDimensionChanges?.();
     }
-    const change = details?.[term];
-    const collectionChange = change && new ZuxCollectionChange(change);
+    const change = details[term];
     for (const read of getTermsWithin(term)) {
-      for (const node of getNodesDependentOn(read)) {
-        for (const name of node.getAttributesDependentOn(read)) {
-          request.setAffectedAttribute(node, name);
-          if (collectionChange) {
-            request.setCollectionChanges(node.getId(), name, collectionChange);
-          }
+      for (const [node, name] of findReaders(read)) {
+        request.setAffectedAttribute(node, name);
+        if (change) {
+          request.setCollectionChanges(node.getId(), name, new ZuxCollectionChange(change));
+        }
+      }
+    }
+  }
+  for (const [read, changes] of findTermsAround([...pushed])) {
+    for (const [node, name] of findReaders(read)) {
+      if (!request.getAffectedAttributes(node.getId())?.has(name)) {
+        request.setAffectedAttribute(node, name);
+        const rows = node.tag.isCollection(name) && findChangedRows(node, read, changes);
+        if (rows) {
+          request.setCollectionChanges(node.getId(), name, new ZuxCollectionChange(rows));
         }
       }
     }
   }
   return request;
+}
+
+function findReaders(term: string): [ZuxNode, string][] {
+  return getNodesDependentOn(term).flatMap((node) =>
+    node.getAttributesDependentOn(term).map((name): [ZuxNode, string] => [node, name]),
+  );
+}
+
+/** For a plain list of which only members have changed; nothing when it doesn't show one of these rows yet. */
+function findChangedRows(node: ZuxNode, list: string, changes: readonly string[]): CollectionChange | null {
+  const shown = node.childNodes.getRowKeys();
+  const updated = [...new Set(changes.map((term) => term.slice(list.length + 1).split(/[.[]/, 1)[0]))];
+  return updated.length > 0 && updated.every((key) => shown.has(key))
+    ? { itemized: true, created: [], updated, deleted: [], dirtied: [] }
+    : null;
 }
 
 /** A page that waited for its values can be drawn now. */
@@ -85,9 +116,16 @@ export function completePageBuild(): void {
 
 /** Merges the changes, each term once; rows that change twice count as changed altogether. */
 function keep(terms: string[], details: Details): void {
-  pending ??= { terms: new Set(), details: Object.create(null) as CollectionChangeDetails };
+  pending ??= {
+    terms: new Set(),
+    pushed: new Set(),
+    details: Object.create(null) as CollectionChangeDetails,
+  };
   for (const term of terms) {
     pending.terms.add(term);
+    if (details) {
+      pending.pushed.add(term);
+    }
     const change = details?.[term];
     if (change) {
       pending.details[term] = term in pending.details ? { itemized: false } : change;

@@ -2,6 +2,7 @@ import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../.
 import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
 import { buildVisitCallback } from '../tree/build-visit';
+import { renewInIndex } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -87,6 +88,7 @@ export function updateRow(node: ZuxNode, key: StampKey, facetNames: (string | nu
 }
 
 const updateChangedNode = withReport((node) => {
+  renewInIndex(node);
   const changed = findChangedAttributes(node);
   return changed ? updateNode(node, changed) : VisitResult.ACCEPT;
 });

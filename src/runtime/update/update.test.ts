@@ -118,6 +118,35 @@ describe('a changed value', () => {
     expect(page.textContent).toBe('Congo, 2. b');
   });
 
+  it.each([
+    ['#{m.prices[m.k]}', 'm.prices.b'],
+    ['#{m.rec.b}', `m.rec['b']`],
+    [`#{m.rec['b']}`, 'm.rec.b'],
+    ['#{m.list[1]}', 'm.list.1'],
+    ['#{m.recs[m.k].a}', 'm.recs.b'],
+    ['#{m.join(m.list)}', 'm.list[1]'],
+    ['#{m.row.bindings.a.inputValue}', 'm.row.a'],
+  ])('reaches %s when it is named %s', (text, term) => {
+    const m = {
+      k: 'b',
+      prices: { b: 1 },
+      rec: { b: 1 },
+      list: [0, 1],
+      recs: { b: { a: 1 } },
+      row: { a: 1 },
+      join: (...values: unknown[]) => values[1],
+    };
+    const page = showPage(
+      `<zux:text id="a" value="${text}"/>
+      <zux:text id="b" value="#{m.prices.c}#{m.rec.c}#{m.list[0]}#{m.recs.c}#{m.row.c}"/>`,
+      { m },
+    );
+    drawn.mockClear();
+    change({ [term]: term === 'm.recs.b' ? { a: 2 } : 2 });
+    expect(page.textContent?.trim()).toBe('2');
+    expect(drawn.mock.calls).toEqual([['a']]);
+  });
+
   it('shows and hides', () => {
     const page = showPage('<zux:text id="a" rendered="#{shop.open}" value="open"/>', {
       shop: { open: false },

@@ -1,6 +1,6 @@
 import { evaluateTokens } from '../evaluation';
 import { parse } from '../parser';
-import { commonSpelling } from '../row-path';
+import { commonSpelling } from '../spelling';
 import { isTerm } from '../string-form';
 import { constantToken, type Token } from '../token';
 
