@@ -50,7 +50,8 @@ export class ZuxNodeChangeTracker {
     }
     if (closest === node) {
       this.raiseResult(node, result);
-    } else {
+    } else if (result !== ZuxNodeChangeResult.NONE || !node.isFlattenable() || node.state !== previousState) {
+      // An iterator that has only updated its rows would seem to have just come: it has no element.
       this.reportTo(closest, node, previousState, attributes);
     }
   }
