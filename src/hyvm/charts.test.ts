@@ -117,7 +117,7 @@ it('places free items only where they belong, and their tips name their own grou
   expect([tips('group="#{p.area}"'), tips('')]).toEqual([areas, ['X: 30,Y: 1', 'X: 40,Y: 1', 'X: 50,Y: 1']]);
 });
 
-it('runs the listeners of the bar that was tapped, also when its row has been renewed since', () => {
+it('runs the listeners of the bar that was tapped, wherever its row stands by then', () => {
   const node = show(BARS);
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   const item = node.getChildren('dataStamp', 0)[1];
@@ -129,9 +129,14 @@ it('runs the listeners of the bar that was tapped, also when its row has been re
   expect(calls[0].params[1]).toMatchObject(expected);
   calls[0].succeed([]);
 
-  change({ days: [{ name: 'Mon', jobs: 4, calls: 9 }] });
-  expect(node.getChildren('dataStamp', 0)).not.toContain(item);
-  processZuxEvent(item, 'action', undefined, undefined, new ActionEvent());
+  const next = node.getChildren('dataStamp', 1)[1];
+  change({ days: [{ name: 'Tue', jobs: 4, calls: 9 }] });
+  expect(nodeOf('it')).toBe(node);
+  for (const tapped of [item, next]) {
+    processZuxEvent(tapped, 'action', undefined, undefined, new ActionEvent());
+  }
+  // Monday has gone, and Tuesday has come to its place.
+  expect(calls).toHaveLength(2);
   expect(calls[1].params[1]).toMatchObject(expected);
   calls[1].succeed([]);
 });

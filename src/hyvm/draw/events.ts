@@ -1,5 +1,5 @@
 import { raiseAction } from '../../components/common';
-import { processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
+import { findStampKey, processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
 import type { HyvActionEvent, HyvSelectionEvent } from '../../toolkit';
 import type { HyvChartDataItem } from '../../toolkit/charts';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
@@ -21,15 +21,18 @@ export function createChartCallback(node: ComponentNode): HostCallback {
 }
 
 function select(node: ComponentNode, items: HyvChartDataItem[]): void {
-  const keys = items
-    .map((item) => node._rowKeyCache.get(String(item.getId())))
-    .filter((key) => key !== undefined);
+  const stamps = items
+    .map((item) => findItem(node, String(item.getId())))
+    .filter((stamp) => stamp !== undefined);
   node._selection = items.map((item) => ({
     id: item.getId(),
     group: item.getGroup(),
     series: item.getSeries(),
   }));
-  processZuxEvent(node, 'selection', undefined, undefined, new SelectionEvent(keys, keys));
+  processZuxEvent(node, 'selection', undefined, undefined, () => {
+    const keys = stamps.map(findStampKey).filter((key) => key !== undefined);
+    return stamps.length > 0 && keys.length === 0 ? undefined : new SelectionEvent(keys, keys);
+  });
 }
 
 /** A row may have several data items; each has listeners and an action of its own. */

@@ -119,6 +119,22 @@ export function getPlainRows(node: ZuxNode | null): PlainRows | undefined {
   return node?.attr.get('_plainRows') as PlainRows | undefined;
 }
 
+/** The lists of rows whose nodes have been dropped, by node: charts and maps go on with new rows. */
+const dropped = new WeakMap<ZuxNode, PlainRows>();
+
+/** For a component that is about to drop the nodes of its rows. */
+export function noteDroppedRows(node: ZuxNode): void {
+  const rows = getPlainRows(node);
+  if (rows) {
+    node.childNodes.forEach((child) => void dropped.set(child, rows));
+  }
+}
+
+/** The rows that the node's own was among when the node was made. */
+export function getRowsAround(node: ZuxNode): PlainRows | undefined {
+  return dropped.get(node) ?? getPlainRows(node.parent);
+}
+
 /** Called when the user has changed the row that the node stands in. */
 export function noteEditedRow({ key, parent }: ZuxNode): void {
   if (parent) {

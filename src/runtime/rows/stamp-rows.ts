@@ -3,7 +3,7 @@ import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
-import { notePlainRows } from './plain-rows';
+import { noteDroppedRows, notePlainRows } from './plain-rows';
 import { walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
 
 /** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
@@ -17,6 +17,7 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
   const context = new VisitContext();
   context._allNodesReadyToRender = start === 0 || node.getAttribute('_areRowsReady') === true;
   if (start === 0) {
+    noteDroppedRows(node);
     node.childNodes.dropRows();
     node.isOutdated = false;
     notePlainRows(node);

@@ -1,4 +1,4 @@
-import { getPlainRows } from '../rows/plain-rows';
+import { getPlainRows, getRowsAround } from '../rows/plain-rows';
 import type { StampKey } from '../types';
 import { getPageRootNode, isOfPage, visitOnPage } from './page-root';
 import type { ZuxNode } from './zux-node';
@@ -47,7 +47,8 @@ export function isInPlainRow({ key, parent }: ZuxNode): boolean {
 }
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */
-function findKey({ key, parent }: ZuxNode, present: ZuxNode): StampKey | undefined {
-  const [former, now] = [getPlainRows(parent), getPlainRows(present)];
+function findKey(node: ZuxNode, present: ZuxNode): StampKey | undefined {
+  const { key } = node;
+  const [former, now] = [getRowsAround(node), getPlainRows(present)];
   return typeof key === 'number' && former && now ? (former.find(key, now) ?? undefined) : key;
 }
