@@ -18,7 +18,7 @@ export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';
 export { flushGetValueBatchRequest, readAgain, startGetValueBatchRequest } from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
-export { askWhenBack, isOutOfReach, lendBindings } from './el/values/lent-bindings';
+export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/lent-bindings';
 export { getLocalValue } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';

@@ -1,8 +1,11 @@
-import { askWhenBack, isOutOfReach, type TreeNodeIterator } from '../../core';
+import { askWhenBack, isOutOfReach, type TreeNodeIterator, watchPath } from '../../core';
 import { runWhenFree } from '../update/critical-section';
 import { completePageBuild } from '../update/data-change-listener';
 
 type Callback = (request: unknown, error: unknown) => void;
+
+/** What loading ends with when the rows were for a page that the user has left. */
+export const PAGE_LEFT = new Error('The page has been left.');
 
 /**
  * Fetches row sets until all rows from `start` up to `max`, or all there are with -1, are cached. When rows have come
@@ -15,52 +18,62 @@ export function bulkLoadProviders(
   success: Callback,
   failure: Callback,
 ): void {
+  const isWanted = watchPath(cursor.id);
   const fail: Callback = (request, error) => {
+    if (!isWanted()) {
+      failure(request, PAGE_LEFT);
+      return;
+    }
     failure(request, error);
     // Without these rows the page has nothing more to wait for.
     runWhenFree(completePageBuild);
   };
-  const load = () => bulkLoadProviders(cursor, start, max, success, failure);
-  if (isOutOfReach(cursor.id)) {
-    askWhenBack(load);
-    return;
-  }
-  const change = cursor.getChangeOfKeys();
-  if (change !== undefined) {
-    cursor.getKeys((request) => {
-      if (cursor.getChangeOfKeys() === change) {
-        fail(request, new Error(`the keys of ${cursor.id} didn't come`));
+  const load = (from: number, to: number): void => {
+    if (!isWanted()) {
+      fail(null, null);
+      return;
+    }
+    if (isOutOfReach(cursor.id)) {
+      askWhenBack(() => load(from, to));
+      return;
+    }
+    const change = cursor.getChangeOfKeys();
+    if (change !== undefined) {
+      cursor.getKeys((request) => {
+        if (cursor.getChangeOfKeys() === change) {
+          fail(request, new Error(`the keys of ${cursor.id} didn't come`));
+        } else {
+          load(from, to);
+        }
+      }, fail);
+      return;
+    }
+    const { keys } = cursor.getTreeNodeBindings();
+    const end = to === -1 ? keys.length : Math.min(to, keys.length);
+    const missing = from + cursor.getCachedRowCount(from);
+    if (missing >= end) {
+      try {
+        success(null, null);
+      } catch (error) {
+        fail(error, null);
+      }
+      return;
+    }
+    const key = keys[missing];
+    cursor.setCurrentIndex(missing);
+    cursor.nextSet((request) => {
+      // The row may be gone by now, and others in its place.
+      const isExpected =
+        cursor.getChangeOfKeys() === undefined && cursor.getTreeNodeBindings().keys[missing] === key;
+      if (isExpected && cursor.getCachedRowCount(missing) === 0) {
+        // Asking again would give the same answer, and so on without end.
+        fail(request, new Error(`row ${key} of ${cursor.id} didn't come`));
       } else {
-        load();
+        load(missing, end);
       }
     }, fail);
-    return;
-  }
-  const { keys } = cursor.getTreeNodeBindings();
-  const end = max === -1 ? keys.length : Math.min(max, keys.length);
-  const first = Math.max(start, 0);
-  const missing = first + cursor.getCachedRowCount(first);
-  if (missing >= end) {
-    try {
-      success(null, null);
-    } catch (error) {
-      fail(error, null);
-    }
-    return;
-  }
-  const key = keys[missing];
-  cursor.setCurrentIndex(missing);
-  cursor.nextSet((request) => {
-    // The row may be gone by now, and others in its place.
-    const isExpected =
-      cursor.getChangeOfKeys() === undefined && cursor.getTreeNodeBindings().keys[missing] === key;
-    if (isExpected && cursor.getCachedRowCount(missing) === 0) {
-      // Asking again would give the same answer, and so on without end.
-      fail(request, new Error(`row ${key} of ${cursor.id} didn't come`));
-    } else {
-      bulkLoadProviders(cursor, missing, end, success, failure);
-    }
-  }, fail);
+  };
+  load(Math.max(start, 0), max);
 }
 
 export function isFiniteNumber(value: unknown): boolean {

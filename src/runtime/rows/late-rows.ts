@@ -6,7 +6,7 @@ import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
-import { bulkLoadProviders } from './bulk-load';
+import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 
 interface Load {
@@ -74,8 +74,10 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
       hideLoadingIndicator(isGentle);
     },
     (request, error) => {
-      const problem = [describeSource(request), describeError(error ?? request)];
-      logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
+      if (error !== PAGE_LEFT) {
+        const problem = [describeSource(request), describeError(error ?? request)];
+        logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
+      }
       onFailure?.();
       hideLoadingIndicator(isGentle);
     },

@@ -29,3 +29,10 @@ export function isOutOfReach(term: string): boolean {
 export function askWhenBack(ask: () => void): void {
   questions?.push(ask);
 }
+
+/** Tells, whenever it is called, whether the path still leads to the same place. Each page has `bindings` of its own. */
+export function watchPath(path: string): () => boolean {
+  const getBindings = () => qiv.vq.internal.context.getVariableMapper().resolveVariable('bindings');
+  const bindings = getBindings();
+  return () => !path.startsWith('bindings') || getBindings() === bindings;
+}
