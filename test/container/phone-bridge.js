@@ -225,12 +225,15 @@
     },
   };
 
+  /** Calls take effect in their order, which timers don't promise to keep. */
+  const waiting = [];
+
   window.phoneBridge = {
     sessionKey: 1,
     version: '1.0',
     exec(success, failure, _service, action, args) {
       const request = toJson(args[0]);
-      setTimeout(() => {
+      waiting.push(() => {
         let reply = success;
         let result;
         try {
@@ -241,6 +244,7 @@
         const text = toJson(result);
         setTimeout(() => reply(JSON.parse(text)), javaSide.delay);
       });
+      setTimeout(() => waiting.shift()());
     },
     /** For a feature's `model.js`, which stands for the application's own Java classes. */
     model: {
