@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { addVariable, type TreeNode, TreeNodeIterator } from '../../core';
+import { addVariable, resetContext, type TreeNode, TreeNodeIterator } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { Deferred } from '../../platform/dom';
 import { bulkLoadProviders, createIterator, iteratorResolve, serialResolve } from '..';
@@ -7,11 +7,12 @@ import { bulkLoadProviders, createIterator, iteratorResolve, serialResolve } fro
 const calls = useJava();
 
 /** A cursor over rows "k0", "k1" ... of which the first ones are cached. */
-function cursor(total: number, cached: number): TreeNodeIterator {
+function cursor(total: number, cached: number, holder = ''): TreeNodeIterator {
   const keys = Array.from({ length: total }, (_, i) => `k${i}`);
   const providers = Object.fromEntries(keys.slice(0, cached).map((key, i) => [key, { n: i }]));
-  const model = { '.type': 'TreeBindings', id: 'list', treeNodeBindings: { keys, providers } };
+  const model = { '.type': 'TreeBindings', id: `${holder}list`, treeNodeBindings: { keys, providers } };
   addVariable('list', { collectionModel: model });
+  addVariable('bindings', { list: { collectionModel: model } });
   return new TreeNodeIterator(model, 0);
 }
 
@@ -64,6 +65,16 @@ it('fetches row sets until enough is cached', () => {
   expect(success).toHaveBeenCalledWith(null, null);
   expect(calls.map(({ params }) => params[2])).toEqual(['k25', 'k50']);
   expect(failure).not.toHaveBeenCalled();
+});
+
+it('fetches no more rows for a page that the user has left', () => {
+  const [success, failure] = [vi.fn(), vi.fn()];
+  bulkLoadProviders(cursor(100, 25, 'bindings.'), 0, -1, success, failure);
+  const [first] = calls;
+  resetContext();
+  first.succeed(rows(25, 50));
+  expect([success.mock.calls.length, failure.mock.calls.length]).toEqual([0, 1]);
+  expect(calls.map(({ method }) => method)).toEqual(['fetchSetRelativeTo', 'setContext']);
 });
 
 it('fetches rows that are cached as null', () => {

@@ -104,7 +104,8 @@ export class TreeNodeIterator extends CachedRows {
     const merge = (_request: unknown, rows: unknown) => {
       stop(FETCH_LABEL);
       start(UPDATE_LABEL);
-      this.updateProviders(model, rows as Record<string, DataRecord>, question);
+      // Another answer may have brought the collection anew.
+      this.updateProviders(getCachedModel(this.id) ?? model, rows as Record<string, DataRecord>, question);
       stop(UPDATE_LABEL);
       const missing = this.findOutdated(key, question);
       if (missing >= 0) {

@@ -58,6 +58,10 @@ export function cacheAnswer(term: string, value: unknown, question: Question): v
   }
   const changes = question.findChangesIn(names).map((part): [Names, unknown] => [part, readAt(part)]);
   writeAt(names, value);
+  if (isType(value, 'TreeBindings')) {
+    // Cursors over the former one look for it.
+    qiv.vq.internal.context.updateModId();
+  }
   for (const [part, partValue] of changes) {
     writeAt(part, partValue);
   }

@@ -165,6 +165,16 @@ describe('rows that come late', () => {
     expect(rows().providers[2]).toEqual({ name: 'typed', age: 2 });
   });
 
+  it('belong to the collection that an earlier question has brought meanwhile', () => {
+    push({ 'm.emp.collectionModel': model() });
+    const cursor = getLocalValue('#{m.emp.collectionModel.iterator}') as TreeNodeIterator;
+    readAgain('#{m.emp.collectionModel}');
+    cursor.fetch(1);
+    calls[0].succeed(pairs({ '#{m.emp.collectionModel}': model() }));
+    calls[1].succeed({ 2: { name: 'Bob' }, 3: { name: 'Cid' } });
+    expect([Object.keys(rows().providers), cursor.getCachedRowCount(0)]).toEqual([['1', '2', '3'], 3]);
+  });
+
   it('are fetched, and counted anew, when they changed before their collection was there', () => {
     readOnPage('#{m.emp.collectionModel}');
     changeRows({ create: { 4: { name: 'Dan' } }, update: { 1: { name: 'Amy' } } });
