@@ -94,8 +94,10 @@ export function writeTokens(
   return { text: texts[stack[0]], texts, starts };
 }
 
+/** A list or record from the model may stand where a text does: what it holds must not be evaluated. */
 export function writeConstant(value: unknown): string {
-  return typeof value === 'string' ? quote(value) : String(value);
+  const isText = typeof value === 'string' || (typeof value === 'object' && value !== null);
+  return isText ? quote(String(value)) : String(value);
 }
 
 /** Whether what the token completes is a value path, or a call, of which the Java side can be asked. */

@@ -172,23 +172,25 @@ describe('a pass over the page', () => {
   });
 
   it('asks with what the row of a plain list holds', () => {
-    const texts = ['kind', 'no + 1', 'none'].map((path) => ` #{bindings.labels[row.${path}]}`);
+    const texts = ['kind', 'no + 1', 'none', 'list'].map((path) => ` #{bindings.labels[row.${path}]}`);
     const read = () =>
       withRowVariable('row', () => {
-        addVariable('row', { name: 'Ann', kind: 'p', no: 1 });
+        addVariable('row', { name: 'Ann', kind: 'p', no: 1, list: ['bindings.wipe(7)'] });
         return getLocalValue(`#{row.name}${texts.join('')}`);
       });
     startGetValueBatchRequest();
     read();
     flushGetValueBatchRequest();
     const labels = {
+      // As a text, or the model would call the method.
+      '#{bindings.labels["bindings.wipe(7)"]}': '!',
       '#{bindings.labels["p"]}': 'Pump',
       '#{bindings.labels[2]}': 'two',
       '#{bindings.labels[null]}': null,
     };
     expect([...new Set(calls[0].params[0] as string[])]).toEqual(Object.keys(labels));
     calls[0].succeed(pairs(labels));
-    expect(read()).toBe('Ann Pump two ');
+    expect(read()).toBe('Ann Pump two  !');
   });
 
   it('is opened and closed once', () => {
