@@ -84,7 +84,7 @@ function appendItems(node: ZuxNode, rows: HTMLElement, settings: Settings): void
       try {
         const item = node
           .getChildren('nodeStamp', key)
-          .find(({ tag }) => tag.name === 'carouselItem')
+          .find(({ tag, state }) => tag.name === 'carouselItem' && state !== ZuxNodeStates.INITIAL)
           ?.renderNode()?.[0];
         if (item) {
           rows.append(createWrapper(item, String(key), settings));

@@ -1,12 +1,15 @@
-import { make } from '../../platform/dom';
+import { listen, make } from '../../platform/dom';
 import { buildRelativePath, getTextValue, type ZuxNode } from '../../runtime';
 
 export function createImage(node: ZuxNode): HTMLElement {
   const description = getTextValue(node.getAttribute('shortDesc'));
-  return make('img', {
+  const image = make('img', {
     src: buildRelativePath(getTextValue(node.getAttribute('source'))),
     alt: description,
     role: description ? 'image' : 'presentation',
     'aria-hidden': description ? null : 'true',
   });
+  // On iPhones one that fails before it is laid out stays as high as its place is wide, until it is put in anew.
+  listen(image, 'error', () => image.replaceWith(image));
+  return image;
 }

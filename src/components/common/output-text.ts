@@ -25,6 +25,7 @@ export const outputText: Renderer = {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
       text.data = getTextValue(node.getAttribute('value'));
+      markFigure(text.parentElement as HTMLElement, node);
     }
   },
 };
@@ -40,6 +41,7 @@ function createOutputText(node: ZuxNode): HTMLElement {
   const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;
   const span = PATTERN.cloneNode() as HTMLElement;
   span.appendChild(document.createTextNode(shown));
+  markFigure(span, node);
   if (isLimited) {
     span.setAttribute('zux-data-value', text);
     addCSSClassName(span, 'zux-outputText-truncateAt');
@@ -50,6 +52,12 @@ function createOutputText(node: ZuxNode): HTMLElement {
     span.setAttribute('aria-level', '2');
   }
   return span;
+}
+
+/** Numbers, amounts and dates stay in one piece in a table's narrow column. */
+function markFigure(span: HTMLElement, node: ZuxNode): void {
+  const isFigure = node.getConverter() !== null || /^\P{L}*\d\P{L}*$/u.test(span.textContent as string);
+  span.classList.toggle('zux-figure', isFigure);
 }
 
 function truncate(text: string, limit: number): string {

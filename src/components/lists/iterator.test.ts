@@ -112,3 +112,18 @@ it('shows a collection that stands in a row, or behind an index, also after othe
   processDataChangeEvent({ providerChanges: { [inRow]: { providers: { update } } } });
   expect(page.textContent).toBe('bm');
 });
+
+it('comes and goes with all its rows', () => {
+  const page = showPage(
+    `<zux:view>${['#{open}', 'false'].map((rendered) => repeat('list', textOf('#{row}')).replace('var', `rendered="${rendered}" var`)).join('')}</zux:view>`,
+    { list: ['a', 'b'], open: true },
+  );
+  expect(page.textContent).toBe('ab');
+  for (const [open, text] of [
+    [false, ''],
+    [true, 'ab'],
+  ] as const) {
+    processDataChangeEvent({ variableChanges: { open } });
+    expect(page.textContent).toBe(text);
+  }
+});

@@ -4,7 +4,7 @@ import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, type CollectionModel, getLocalValue, processDataChangeEvent } from '../../core';
 import { getInfoString } from '../../core/base';
-import { useJava } from '../../core/java.fixture';
+import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
@@ -50,6 +50,18 @@ it('draws the rows between its facets', () => {
     'K0',
     'button listitem',
   ]);
+});
+
+it('shows its rows once it hears that they are there, and asks for that with the list', () => {
+  const rendered =
+    '<zux:listItem rendered="#{late.open}"><zux:outputText value="#{job.name}"/></zux:listItem>';
+  setCollection('jobs', makeRows(2), 0);
+  showList('', rendered);
+  expect(calls[0].params[0]).toContain('#{late.open}');
+  calls[1].succeed(toProviders(makeRows(2), 0));
+  expect(document.querySelectorAll('.zux-listItem')).toHaveLength(0);
+  calls[0].succeed(pairs({ '#{late.open}': true }));
+  expect(texts()).toEqual(namesOf(2));
 });
 
 describe('shows page by page', () => {

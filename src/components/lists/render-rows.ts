@@ -11,6 +11,7 @@ import {
   walkRowsWithKeys,
   type ZuxAttributeChange,
   type ZuxNode,
+  ZuxNodeStates,
 } from '../../runtime';
 import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
 
@@ -79,7 +80,8 @@ function completeRows(node: ZuxNode, list: HTMLElement): void {
 function renderRow(node: ZuxNode, key: StampKey, index: number): HTMLElement | null {
   node.setAttributeResolvedValue('_lastIndexRendered', index);
   const item = findListItem(node, key);
-  const element = item ? drawNode(item) : null;
+  // One that waits to hear whether it is there at all would stay empty.
+  const element = item && item.getState() !== ZuxNodeStates.INITIAL ? drawNode(item) : null;
   if (index === 0 && node.getAttribute('_oldValue') === undefined) {
     // The first selection names the first row as the one before it.
     node.setAttributeResolvedValue('_oldValue', key);

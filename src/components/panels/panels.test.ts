@@ -158,15 +158,23 @@ it('builds a table from rows and cells, and from nothing else', () => {
   log.mockRestore();
 });
 
-it('keeps the numbers in a table in one piece, however narrow the screen', () => {
-  const cells = ['A text that leaves no room', '1,234,567.50'].map(
-    (text) => `<zux:cellFormat><zux:commandLink text="${text}"/></zux:cellFormat>`,
-  );
+it.each([
+  ['', 120, undefined],
+  ['width="100%"', 120, undefined],
+  ['width="100%"', 600, [300, 300]],
+])('keeps numbers in one piece in a table with %s on %i px', (attributes, room, columns) => {
+  const texts = ['commandLink text="1,234,567.50"', 'outputText value="-€800.00"'];
+  const cells = texts.map((text) => `<zux:cellFormat><zux:${text}/></zux:cellFormat>`);
   const page = showPage(
-    `<zux:tableLayout><zux:rowLayout>${cells.join('')}</zux:rowLayout></zux:tableLayout>`,
+    `<zux:tableLayout ${attributes}><zux:rowLayout>${cells.join('')}</zux:rowLayout></zux:tableLayout>`,
   );
-  page.style.width = '120px';
-  const number = document.createRange();
-  number.selectNodeContents(page.querySelectorAll('.zux-commandLink')[1]);
-  expect(number.getBoundingClientRect().height).toBeLessThan(40);
+  page.style.width = `${room}px`;
+  for (const element of page.querySelectorAll('td > *')) {
+    const text = document.createRange();
+    text.selectNodeContents(element);
+    expect(text.getBoundingClientRect().height).toBeLessThan(40);
+  }
+  if (columns) {
+    expect([...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth)).toEqual(columns);
+  }
 });

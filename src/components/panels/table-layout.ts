@@ -17,8 +17,18 @@ export function createTableLayout(node: ZuxNode): HTMLElement {
     },
     ...renderOnly(node, 'tableLayout', 'tr'),
   );
-  if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') table.style.tableLayout = 'fixed';
+  if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') {
+    table.style.tableLayout = 'fixed';
+    table.style.setProperty('--zux-column', shareOf([...(table.rows[0]?.cells ?? [])]));
+  }
   return make('div', { class: 'zux-scrollable' }, table);
+}
+
+/** What each column gets of the width that the first row's cells leave; empty when they take pixels. */
+function shareOf(cells: HTMLTableCellElement[]): string {
+  const taken = cells.reduce((sum, { width }) => sum + (width ? Number.parseFloat(width) : 0), 0);
+  const columns = cells.reduce((sum, { width, colSpan }) => sum + (width ? 0 : colSpan), 0);
+  return cells.every(({ width }) => !width || width.endsWith('%')) ? `${(100 - taken) / columns}%` : '';
 }
 
 export function createRowLayout(node: ZuxNode): HTMLElement {

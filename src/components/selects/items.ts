@@ -47,7 +47,7 @@ function readSelectItems(select: ZuxNode): SelectItem[] {
     }
   };
   select.visitChildren(new VisitContext(), (_context, node) => {
-    if (!node.isRendered()) {
+    if (!node.isRendered() || node.getAttribute('rendered') === false) {
       return VisitResult.REJECT;
     }
     const name = node.getTag().getPrefixedName();

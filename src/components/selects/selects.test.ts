@@ -354,3 +354,12 @@ it.each(['Android', 'iOS'] as const)('disables a choice without items on %s', (t
   touch(byId('it')!.querySelector('.field-value')!.firstElementChild!);
   expect(document.querySelector('[class*=picker]')).toBeNull();
 });
+
+it('offers no items that the page leaves out', () => {
+  showPage(
+    `<zux:selectOneRadio id="it"><zux:selectItem label="A" rendered="false"/><zux:selectItem label="B"/>
+      <zux:selectItems value="#{colors}" rendered="false"/></zux:selectOneRadio>`,
+    { colors },
+  );
+  expect(byId('it')!.textContent).toBe('B');
+});

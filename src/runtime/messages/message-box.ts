@@ -87,7 +87,6 @@ class MessageBox {
     text.classList.add('zux-messages-last');
     const icon = make('div', { class: `zux-messages-icon zux-messages-icon-${style}` });
     this.contentElement.append(make('div', { class: 'zux-messages-item', role: 'listitem' }, text, icon));
-    this.centre();
   }
 
   addFooter(container: HTMLElement): void {
@@ -119,13 +118,5 @@ class MessageBox {
     closeLayer(this.messageBoxElement);
     this.messageBoxElement.remove();
     this.screen.remove();
-  }
-
-  private centre(): void {
-    const { offsetHeight, style } = this.messageBoxElement;
-    const { marginTop, marginBottom } = getComputedStyle(this.messageBoxElement);
-    const height = offsetHeight + Number.parseInt(marginTop, 10) + Number.parseInt(marginBottom, 10);
-    const view = bodyPage().querySelector<HTMLElement>(':scope > .zux-view-container > .zux-view');
-    style.top = `${Math.max(0, ((view ?? bodyPage()).offsetHeight - height) / 2)}px`;
   }
 }

@@ -60,12 +60,14 @@ export function preloadBesideRows(tag: ZuxTag, outer: (string | undefined)[] = [
   const isBesideRows = (expression: string) =>
     getTerms(expression).every((term) => !variables.includes(/^[^.[]*/.exec(term)?.[0]));
   for (const child of tag.children) {
-    // Whether the others are ever shown isn't known yet.
-    if ((child.attr.get('rendered') ?? 'true') === 'true') {
-      preload(
-        child,
-        child.getEvaluatedAttributes().filter((name) => isBesideRows(child.attr.get(name) as string)),
-      );
+    // Of the others it isn't known yet whether they are ever shown.
+    const isShown = (child.attr.get('rendered') ?? 'true') === 'true';
+    const names = child.getEvaluatedAttributes().filter((name) => isShown || name === 'rendered');
+    preload(
+      child,
+      names.filter((name) => isBesideRows(child.attr.get(name) as string)),
+    );
+    if (isShown) {
       preloadBesideRows(child, variables);
     }
   }

@@ -71,7 +71,7 @@ function collectRendered(context: VisitContext, node: ZuxNode): VisitResult {
     return VisitResult.REJECT;
   }
   if (node.isFlattenable()) {
-    return VisitResult.ACCEPT;
+    return node.attr.get('rendered') === false ? VisitResult.REJECT : VisitResult.ACCEPT;
   }
   context.found.push(node);
   return VisitResult.REJECT;

@@ -23,8 +23,12 @@ export function getDescendentChangeAction(node: ZuxNode, changes: ZuxDescendentC
   }
   const isDifferent = changes.getAffectedNodes().some((below) => {
     const previous = changes.getPreviousNodeState(below) as ZuxNodeState;
-    const wasShown = previous >= ABLE_TO_RENDER && previous <= RENDERED && below.getElement() !== null;
-    return wasShown !== below.isRendered();
+    const wasRendered = previous >= ABLE_TO_RENDER && previous <= RENDERED;
+    if (below.isFlattenable()) {
+      // It has no element by which one could tell what of it is shown.
+      return wasRendered || below.isRendered();
+    }
+    return (wasRendered && below.getElement() !== null) !== below.isRendered();
   });
   return isDifferent ? ZuxNodeChangeResult.RERENDER : ZuxNodeChangeResult.NONE;
 }
