@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, listen, make, setData } from '../../platform/dom';
-import { bodyPage, closeLayer, openLayer } from '../display/layers';
+import { closeLayer, openLayer } from '../display/layers';
 import { hasTouch } from '../gestures/input-events';
 import { severityNamed } from './severity';
 
