@@ -51,6 +51,8 @@ function renderRows(
       label.setY(y);
     }
     if (!axis.__getOptions().isLayout) {
+      const width = axis.__getInfo()?.labelRoom ?? Number.POSITIVE_INFINITY;
+      labels = labels.filter((label) => fit(axis, label, width, Number.POSITIVE_INFINITY));
       labels = keepInside(axis, labels, space);
     }
     for (const label of labels) {
@@ -142,14 +144,17 @@ function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number)
 /** Shortens only what is still understood then; all else is left out where it has no room. */
 function fit(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
   const room = width + TOLERANCE;
+  const least = axis.__getInfo()?.getLeastPart(label.getTextString()).length ?? 0;
   return (
     (getBox(label).w <= room || canShorten(axis, label)) &&
-    fitText(axis.__getEventManager(), axis, label, room, height)
+    fitText(axis.__getEventManager(), axis, label, room, height) &&
+    label.getTextString().length >= least
   );
 }
 
 function canShorten(axis: HyvAxis, label: HyvText): boolean {
-  return !!axis.__getInfo()?.canShorten(label.getTextString());
+  const text = label.getTextString();
+  return axis.__getInfo()?.getLeastPart(text) !== text;
 }
 
 /** Its place along the axis, before any rotation. */

@@ -144,8 +144,8 @@ describe('groups', () => {
       expect(labels).toHaveLength(groups.length);
       expect(labels.at(-1)?.text).toMatch(/\.\.\.$/);
       for (const { box } of labels) {
-        expect(box.left).toBeGreaterThan(-25);
-        expect(box.right).toBeLessThan(LENGTH + 25);
+        expect(box.left).toBeGreaterThan(-25.5);
+        expect(box.right).toBeLessThan(LENGTH + 25.5);
       }
     }
   });

@@ -20,6 +20,8 @@ export class HyvAxisInfo extends HyvObj {
   readonly EndCoord: number;
   /** The height that labels may take. */
   room = 0;
+  /** The width to which each label is cut, where it would else stand over its neighbours. */
+  labelRoom: number | null = null;
   /** Of one line, once the labels have been measured. */
   labelHeight = 0;
 
@@ -50,9 +52,9 @@ export class HyvAxisInfo extends HyvObj {
     return false;
   }
 
-  /** A part of a number or a date would be read as another one. */
-  canShorten(_label: string): boolean {
-    return false;
+  /** What must be seen of a label at least. A part of a number or a date would be read as another one. */
+  getLeastPart(label: string): string {
+    return label;
   }
 
   getGridLines(_context: HyvContext): HyvLine[] {

@@ -9,13 +9,12 @@ import {
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
 import { isOverlapping, skipLabels } from './label-spots';
+import { isSequence } from './sequence';
 
 type Tick = { text: string; coord: number };
 
-/** So much of a longer name tells it from others. */
-const LEAST_PART = 5;
-/** Names up to this length, as those of months, are rather left out than shortened. */
-const LONGEST_WORD = 10;
+/** So many letters of a name tell it from others. */
+const LEAST_LETTERS = 3;
 
 /** An axis on which groups stand side by side. */
 export class HyvGroupAxisInfo extends HyvAxisInfo {
@@ -23,11 +22,13 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   /** Where the first group stands. */
   private readonly origin: number;
   private readonly groupWidth: number;
+  private readonly isInSequence: boolean;
   private isRotated = false;
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
     this.groups = data.groups ?? [];
+    this.isInSequence = isSequence(this.groups.map(getGroupName));
     const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
     const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
     const isReversed = this.isHorizontal() && isLocaleR2L();
@@ -51,8 +52,10 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     return this.isRotated;
   }
 
-  override canShorten(label: string): boolean {
-    return label.length > LONGEST_WORD && Number.isNaN(Number(label));
+  override getLeastPart(name: string): string {
+    const isWhole = this.isInSequence || !Number.isNaN(Number(name));
+    const part = name.slice(0, LEAST_LETTERS) + HyvText.ELLIPSIS;
+    return isWhole || part.length >= name.length ? name : part;
   }
 
   override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
@@ -68,13 +71,19 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names, style), 0, gap);
     const selectSpots = (isAcross: boolean) =>
       skipLabels(this.measureLabels(context, ticks, style, isAcross), gap);
-    this.isRotated =
+    const isTight =
       this.isHorizontal() &&
       this.Options.tickLabel?.rotation === 'auto' &&
       // Where there are too many, the first ones tell.
-      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks)) &&
-      this.hasRoomUpright(context, selectSpots(true), style);
-    return selectSpots(this.isRotated || !this.isHorizontal()).map((spot) => {
+      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
+    const width = Math.abs(this.groupWidth) - gap;
+    // Cut names stand as they show more of themselves.
+    const isWide = isTight && width > this.room && this.isReadable(context, ticks, width, style);
+    this.isRotated = isTight && !isWide && this.isReadable(context, selectSpots(true), this.room, style);
+    const isCut = isWide || (isTight && !this.isRotated && this.isReadable(context, ticks, width, style));
+    this.labelRoom = isCut ? width : null;
+    const spots = isCut ? ticks : selectSpots(this.isRotated || !this.isHorizontal());
+    return spots.map((spot) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
       if (label && this.isRotated) {
         rotateLabel(label);
@@ -83,11 +92,11 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     });
   }
 
-  /** Whether enough of each name would be read upright. */
-  private hasRoomUpright(context: HyvContext, names: (Tick | null)[], style: HyvCSSStyle): boolean {
-    const needed = names.map((name) => name && { ...name, text: getLeastPart(name.text) });
-    return this.measureLabels(context, needed, style).every(
-      (spot) => !spot || spot.end - spot.start <= this.room,
+  /** Whether enough of each name would be read in such a room. */
+  private isReadable(context: HyvContext, names: (Tick | null)[], room: number, style: HyvCSSStyle): boolean {
+    const needed = names.map((name) => name && { ...name, text: this.getLeastPart(name.text) });
+    return this.measureLabels(context, needed, style, false).every(
+      (spot) => !spot || spot.end - spot.start <= room,
     );
   }
 
@@ -103,10 +112,6 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
 function getGroupName(group: AxisGroup): string {
   return String((typeof group === 'object' && group ? group.name : group) ?? '');
-}
-
-function getLeastPart(name: string): string {
-  return name.length > LONGEST_WORD ? name.slice(0, LEAST_PART) + HyvText.ELLIPSIS : name;
 }
 
 /** It reads upwards, or downwards where the page reads from the right. */

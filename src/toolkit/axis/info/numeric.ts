@@ -2,7 +2,7 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  type HyvText,
+  HyvText,
   isLocaleR2L,
   keepMinusInFront,
 } from '../../../toolkit';
@@ -88,10 +88,30 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     const spots = findSpots(scaling);
     // One number alone tells nothing of the others.
     const isAlone = !scaling && spots.length < 2 && ticks.length > 1;
-    const shorter = isAlone ? findSpots('auto') : [];
+    const shorter = isAlone ? (this.cutWords(context, ticks) ?? findSpots('auto')) : [];
     return (shorter.length > 1 ? shorter : spots).map(
       (spot) => spot && this.CreateLabel(context, spot.text, spot.coord, style),
     );
+  }
+
+  /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
+  override getLeastPart(label: string): string {
+    const part = /^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label;
+    return part.length + HyvText.ELLIPSIS.length < label.length ? part + HyvText.ELLIPSIS : label;
+  }
+
+  /** Side by side, numbers with many words share the axis equally. */
+  private cutWords(context: HyvContext, ticks: number[]): { text: string; coord: number }[] | null {
+    const format = this.getFormat(ticks);
+    const texts = ticks.map((tick) => ({ text: format(tick), coord: this.getUnboundedCoordAt(tick) }));
+    const parts = texts.map(({ text, coord }) => ({ text: this.getLeastPart(text), coord }));
+    const kept = skipLabels(this.measureLabels(context, parts, this.getLabelStyle()), this.getLabelGap());
+    if (kept.length < 2 || parts.every(({ text }, i) => text === texts[i].text)) {
+      return null;
+    }
+    const coords = kept.map((spot) => spot?.coord);
+    this.labelRoom = Math.abs((coords[1] ?? 0) - (coords[0] ?? 0)) - this.getLabelGap();
+    return texts.filter(({ coord }) => coords.includes(coord));
   }
 
   private getFormat(ticks: number[], scaling?: string | null): (value: number) => string {

@@ -49,7 +49,8 @@ interface Ends {
 /** In the difference between the smallest bar and the greatest. */
 const LEAST_BAR = 0.1;
 
-/** Names that aren't shortened may take this part of the room beside a plot. */
+const LONGEST_SHORT_NAME = 10;
+/** Short names may take this part of the room beside a plot. */
 const NAMES_SHARE = 0.65;
 
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
@@ -143,7 +144,8 @@ function setEndRoom({ axis }: PlacedAxis, { left, right }: Ends, plot: HyvRectan
 /** Dates and names as short as those of months are worth some of the plot, where longer ones are shortened. */
 function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
   const info = axis.__getInfo();
-  return !chart.getData().groups?.some((_, group) => info?.canShorten(getGroupLabel(chart, group)));
+  const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
+  return !names.some((name) => name.length > LONGEST_SHORT_NAME && info?.getLeastPart(name) !== name);
 }
 
 /**
@@ -158,6 +160,9 @@ function widen(placed: PlacedAxis, maxWidth: number): boolean {
   }
   if (axis.depth <= maxWidth) {
     placed.width = axis.getPreferredWidth(maxWidth);
+  } else if (tickLabel?.converter && axis.getNumChildren() > 2) {
+    // Only the words behind its numbers are cut.
+    return false;
   } else if (data.title) {
     data.title = null;
   } else if (tickLabel && !tickLabel.scaling && !tickLabel.converter) {
