@@ -1,3 +1,4 @@
 import './publish';
 
 export * from './classes';
+export { getRoundEnds } from './info/nice-scale';

@@ -96,7 +96,7 @@ function findPower(value: number): number {
 /** One decimal more than wanted where a label would otherwise be read as another place on the axis. */
 export function getTrueDecimals(wanted: number, ticks: number[], step: number): number {
   const decimals = Math.min(Math.max(wanted, 0), 99);
-  const isOff = ticks.some((tick) => Math.abs(Number(tick.toFixed(decimals)) - tick) > step / 10);
+  const isOff = ticks.some((tick) => Math.abs(Number(tick.toFixed(decimals)) - tick) > step / 50);
   return isOff ? decimals + 1 : decimals;
 }
 

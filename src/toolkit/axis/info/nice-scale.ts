@@ -117,6 +117,22 @@ function getExtents(request: ScaleRequest, length: number): Extents & { step: nu
   }
 }
 
+const ROUND_STEPS = [1, 1.2, 1.5, 2, 2.5, 3, 4, 5, 6, 8];
+
+/** The closest ends around these that so many round steps lead from one to the other. */
+export function getRoundEnds(min: number, max: number, count: number): Extents {
+  const power = getPowerOfTen((max - min) / count);
+  for (const factor of [...ROUND_STEPS, ...ROUND_STEPS.map((step) => step * 10)]) {
+    const step = factor * 10 ** power;
+    const start = getTick(0, countSteps(0, min, step), step);
+    const end = getTick(start, count, step);
+    if (end >= max) {
+      return { min: start, max: end };
+    }
+  }
+  return { min, max };
+}
+
 /** How many steps lead from one value to the last tick that isn't above the other. */
 function countSteps(from: number, to: number, step: number): number {
   const count = Math.floor((to - from) / step + NOISE);

@@ -6,6 +6,7 @@ import {
   isLocaleR2L,
   readNumber,
 } from '../../../toolkit';
+import { getRoundEnds } from '../../axis';
 import type { AxisData } from '../../axis/records';
 import type { HyvChart as Chart } from '../chart';
 import { HyvChartAxis } from '../chart-axis';
@@ -125,6 +126,9 @@ function arrange(
   }
   fitToPlot(chart, y, space);
   if (y2) {
+    // What it shared with the other axis belonged to another length.
+    const { minValue, maxValue } = chart.getOptions().y2Axis;
+    Object.assign(y2.axis.__getOptions(), { minValue, maxValue });
     fitToPlot(chart, y2, space);
     if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
       fitToPlot(chart, y2, space);
@@ -322,5 +326,15 @@ export function _alignYAxes(
   own.majorIncrement = y2Axis.getMajorIncrement();
   own.minorIncrement = y2Axis.getMinorIncrement();
   own.hasSharedTicks = true;
+  if (Number.isInteger(majorCount) && (options.minValue ?? options.maxValue ?? null) === null) {
+    const ends = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY].map(
+      (coord) => y2Axis.getBoundedValueAt(coord) ?? 0,
+    );
+    const { min, max } = getRoundEnds(Math.min(...ends), Math.max(...ends), majorCount);
+    own.minValue = min;
+    own.maxValue = max;
+    own.majorIncrement = (max - min) / majorCount;
+    own.minorIncrement = own.majorIncrement / (minorCount || 1);
+  }
   return true;
 }

@@ -16,6 +16,7 @@ import {
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import type { HyvChartDataItem } from '../interaction/data-item';
 import { animateExplode, EXPLODE, type ExplodeMode, UNITE } from './explode';
+import { makeRoomForLabels } from './fit-labels';
 import * as codes from './label-codes';
 import { animatePie } from './pie-animation';
 import { HyvPieInfo } from './pie-info';
@@ -56,6 +57,7 @@ export class HyvPieChart extends HyvContainer {
   private maxSliceIndex = -1;
   private animationDuration = 1;
   private hasFadedIn = false;
+  private isFitted = false;
 
   constructor(
     context: HyvContext,
@@ -159,13 +161,14 @@ export class HyvPieChart extends HyvContainer {
     this.shapes = new HyvContainer(this.getContext());
     this.addChild(this.shapes);
     layoutSlices(this.slices, this.anchorOffset);
-    for (const slice of this.slices) {
-      slice.preRender();
+    this.prepareSlices();
+    if (!this.isFitted) {
+      this.isFitted = true;
+      if (makeRoomForLabels(this)) {
+        this.prepareSlices();
+      }
     }
     const ordered = orderSlicesForRendering(this.slices);
-    if (ordered.length) {
-      new HyvSliceLabelLayout(this).layoutLabelsAndFeelers();
-    }
     for (const slice of ordered) {
       slice.render();
     }
@@ -178,6 +181,15 @@ export class HyvPieChart extends HyvContainer {
       if (slice.isSelected()) {
         slice.setSelected(true);
       }
+    }
+  }
+
+  private prepareSlices(): void {
+    for (const slice of this.slices) {
+      slice.preRender();
+    }
+    if (this.slices.length) {
+      new HyvSliceLabelLayout(this).layoutLabelsAndFeelers();
     }
   }
 

@@ -134,7 +134,7 @@ test('a number stands closer to the pie where it would have no room otherwise, a
   };
   expect([write(165), write(120)]).toEqual([
     ['16.5', '3', '7.5', '9'],
-    ['3', '7.5', '9'],
+    ['16.5', '3', '7.5', '9'],
   ]);
 });
 
@@ -144,6 +144,24 @@ test('of more labels than a side has room for, those of the largest slices stay'
   const shown = [...document.querySelectorAll('text')].map((line) => Number(line.textContent));
   expect(shown.length).toBeGreaterThan(10);
   expect(shown.sort((a, b) => b - a)).toEqual([820, ...small.reverse()].slice(0, shown.length));
+});
+
+test.each([
+  { size: 320, threeDEffect: 'off', position: 'outside' },
+  { size: 320, threeDEffect: 'on', position: 'outside' },
+  { size: 220, threeDEffect: 'off', position: 'outside' },
+  { size: 320, threeDEffect: 'off', position: 'inside' },
+])('no large slice is without its name and share: $size, 3D $threeDEffect, $position', (options) => {
+  const { size, threeDEffect, position } = options;
+  const sliceLabel = { textType: 'textAndPercent', position };
+  const chart = draw([1], { styleDefaults: { threeDEffect, sliceLabel } }, size, size);
+  const shares = { Germany: 40, France: 25, Italy: 20, Spain: 15 };
+  chart.render({
+    series: Object.entries(shares).map(([name, share]) => ({ id: name, name, data: [share] })),
+  });
+  const slices = getPie(chart).__getSlices();
+  const labels = slices.map((slice) => slice.getSliceLabel()?.getTextString().replace(/\s/g, ''));
+  expect(labels).toEqual(Object.entries(shares).map(([name, share]) => `${name},${share}.00%`));
 });
 
 test('a label in a slice is black or white and has room there', () => {

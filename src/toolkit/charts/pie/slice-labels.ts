@@ -11,8 +11,17 @@ const MAX_LINES = 3;
 const LEADING = -1.8;
 /** What letters take of the height of their line. */
 const LETTERS = 0.7;
-/** Inside labels stand at this part of the radius. */
-const INSIDE = 0.66;
+/** Where inside labels may stand, in radii. */
+const INSIDE = [0.66, 0.58, 0.5, 0.42, 0.34, 0.74];
+/** How many lines an inside label may have, and what they may take of the width of a single one. */
+const BREAKS = [
+  [1, 1],
+  [2, 0.55],
+  [2, 0.7],
+  [2, 0.85],
+  [3, 0.4],
+  [3, 0.55],
+];
 /** Pixels between a label and its feeler. */
 const FEELER_DISTANCE = 3;
 
@@ -32,20 +41,38 @@ export class HyvSliceLabelLayout extends HyvObj {
   }
 
   private placeInside(): void {
-    const { x, y } = this.pie.getCenter();
-    const [rx, ry] = [this.pie.getRadiusX() * INSIDE, this.pie.getRadiusY() * INSIDE];
     for (const slice of this.pie.__getSlices()) {
-      const label = this.createLabel(slice);
-      const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx, ry);
-      if (isWithinSlice(slice, place.x - x, place.y - y, this.measure(label))) {
-        label.setFill(new HyvSolidFill(getLetterColor(slice.getSliceInfo().getFillColor() ?? '')));
-        label.alignMiddle();
-        label.alignCenter();
-        label.setTranslateX(place.x);
-        label.setTranslateY(place.y);
+      if (!slice.getSliceLabel()) {
+        const label = this.findInside(slice);
+        label?.setFill(new HyvSolidFill(getLetterColor(slice.getSliceInfo().getFillColor() ?? '')));
         slice.setSliceLabel(label);
       }
     }
+  }
+
+  /** Towards the middle a slice may have the room that it lacks at its rim, and two lines need less than one. */
+  private findInside(slice: HyvPieSlice): HyvTextArea | null {
+    const { x, y } = this.pie.getCenter();
+    const [rx, ry] = [this.pie.getRadiusX(), this.pie.getRadiusY()];
+    const line = this.createLabel(slice);
+    const { w } = this.measure(line);
+    const words = line.getTextString().split(/\s+/).length;
+    for (const [lines, share] of BREAKS.filter(([count]) => count <= words)) {
+      const label = lines > 1 ? this.createLabel(slice, share * w, lines) : line;
+      const { w: width, h } = this.measure(label);
+      const size = { w: width, h: h * (1 - (1 - LETTERS) / label.getNumLines()) };
+      for (const depth of INSIDE) {
+        const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx * depth, ry * depth);
+        if (!label.isTruncated() && isWithinSlice(slice, place.x - x, place.y - y, size)) {
+          label.alignMiddle();
+          label.alignCenter();
+          label.setTranslateX(place.x);
+          label.setTranslateY(place.y);
+          return label;
+        }
+      }
+    }
+    return null;
   }
 
   private placeOutside(): void {
@@ -58,6 +85,11 @@ export class HyvSliceLabelLayout extends HyvObj {
       frame: pie.__getFrame(),
     };
     const lineHeight = this.measure(this.createText('M')).h;
+    const [only, ...others] = pie.__getSlices();
+    if (!others.length) {
+      this.placeBelow(only, space, lineHeight);
+      return;
+    }
     const sides: Record<Side, HyvSliceLabelInfo[]> = { left: [], right: [] };
     for (const slice of pie.__getSlices()) {
       const info = this.createInfo(slice, space, lineHeight);
@@ -79,6 +111,20 @@ export class HyvSliceLabelLayout extends HyvObj {
         this.attach(info, side, space, lineHeight);
       }
     }
+    // Large slices have room for those that have none beside the pie.
+    this.placeInside();
+  }
+
+  /** A single slice has no side. */
+  private placeBelow(slice: HyvPieSlice, { center, ry, depth, frame }: LabelSpace, lineHeight: number): void {
+    const label = this.createLabel(slice, frame.w, MAX_LINES);
+    const top = center.y + ry + depth;
+    if (top + this.measure(label).h <= frame.y + frame.h) {
+      label.alignMiddle();
+      label.setTranslateX(center.x);
+      label.setTranslateY(top + lineHeight);
+      slice.setSliceLabel(label);
+    }
   }
 
   /** The first place of a label: close to the rim at the middle of its slice. */
@@ -96,9 +142,8 @@ export class HyvSliceLabelLayout extends HyvObj {
       label = this.createLabel(slice, room - (MAX_LINES * lineHeight) / 4, MAX_LINES);
       size = this.measure(label);
     }
-    const isOnly = this.pie.__getSlices().length === 1;
     const distance = Math.min(size.h / 4, Math.max(room - size.w, 0));
-    const outwards = isOnly ? -size.w / 2 : isAtRight ? distance : isAtLeft ? -distance : 0;
+    const outwards = isAtRight ? distance : isAtLeft ? -distance : 0;
     const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
     const depthRise = is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
     const top = Math.max(y - rise - depthRise + adjustForDepth(angle, depth), frame.y);
@@ -114,7 +159,7 @@ export class HyvSliceLabelLayout extends HyvObj {
     );
   }
 
-  /** A label that doesn't fit into the frame is left out, as is one of whose number only a part would be read. */
+  /** A label that doesn't fit into the frame is left out, as is one of which too little would be read. */
   private attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
     const { frame } = space;
     const free = info.hasFeeler ? info.x : getFreeX(info, side, space);
@@ -123,10 +168,11 @@ export class HyvSliceLabelLayout extends HyvObj {
       info.label = this.createLabel(info.slice, getRoom(space, info.angle, free), info.label.getNumLines());
     }
     const { slice, label, x, y, height } = info;
+    const text = label.getTextString();
     const isNumberCut =
-      /\d\D{0,4}$/.test(slice.getSliceLabelString() ?? '') &&
-      /(^\D?|\d\D?)\.{3,}$/.test(label.getTextString());
-    if (isNumberCut || y < frame.y || y + height > frame.y + frame.h) {
+      /\d\D{0,4}$/.test(slice.getSliceLabelString() ?? '') && /(^\D?|\d\D?)\.{3,}$/.test(text);
+    const isWordLost = /(^|\.{3}).{0,2}\.{3}/.test(text);
+    if (isNumberCut || isWordLost || y < frame.y || y + height > frame.y + frame.h) {
       return;
     }
     if (side === 'left') {
@@ -192,7 +238,7 @@ function isWithinSlice(
   const [rx, ry] = [slice._radiusX, slice._radiusY];
   return [-1, 1].every((right) =>
     [-1, 1].every((down) => {
-      const [dx, dy] = [(x + (right * w) / 2) / rx, (y + (down * h * LETTERS) / 2) / ry];
+      const [dx, dy] = [(x + (right * w) / 2) / rx, (y + (down * h) / 2) / ry];
       const angle = (Math.atan2(-dy, dx) * 180) / Math.PI;
       const turn = Math.abs(((angle - slice.getMiddleAngle() + 540) % 360) - 180);
       return Math.hypot(dx, dy) <= 1 && turn <= slice.getAngleExtent() / 2;

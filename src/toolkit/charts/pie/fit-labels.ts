@@ -1,0 +1,50 @@
+import { LABEL_POS_INSIDE, LABEL_POS_NONE } from './label-codes';
+import type { HyvPieChart } from './pie-chart';
+import type { HyvPieSlice } from './pie-slice';
+import { HyvSliceLabelLayout } from './slice-labels';
+
+/** The sizes that a pie may take for its labels: smaller ones for those beside it, and one for those in its slices. */
+const SIZES = [0.85, 0.7, 0.55, 1.2];
+/** What the pie's size is worth, where a label is worth the share of its slice, and a cut one half of that. */
+const SIZE_WORTH = 0.3;
+
+/** Gives a pie another size whose labels have too little room. Answers whether they are to be placed anew. */
+export function makeRoomForLabels(pie: HyvPieChart): boolean {
+  const position = pie.getPieInfo().getLabelPosition();
+  if (position === LABEL_POS_INSIDE || position === LABEL_POS_NONE || getLoss(pie) === 0) {
+    return false;
+  }
+  const [rx, ry] = [pie.getRadiusX(), pie.getRadiusY()];
+  const resize = (size: number) => {
+    pie.setPosition(pie.getCenter(), rx * size, ry * size, pie.__getFrame());
+    for (const slice of pie.__getSlices()) {
+      slice._radiusX = rx * size;
+      slice._radiusY = ry * size;
+      slice.setSliceLabel(null);
+      slice.setNoOutsideFeeler();
+    }
+  };
+  let best = { size: 1, loss: getLoss(pie) };
+  let loss = best.loss;
+  for (const size of SIZES) {
+    if (loss > 0) {
+      resize(size);
+      new HyvSliceLabelLayout(pie).layoutLabelsAndFeelers();
+      loss = getLoss(pie);
+      const total = loss + (1 - size) * SIZE_WORTH;
+      best = total < best.loss ? { size, loss: total } : best;
+    }
+  }
+  resize(best.size);
+  return true;
+}
+
+function getLoss(pie: HyvPieChart): number {
+  const getShare = (slice: HyvPieSlice) => {
+    const label = slice.getSliceLabel();
+    return label ? (label.isTruncated() ? 0.5 : 0) : 1;
+  };
+  return pie
+    .__getSlices()
+    .reduce((loss, slice) => loss + (getShare(slice) * slice.getAngleExtent()) / 360, 0);
+}
