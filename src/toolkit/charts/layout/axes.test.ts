@@ -123,3 +123,32 @@ test('names are turned as they were measured, though a longer one among them is 
   const { xAxis } = draw('bar', { groups, series: [{ data: groups.map((_, i) => i + 1) }] }, [320, 240]);
   expect(xAxis?.__getInfo()?.isLabelRotated()).toBe(true);
 });
+
+test.each([160, 358])(
+  'in a low chart each name and number stands at its own place, as far as it is read (%d)',
+  (width) => {
+    const groups = ['North Rhine-Westphalia', 'Bavaria', 'Baden-Württemberg', 'Hesse', 'Berlin'];
+    const converter = {
+      getAsString: (value: number) => `${value} of the usual measure`,
+      getAsObject: () => null,
+    };
+    const data = { title: 'Shares', groups, series: [{ data: [18, 13, 11, 6, 4] }] };
+    for (const type of ['bar', 'horizontalBar']) {
+      document.body.replaceChildren();
+      const { xAxis, yAxis } = draw(type, data, [width, 200], { yAxis: { tickLabel: { converter } } });
+      const names = getLabels(xAxis).map((label) => label.getTextString());
+      expect(names.map((name) => name.slice(0, 3))).toEqual(groups.map((name) => name.slice(0, 3)));
+      const numbers = getLabels(yAxis).map((label) => label.getTextString());
+      expect(numbers.length).toBeGreaterThan(1);
+      expect(numbers.filter((number) => !/^\d+ of /.test(number))).toEqual([]);
+    }
+  },
+);
+
+test('ticks of a second axis are round numbers', () => {
+  const series = [{ data: [130, 80] }, { data: [75, 12], assignedToY2: true }];
+  const { y2Axis } = draw('bar', { groups: ['a', 'b'], series }, [360, 200]);
+  expect(getLabels(y2Axis).map((label) => Number(label.getTextString()))).toEqual([
+    0, 12, 24, 36, 48, 60, 72, 84,
+  ]);
+});
