@@ -109,3 +109,19 @@ it('shows the rows that Java adds on the way', async () => {
   await expect.poll(names).toEqual(['Dan', 'Dan', 'Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
   expect(await page.getByRole('alertdialog').allInnerTexts()).toEqual([]);
 });
+
+it('goes on with its own bindings when a step has failed', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=staff.zux', staff);
+  await page.getByText('Cleo', { exact: true }).waitFor();
+  await page.evaluate(() => {
+    javaSide.delay = 50;
+    javaSide.refused = ['evaluateMethodExpression'];
+  });
+  await tap(page, 'By method');
+  await page.getByText('evaluateMethodExpression was refused.').waitFor();
+  await page.evaluate(() => {
+    javaSide.refused = [];
+  });
+  await tap(page, 'OK', 'By method');
+  await page.getByText('Dan', { exact: true }).waitFor();
+});

@@ -8,6 +8,7 @@ declare global {
     delay: number;
     /** The methods that fail. */
     refused: string[];
+    /** The Java methods that the page has called, with their classes. */
     calls: string[];
     push(event: object): void;
   };

@@ -37,6 +37,12 @@
       const place = this.rows.indexOf(this.find(before));
       this.rows.splice(place < 0 ? this.rows.length : place, 0, row);
     }
+    fetch(direction, key) {
+      const index = this.rows.indexOf(this.find(key));
+      const start = direction === 'next' ? index : Math.max(index - this.rangeSize + 1, 0);
+      const rows = this.rows.slice(start, start + this.rangeSize);
+      return Object.fromEntries(rows.map((row) => [row[this.key], row]));
+    }
     get collectionModel() {
       const providers = Object.fromEntries(this.rows.map((row) => [row[this.key], row]));
       return { treeNodeBindings: { keys: this.keys().map(toKey), providers } };
@@ -126,7 +132,7 @@
         }
       }
     }
-    if (toJson(event) !== '{"variableChanges":{},"providerChanges":{}}') {
+    if (Object.values(event).some((changes) => Object.keys(changes).length)) {
       javaSide.push(event);
     }
   }
@@ -185,14 +191,7 @@
 
   const IteratorHandler = {
     getKeys: (path) => run(`#{${path}}`).keys().map(toKey),
-    fetchSetRelativeTo: (path, direction, key) => {
-      const { rows, rangeSize, ...collection } = run(`#{${path}}`);
-      const index = rows.findIndex((row) => String(row[collection.key]) === String(key));
-      const start = direction === 'next' ? index : Math.max(index - rangeSize + 1, 0);
-      return Object.fromEntries(
-        rows.slice(start, start + rangeSize).map((row) => [row[collection.key], row]),
-      );
-    },
+    fetchSetRelativeTo: (path, ...place) => run(`#{${path}}`).fetch(...place),
   };
 
   function answer({ classname, method, params }) {
@@ -219,10 +218,6 @@
     refused: [],
     calls: [],
     push: (event) => qiv.vq.api.processDataChangeEvent(JSON.parse(toJson(event))),
-    change(step) {
-      step(names, definition.contexts);
-      pushChanges();
-    },
   };
 
   /** Calls take effect in their order, which timers don't promise to keep. */
