@@ -21,6 +21,7 @@ it.each([
   ['/samples', 'http://', false],
   [null, '?file=/uploads/p.zux', false],
   [null, '/download?profile=1', true],
+  [null, '#?file', true],
 ])('with the feature in %s, data leads to %s: %s', (root, address, isAllowed) => {
   qiv.FEATURE_ROOT = root;
   expect(isFollowed(address)).toBe(isAllowed);

@@ -3,6 +3,10 @@ const FOLLOWED = /^(https?|mailto|tel|sms|geo):$/;
 
 /** Whether a link that comes from data is followed. It may lead anywhere but into the application's own workings. */
 export function isFollowed(address: string): boolean {
+  if (address.startsWith('#')) {
+    // A place in this page, whose own address opens a feature.
+    return true;
+  }
   try {
     const { protocol, href } = new URL(address, document.baseURI);
     return FOLLOWED.test(protocol) && !opensFeature(decodeAll(href));
