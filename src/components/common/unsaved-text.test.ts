@@ -129,6 +129,7 @@ it('goes on in its own row of a plain list, or is dropped with it', async () => 
     { jobs },
     '1:note',
   );
+  push({ 'jobs[1].name': 'B' });
   push({ jobs: jobs.slice(1) });
   expect([document.activeElement, editor('0:note')!.value]).toEqual([editor('0:note'), 'typed']);
   push({ jobs: [jobs[0], jobs[2]] });

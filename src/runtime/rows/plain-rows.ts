@@ -14,8 +14,10 @@ class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
   private readonly received: Rows;
-  /** Rows that the user has changed since. What the model changes by place may mean the next list already. */
+  /** Rows that the user has changed since. */
   private readonly edited = new Map<number, unknown>();
+  /** Rows that the model has changed by their place since. It may have meant the next list already. */
+  private readonly pushed = new Map<number, unknown>();
   private readonly written = new Map<Write, Written>();
   private readonly successors = new Map<number, number | null>();
 
@@ -25,6 +27,10 @@ class PlainRows {
 
   noteEdited(place: number, row: unknown): void {
     this.edited.set(place, copy(row));
+  }
+
+  notePushed(place: number, row: unknown): void {
+    this.pushed.set(place, copy(row));
   }
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
@@ -58,6 +64,21 @@ class PlainRows {
   }
 
   private findIn(later: PlainRows, place: number): number | null {
+    return this.findAsBefore(later, place) ?? this.findAsPushed(later, place);
+  }
+
+  private findAsPushed(later: PlainRows, place: number): number | null {
+    if (!this.pushed.has(place)) {
+      return null;
+    }
+    const rows = this.received.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row);
+    return (
+      findEqual(writeAll(rows, contentOf), place, later.writeRows(contentOf)) ??
+      findEqual(writeAll(rows, textsOf), place, later.writeRows(textsOf))
+    );
+  }
+
+  private findAsBefore(later: PlainRows, place: number): number | null {
     const findReceived = (write: Write) => findEqual(this.writeRows(write), place, later.writeRows(write));
     if (this.edited.size === 0) {
       return findReceived(contentOf) ?? findReceived(textsOf);

@@ -3,6 +3,7 @@ import { ZuxNodeChangeResult } from '../types';
 import type { ZuxAttributeChange } from '../update/changes';
 import { updateRow } from '../update/update-pass';
 import { keepsFormerRows } from './late-rows';
+import { getPlainRows } from './plain-rows';
 import type { RowFacets } from './stamp-rows';
 import { walkRowsWithKeys } from './walk-rows';
 
@@ -20,9 +21,10 @@ export function applyRowUpdates(
 ): ZuxNodeChangeResult {
   const keys = getUpdatedKeys(change);
   let updated = 0;
-  walkRowsWithKeys(node, keys, (key) => {
+  walkRowsWithKeys(node, keys, (key, row) => {
     // A row that isn't shown yet has no nodes.
     updateRow(node, key, facets);
+    getPlainRows(node)?.notePushed(Number(key), row);
     updated++;
   });
   if (updated > 0 && updated === keys.length) {
