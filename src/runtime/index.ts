@@ -1,6 +1,7 @@
 import './publish';
 import { startPageRuntime } from './display/start';
 import { followPresses } from './gestures/clicks';
+import { followCoasting } from './gestures/coasting';
 import { followDeviceSize } from './gestures/device-size';
 
 export { agent } from './display/agent';
@@ -66,3 +67,4 @@ export { validate } from './validation/validate';
 startPageRuntime();
 followDeviceSize();
 followPresses();
+followCoasting();

@@ -331,3 +331,28 @@ it('a touched field in a tapped row gets the focus, though the indicator covers 
   await vi.waitFor(() => expect(document.activeElement).toBe(field));
   expect(cover.style.visibility).toBe('visible');
 });
+
+it('a finger that stops a coasting page presses nothing', async () => {
+  vi.useRealTimers();
+  const list = element.parentElement as HTMLElement;
+  list.style.cssText = 'height: 100px; overflow: auto';
+  element.style.height = '5000px';
+  const coast = async () => {
+    list.scrollTop += 50;
+    await new Promise((resolve) => list.addEventListener('scroll', resolve, { once: true }));
+  };
+  await coast();
+  touch(element);
+  expect(heard).toEqual(['tap']);
+
+  for (const [type, y] of Object.entries({ touchstart: 90, touchmove: 40, touchcancel: 40 })) {
+    send(element, type, [50, y]);
+  }
+  for (let frame = 0; frame < 3; frame++) await coast();
+  heard = [];
+  touch(element, [50, 50], [50, 90]);
+  expect(heard).toEqual([]);
+  await new Promise((resolve) => setTimeout(resolve, 120));
+  touch(element);
+  expect(heard).toEqual(['tap']);
+});
