@@ -19,7 +19,7 @@ export { getValue } from './el/values/get-value';
 export { flushGetValueBatchRequest, readAgain, startGetValueBatchRequest } from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
 export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/lent-bindings';
-export { getLocalValue } from './el/values/local-value';
+export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
 export { setLocalValue } from './el/values/set-local-value';

@@ -120,6 +120,29 @@ it('is looked up when there was no answer, and sent again with the next command'
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
 });
 
+it('stays, and is sent again, also while the model says neither no nor what it has', async () => {
+  showForm();
+  const giveUp = (answer: object) => {
+    const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+    takeOver();
+    now.mockRestore();
+    calls.at(-1)!.succeed([answer]);
+    expect(editor().value).toBe('999');
+  };
+  const [unreadable] = pairs({ '#{order.count}': refusal });
+  const [unchanged] = pairs({ '#{order.count}': 7 });
+  await enter('999');
+  giveUp(unreadable);
+  save();
+  giveUp(unreadable);
+  save();
+  giveUp(unchanged);
+  save();
+  calls.at(-1)!.succeed([[]]);
+  const sent = JSON.stringify(calls.map(({ params }) => params)).match(/"value":\w+/g);
+  expect(sent).toEqual(Array(4).fill('"value":999'));
+});
+
 it.each([
   ['it had only taken its time', () => calls[0].succeed([[]])],
   [

@@ -31,7 +31,8 @@ function followScroll({ target, timeStamp }: Event): void {
 
 function followTouch(event: TouchEvent): void {
   const { type, target, timeStamp } = event;
-  const fingers = [...event.changedTouches].map(({ identifier }) => identifier);
+  // Scripts may raise touches without any.
+  const fingers = Array.from(event.changedTouches ?? [], ({ identifier }) => identifier);
   if (type === 'touchstart') {
     const pause = event.cancelable ? PAUSE : LONG_PAUSE;
     const isStopping = timeStamp - moved <= pause && area?.contains(target as Node);
@@ -46,7 +47,7 @@ function followTouch(event: TouchEvent): void {
   } else if (distanceBetween(start, changedPositionOf(event)) > SLIP) {
     moved = timeStamp;
   }
-  if (fingers.every((finger) => stopping.has(finger))) {
+  if (fingers.some((finger) => stopping.has(finger))) {
     event.stopImmediatePropagation();
     if (type === 'touchend') {
       // Not every web view knows that there is nothing to click.

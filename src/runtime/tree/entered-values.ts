@@ -11,7 +11,8 @@ export interface Entered {
   /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */
   readonly refusal?: {
     readonly reason: string;
-    readonly modelValue: unknown;
+    /** Undefined as long as it can't be read. */
+    modelValue: unknown;
     /** The model hasn't judged it: it may just be sent again. */
     readonly isLost: boolean;
   };
@@ -58,11 +59,12 @@ function listEntered(node: ZuxNode, name: string): Entered[] {
 
 /** Drops a refused value when the model has got another one since. */
 export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
-  const isOvertaken =
-    kept.refusal !== undefined &&
-    modelValue !== undefined &&
-    !isSameValue(modelValue, kept.refusal.modelValue);
-  return isOvertaken && entered.delete(kept);
+  const { refusal } = kept;
+  if (!refusal || modelValue === undefined) {
+    return false;
+  }
+  refusal.modelValue ??= modelValue;
+  return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
 }
 
 /** What has been entered and hasn't reached the model. What the user has entered there since comes anyway. */

@@ -1,4 +1,4 @@
-import { getLocalValue, getValue, isNull } from '../../core';
+import { getLocalValue, getValue, isNull, readCache } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -83,7 +83,7 @@ export function readRendered(tag: ZuxTag): boolean | undefined {
 export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, known?: unknown): boolean {
   const text = node.tag.getAttribute(name) as string;
   const entered = findEntered(node, name);
-  if (entered && !dropOvertaken(entered, readValue(text))) {
+  if (entered && !dropOvertaken(entered, readCache(text))) {
     node.attr.set(name, entered.value);
     return true;
   }
