@@ -208,6 +208,30 @@ describe('with the Java side', () => {
     expect(await go('sort')).toEqual([true, false, '/thanks', '/thanks.zux', 'slide']);
   });
 
+  it.each(['refused', 'not answered'])('keeps no result of a method that is %s', async (how) => {
+    java.methods['#{shop.hasStock}'] = () => 8;
+    java.values['#{shop.stock}'] = 5;
+    addVariable('shop', { stock: 5 });
+    await start('home.zux');
+    const { vmchannel } = container.internal.device.integration;
+    const { invoke } = vmchannel;
+    vmchannel.invoke = (request, ...callbacks) => {
+      if (request.method !== 'setValue') {
+        invoke(request, ...callbacks);
+        return;
+      }
+      expect(getLocalValue('#{shop.stock}')).toBe(8);
+      if (how === 'refused') {
+        java.refused = 'setValue';
+        invoke(request, ...callbacks);
+      } else {
+        setTimeout(ViewHistory.giveUp);
+      }
+    };
+    await expect(go('check')).rejects.toThrow();
+    await vi.waitFor(() => expect(getLocalValue('#{shop.stock}')).toBe(5));
+  });
+
   it('leaves a flow that has shown no view', async () => {
     editFlow('<default-activity>form', '<router id="idle"/><default-activity>idle');
     await start('home.zux');

@@ -11,6 +11,7 @@ export const ordersFeature = {
     <method>#{shop.hasStock}</method>
     <parameter><class>java.lang.String</class><value>#{shop.article}</value></parameter>
     <parameter><class>int</class><value>#{shop.count}</value></parameter>
+    <return-value>#{shop.stock}</return-value>
     <outcome><to-string/></outcome>
   </method-call>
   <router id="by-size">

@@ -1,4 +1,4 @@
-import { isNull, type NameValuePair } from '../../core';
+import { isNull, type NameValuePair, readAgain } from '../../core';
 import * as ElUtil from '../util/el-util';
 import { answerOf, type Work } from './work';
 
@@ -29,9 +29,17 @@ export function* writeValues(pairs: NameValuePair[]): Work<void> {
   if (!pairs.length) {
     return;
   }
-  yield* answerOf<unknown>((success, failure) =>
-    ElUtil.setValues(pairs, success, (_request, error) => failure(error)),
-  );
+  try {
+    yield* answerOf<unknown>((success, failure) =>
+      ElUtil.setValues(pairs, success, (_request, error) => failure(error)),
+    );
+  } catch (error) {
+    // The page would show as stored what the model may not have.
+    for (const { name } of pairs) {
+      readAgain(name);
+    }
+    throw error;
+  }
 }
 
 export function* callMethod(
