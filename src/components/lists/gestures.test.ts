@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
 import { addVariable, processDataChangeEvent } from '../../core';
+import { useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { MoveEvent, SelectionEvent } from '../../runtime';
 import '../common';
@@ -163,6 +164,33 @@ it.each([
   const list = show('editMode="true" fetchSize="3"', ITEM, value);
   drag(list, 1, 2.9);
   expect(events).toEqual([['move', ...keys]]);
+});
+
+describe('with a model', () => {
+  const calls = useJava();
+  const refused = { '.type': 'x.Locked', '.exception': true, message: 'The day has begun' };
+
+  it.each([true, false])(
+    'puts a row back that it refuses to move, in one request: %s',
+    async (useBatchProcessing) => {
+      const list = show('editMode="true" moveListener="#{day.move}"');
+      qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing };
+      const answer = (refusal?: object) => {
+        const call = calls.pop()!;
+        if (useBatchProcessing) call.succeed([refusal ?? null]);
+        else if (refusal) call.fail(refusal);
+        else call.succeed(null);
+      };
+      drag(list, 1, 3.7);
+      expect(texts(byId('list')!)).toBe('acdbe');
+      answer(refused);
+      await vi.waitFor(() => expect(texts(byId('list')!)).toBe('abcde'));
+      drag(byId('list')!, 1, 3.7);
+      answer();
+      await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+      expect([texts(byId('list')!), calls.length]).toEqual(['acdbe', 0]);
+    },
+  );
 });
 
 it.each([

@@ -5,6 +5,7 @@ import {
   getElementTop,
   MoveEvent,
   processZuxEvent,
+  requestUpdate,
   rowsOf,
   type StampKey,
   type ZuxNode,
@@ -184,11 +185,14 @@ function raiseMove(list: HTMLElement, row: HTMLElement): void {
     .filter((each) => each !== undefined);
   if (node && moved) {
     const hidden = findHiddenKey(node);
+    const drawAnew = () => requestUpdate(node, '_order');
     processZuxEvent(node, 'move', undefined, undefined, () => {
       const key = findStampKey(moved);
       const next = following.find((each) => findStampKey(each) !== undefined);
       return key === undefined ? undefined : new MoveEvent(key, (next && findStampKey(next)) ?? hidden);
-    });
+    })
+      .done((refusal) => refusal && drawAnew())
+      .fail(drawAnew);
   }
 }
 

@@ -37,7 +37,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const finish = (_request?: unknown, replies?: unknown) => {
     const problems = Array.isArray(replies) ? replies.map(findError) : [];
     // The value goes first.
-    const problem = action.target ? problems[0] : undefined;
+    const problem = action.target ? problems[0] : problems.find(Boolean);
     if (hasFailed) {
       done.reject(problem);
       return;

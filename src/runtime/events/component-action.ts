@@ -38,7 +38,7 @@ export interface ComponentAction extends UserAction {
 
 /**
  * Performs the action and settles when all that belongs to it is done, with the error when the model hasn't taken the
- * value. Called while the node's row is current.
+ * value or, where there is none, what it was told. Called while the node's row is current.
  */
 export type ActionRunner = (action: ComponentAction, context: VisitContext) => Result<unknown>;
 
@@ -47,8 +47,8 @@ export function performAction(
   run: ActionRunner,
   action: UserAction,
   context: VisitContext,
-  done: Result,
-  settle: (isDone: boolean) => void,
+  done: Result<unknown>,
+  settle: (isDone: boolean, refusal?: unknown) => void,
 ): void {
   const { node, type, name } = action;
   if (isDesignTime()) {
@@ -76,7 +76,7 @@ export function performAction(
     if (isDone && group && isValueTrue(node.getAttribute('required'))) {
       requiredControlValueChanged(group);
     }
-    settle(isDone);
+    settle(isDone, isDone ? problem : undefined);
   };
   done.fail((reason) => {
     if (reason === NO_ANSWER) {

@@ -32,7 +32,7 @@ type Process = (
   name: string | null | undefined,
   value: unknown,
   event: ComponentEvent | LateEvent | null | undefined,
-  done: Deferred,
+  done: Deferred<unknown>,
 ) => void;
 
 /** What an event fails with when the component, or the row that it is about, has gone under the finger. */
@@ -49,7 +49,7 @@ export function acceptEvent(): boolean {
 
 /**
  * Writes what the user has changed to the model and runs the listeners and behaviours of the component. One event
- * waits for another.
+ * waits for another. The result is what the model has refused, if anything.
  */
 export function processZuxEvent(
   node: ZuxNode | ElementLike,
@@ -57,8 +57,8 @@ export function processZuxEvent(
   name?: string | null,
   value?: unknown,
   event?: ComponentEvent | LateEvent | null,
-): Result {
-  const done = new Deferred();
+): Result<unknown> {
+  const done = new Deferred<unknown>();
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
   const { zux: runtime } = qiv.vq.internal;
   const process =
@@ -83,7 +83,7 @@ export function processZuxEvent(
 }
 
 /** The older name. */
-export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxEvent>): Result {
+export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxEvent>): Result<unknown> {
   const names = ['zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent'];
   logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
   return processZuxEvent(...args);
@@ -115,13 +115,13 @@ function processWith(run: ActionRunner, label: string): Process {
     const wait = new Wait(() => settle(false, NO_ANSWER), kind);
     pushNonBlockingCall();
     perf.start(label, type);
-    const settle = (isDone: boolean, ...reason: unknown[]) =>
+    const settle = (isDone: boolean, reason?: unknown) =>
       wait.end(() => {
         perf.stop(label);
         if (isDone) {
-          done.resolve();
+          done.resolve(reason);
         } else {
-          done.reject(...reason);
+          done.reject(reason);
         }
         popNonBlockingCall();
       });

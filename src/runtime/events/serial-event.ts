@@ -38,7 +38,9 @@ export const runInSteps: ActionRunner = (action) => {
           const called = listener
             ? whileCurrent(action, () => callListener(listener, action))
             : resultOf(undefined);
-          called.always(() => done.resolve(undefined));
+          called
+            .done(() => done.resolve(undefined))
+            .fail((error) => done.resolve(action.target ? undefined : error));
         })
         .fail(() => fail(['CHILDREN_REJECTED']));
     })
