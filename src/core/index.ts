@@ -16,7 +16,12 @@ export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';
-export { flushGetValueBatchRequest, readAgain, startGetValueBatchRequest } from './el/values/get-value-batch';
+export {
+  findRefused,
+  flushGetValueBatchRequest,
+  readAgain,
+  startGetValueBatchRequest,
+} from './el/values/get-value-batch';
 export { forgetAllAnswers } from './el/values/kept-answers';
 export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/lent-bindings';
 export { getLocalValue, readCache } from './el/values/local-value';

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
@@ -252,6 +252,34 @@ describe('goes on showing its rows', () => {
     calls[1].succeed(keys);
     expect([rowTexts(), calls.length]).toEqual([after, 2]);
     expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+  });
+
+  it('and asks again which ones there are, and for those in a row, when the model has refused that', () => {
+    const path = 'crews.collectionModel.treeNodeBindings.providers["K0"].jobs';
+    const jobs = { collectionModel: collectionModel(path, makeRows(2)) };
+    setCollection('crews', [
+      { name: 'A', jobs },
+      { name: 'B', jobs: null },
+    ]);
+    showPage(`<zux:iterator value="#{crews.collectionModel}" var="crew"><zux:outputText id="crew:name" value="#{crew.name}"/>
+      <zux:iterator value="#{crew.jobs.collectionModel}" var="job">${NAMES}</zux:iterator></zux:iterator>`);
+    const change = (providers: object) =>
+      processDataChangeEvent({ providerChanges: { crews: { providers } } });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    change({ remove: { K1: 1 } });
+    calls[0].fail(new Error('no connection'));
+    expect(rowTexts()).toEqual(['A', 'n0', 'n1', 'B']);
+    vi.advanceTimersByTime(2000);
+    calls[1].succeed(['K0']);
+    expect(rowTexts()).toEqual(['A', 'n0', 'n1']);
+
+    change({ update: { K0: { name: 'AA' } } });
+    calls[2].fail(new Error('no connection'));
+    vi.advanceTimersByTime(2000);
+    calls[3].succeed(pairs({ [`#{${path}.collectionModel}`]: jobs.collectionModel }));
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    expect([rowTexts(), calls.length]).toEqual([['AA', 'n0', 'n1'], 4]);
   });
 
   it('until those that are out of date have come, and to the last when they never do', () => {

@@ -4,8 +4,10 @@ import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
+import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
+import { askAgain } from './ask-again';
 import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 
@@ -63,9 +65,11 @@ export function keepsFormerRows(node: ZuxNode, end = ALL): boolean {
 /** Fetches rows of the node's collection. The user waits for those that he has asked for, and goes on meanwhile else. */
 export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailure }: Load): void {
   const isGentle = attribute === 'value';
+  const cursor = cursorOf(node)!;
+  const { id } = cursor;
   showLoadingIndicator(isGentle);
   bulkLoadProviders(
-    cursorOf(node)!,
+    cursor,
     start,
     Number.isFinite(end) ? end : -1,
     () => {
@@ -77,6 +81,9 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
       if (error !== PAGE_LEFT) {
         const problem = [describeSource(request), describeError(error ?? request)];
         logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
+        if (isGentle) {
+          askAgain(id, () => handleBatchDataChangeListener([`${id}.collectionModel`]));
+        }
       }
       onFailure?.();
       hideLoadingIndicator(isGentle);

@@ -1,4 +1,5 @@
-import { getLocalValue, getValue, isNull, readCache } from '../../core';
+import { findRefused, getLocalValue, getValue, isNull, readAgain, readCache } from '../../core';
+import { askAgain } from '../rows/ask-again';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -93,6 +94,10 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
   }
   const value = known ?? readAttribute(node.tag, name);
   const isCollection = node.tag.isCollection(name);
+  const refused = isCollection && !value && findRefused(text);
+  if (refused) {
+    askAgain(refused, () => readAgain(`#{${refused}}`, true));
+  }
   if (value === undefined) {
     misses.cacheMiss = true;
     misses.collectionModelMiss ||= isCollection;

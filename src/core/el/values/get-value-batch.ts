@@ -1,12 +1,13 @@
 import { notifyDataChangeListeners } from '../../events/notification';
+import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { ELException, IllegalStateException } from '../../util/exceptions';
 import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
 import { parse } from '../parser';
 import { cacheReply, hasFailed } from './cache-result';
-import type { NameValuePair } from './callbacks';
+import type { NameValuePair, Success } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
-import { dropReadAnswers, FAILED, keepAnswer } from './kept-answers';
+import { dropReadAnswers, FAILED, isRefused, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
 import { Question, termOf } from './question';
@@ -42,21 +43,29 @@ export function flushGetValueBatchRequest(): void {
  * Asks the model for a value that the cache may have wrong, and tells the page what it says. When it can't say, there is
  * no value.
  */
-export function readAgain(expression: string): void {
+export function readAgain(expression: string, isQuiet = false): void {
   const name = `#{${termOf(expression)}}`;
-  askAndAnnounce([name], (error) => [{ name, value: error, '.exception': true }]);
+  const scan = isQuiet ? nvpEatErrors : nvpSimulatedErrors;
+  askAndAnnounce([name], (error) => [{ name, value: error, '.exception': true }], scan);
+}
+
+/** The term of an expression whose value the model has refused. */
+export function findRefused(expression: string): string | undefined {
+  const term = termOf(expression);
+  return isRefused(term) ? term : undefined;
 }
 
 function askAndAnnounce(
   expressions: string[],
   toReply: (error: unknown) => NameValuePair[] = () => [],
+  scan?: Success,
 ): void {
   const outOfReach = expressions.filter((expression) => isOutOfReach(termOf(expression)));
   if (outOfReach.length > 0) {
-    askWhenBack(() => askAndAnnounce(outOfReach, toReply));
+    askWhenBack(() => askAndAnnounce(outOfReach, toReply, scan));
     const others = expressions.filter((expression) => !outOfReach.includes(expression));
     if (others.length > 0) {
-      askAndAnnounce(others, toReply);
+      askAndAnnounce(others, toReply, scan);
     }
     return;
   }
@@ -72,7 +81,7 @@ function askAndAnnounce(
     cacheReply(reply, question);
     finish(request, reply);
   };
-  askModel(expressions, finish, [fail], question);
+  askModel(expressions, finish, [fail], question, scan);
 }
 
 /** What the cache still lacks would be asked for again and again. That is right only if the answer came too late. */

@@ -34,6 +34,12 @@ export function isAnswered(term: string): boolean {
   return answers.size > 0 && answers.get(commonSpelling(term))?.isLasting === true;
 }
 
+/** Whether the model has been asked for the term in vain. */
+export function isRefused(term: string): boolean {
+  const answer = answers.get(commonSpelling(term));
+  return answer !== undefined && (answer.value === FAILED || answer.value === undefined);
+}
+
 /** Ends the pass in which the answers were read. */
 export function dropReadAnswers(): void {
   for (const [term, answer] of answers) {
