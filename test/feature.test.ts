@@ -132,6 +132,13 @@ it('scrolls under a finger on anything, and changes nothing by that', async () =
   const start = await position();
   await press('.zux-selectManyCheckbox .zux-selectItem', 100);
   await expect.poll(position).toBeLessThan(start);
+  // A finger on a page that still coasts would only stop it.
+  const isAtRest = async () => {
+    const before = await position();
+    await page.waitForTimeout(150);
+    return (await position()) === before;
+  };
+  await expect.poll(isAtRest).toBe(true);
   await tap('Saturday');
   await expect.poll(days).toEqual([1, 2, 3, 4, 5, 6]);
 });

@@ -1,9 +1,7 @@
 import { changedPositionOf, distanceBetween, type Position, SLIP } from './input-events';
 
-/** What coasts tells so with each frame. */
+/** What coasts tells so with each frame. On a busy phone these take their time. */
 const PAUSE = 100;
-/** On a busy phone frames may take longer. Some web views say themselves that a touch can't keep the page from moving. */
-const LONG_PAUSE = 500;
 
 let start: Position = { pageX: 0, pageY: 0 };
 /** When a finger was last seen to move the page, or the page to go on by itself. */
@@ -34,8 +32,7 @@ function followTouch(event: TouchEvent): void {
   // Scripts may raise touches without any.
   const fingers = Array.from(event.changedTouches ?? [], ({ identifier }) => identifier);
   if (type === 'touchstart') {
-    const pause = event.cancelable ? PAUSE : LONG_PAUSE;
-    const isStopping = timeStamp - moved <= pause && area?.contains(target as Node);
+    const isStopping = timeStamp - moved <= PAUSE && area?.contains(target as Node);
     for (const finger of fingers) {
       stopping.delete(finger);
       if (isStopping) {
