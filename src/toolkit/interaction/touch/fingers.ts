@@ -3,6 +3,8 @@ import type { HyvTouch } from '../../events/touch';
 
 /** A resting finger is never quite still. */
 const TOLERANCE = 15;
+/** A control that follows the finger shows sooner that it doesn't rest. */
+const TOLERANCE_OF_CONTROLS = 5;
 
 /** What the touch manager knows of a finger that is down. */
 export interface Finger {
@@ -22,6 +24,8 @@ export interface Finger {
   startTarget: HyvDisplayable | null;
   currentObj: HyvDisplayable | null;
   touchMoved: boolean;
+  /** Whether it has moved a control. */
+  isDragging: boolean;
   /** What two fingers do, once it is clear; the first of them knows. */
   touchtype: 'scroll' | 'pinch' | null;
   startTouch: HyvTouch;
@@ -53,6 +57,7 @@ export function createFinger(
     startTarget: target,
     currentObj: target,
     touchMoved: false,
+    isDragging: false,
     touchtype: null,
     startTouch: touch,
     startTop,
@@ -63,8 +68,16 @@ export function createFinger(
 }
 
 /** Measured in the window: a finger that scrolls the page stays at its place of the page. */
-export function hasLeftStart(start: HyvTouch, { clientX, clientY }: HyvTouch): boolean {
-  return Math.hypot(clientX - start.clientX, clientY - start.clientY) > TOLERANCE;
+export function hasLeftStart(start: HyvTouch, touch: HyvTouch): boolean {
+  return getWay(start, touch) > TOLERANCE;
+}
+
+export function hasMovedControls(start: HyvTouch, touch: HyvTouch): boolean {
+  return getWay(start, touch) > TOLERANCE_OF_CONTROLS;
+}
+
+function getWay(start: HyvTouch, { clientX, clientY }: HyvTouch): number {
+  return Math.hypot(clientX - start.clientX, clientY - start.clientY);
 }
 
 export function hasMovedSideways(start: HyvTouch, { clientX }: HyvTouch): boolean {

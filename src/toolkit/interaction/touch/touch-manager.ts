@@ -15,7 +15,14 @@ import {
   type TooltipInfo,
   type TouchControl,
 } from './claims';
-import { average, createFinger, type Finger, hasLeftStart, hasMovedSideways } from './fingers';
+import {
+  average,
+  createFinger,
+  type Finger,
+  hasLeftStart,
+  hasMovedControls,
+  hasMovedSideways,
+} from './fingers';
 import { getScroll, getZoom } from './two-fingers';
 
 const HOLD_DELAY = 200;
@@ -165,12 +172,12 @@ export class HyvTouchManager extends HyvObj {
   private followFinger(event: TouchInput, finger: Finger, touch: HyvTouch): void {
     // What can't be prevented any more is the page that scrolls. Not every web view says so.
     const scrolls = event.getNativeEvent()?.cancelable === false || this.getTop() !== finger.startTop;
-    const moves = hasLeftStart(finger.startTouch, touch);
-    const drags = moves && this.isDragged(event, touch.identifier);
-    finger.touchMoved ||= scrolls || moves;
+    finger.touchMoved ||= scrolls || hasLeftStart(finger.startTouch, touch);
+    finger.isDragging ||=
+      hasMovedControls(finger.startTouch, touch) && this.isFollowed(event, touch.identifier);
     if (
       this.holdCandidate === touch.identifier &&
-      (scrolls || drags || hasMovedSideways(finger.startTouch, touch))
+      (scrolls || hasMovedSideways(finger.startTouch, touch))
     ) {
       this.resetTouchHold();
     }
@@ -179,8 +186,9 @@ export class HyvTouchManager extends HyvObj {
   }
 
   /** The managers of components around this one learn from the event that a control follows the finger. */
-  private isDragged(event: TouchInput, id: number): boolean {
-    if (this.containsTouchId(id) && !this.getSavedTouchInfo(id, HOVER_TOUCH_KEY)) {
+  private isFollowed(event: TouchInput, id: number): boolean {
+    const claims = this._findMatches('touchId', id);
+    if (claims.some(({ touchObj, moveListener }) => moveListener && touchObj !== HOVER_TOUCH_KEY)) {
       event.blockTouchHold();
     }
     return event.isTouchHoldBlocked();
@@ -303,7 +311,10 @@ export class HyvTouchManager extends HyvObj {
     const id = this.holdCandidate;
     const finger = id === null ? undefined : this.fingers.get(id);
     this.holdCandidate = null;
-    if (finger) {
+    if (finger?.isDragging) {
+      // It is too slow for a tap, and what it moves goes on with it.
+      finger.fireClick = false;
+    } else if (finger) {
       this.endClaims(finger.startTouch);
       finger.mode = 'longPressMode';
       const key = HOVER_TOUCH_KEY;

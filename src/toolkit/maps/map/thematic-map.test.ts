@@ -120,6 +120,18 @@ test('a finger moves the map, but never all of it out of sight; two zoom it, and
   expect(getSelections(heard)).toEqual([]);
 });
 
+test('a finger that moves the map slowly goes on with it, and selects nothing', () => {
+  const { hand, canvas, heard } = createMap([countries]);
+  hand.down(80, 120);
+  hand.move(80, 112);
+  vi.advanceTimersByTime(300);
+  expect(getVisibleTip()).toBeNull();
+  hand.move(80, 110);
+  hand.up();
+  vi.runAllTimers();
+  expect([canvas?.getPanY(), heard.filter((event) => event instanceof HyvSelectionEvent)]).toEqual([50, []]);
+});
+
 test('what the user has brought to the middle stays there at a new size', () => {
   const { draw, hand, canvas } = createMap([countries], { initialZooming: 'auto' });
   vi.runAllTimers();
