@@ -34,13 +34,13 @@ export function renderVantrelMap(component: HyvGeographicMap, element: HTMLEleme
   view.removeAllFOIs();
   view.setDoubleClickAction(doubleClickBehavior ?? 'recenter');
   view.setTouchBehavior({ touchHold: 'mouse_over' });
-  view.attachEventListener(QorbEvent.RECENTER, () => {
-    component.center = view.getCenter();
-    component.keepChoice({ initialZooming: 'none' });
-  });
-  view.attachEventListener(QorbEvent.ZOOM_LEVEL_CHANGE, () => {
-    component.keepChoice({ initialZooming: 'none', zoomLevel: String(view.getZoomLevel()) });
-  });
+  // A centre without its zoom would show another part of the land, and the other way round.
+  for (const kind of [QorbEvent.RECENTER, QorbEvent.ZOOM_LEVEL_CHANGE]) {
+    view.attachEventListener(kind, () => {
+      component.center = view.getCenter();
+      component.keepChoice({ initialZooming: 'none', zoomLevel: String(view.getZoomLevel()) });
+    });
+  }
   setVantrelMapDataLayer(component, view);
   view.display();
 }

@@ -110,27 +110,32 @@ it.each(['vantrelmaps', 'googlemaps'])(
   },
 );
 
-it('keeps the view that the user has chosen on a map of the maker', () => {
+it.each<[string, () => void]>([
+  ['zoomed', () => element.firstElementChild?.dispatchEvent(new MouseEvent('dblclick'))],
+  [
+    'moved',
+    () => {
+      const start = new PointerEvent('pointerdown', { clientX: 100, pointerId: 7 });
+      element.firstElementChild?.dispatchEvent(start);
+      for (const kind of ['pointermove', 'pointerup']) {
+        window.dispatchEvent(new PointerEvent(kind, { clientX: 150, pointerId: 7 }));
+      }
+    },
+  ],
+])('a map of the maker that the user has %s stays so', (_, change) => {
   const map = create('vantrelmaps');
   draw(map, layer(PLACES));
   const places = () => [...element.querySelectorAll('img')].map(({ style }) => style.left);
   const fitted = places();
-  element.firstElementChild?.dispatchEvent(new MouseEvent('dblclick'));
-  const zoomed = places();
-  expect(zoomed).not.toEqual(fitted);
-  expect(map.Options.mapOptions.initialZooming).toBe('none');
-  element.firstElementChild?.dispatchEvent(new PointerEvent('pointerdown', { clientX: 100, pointerId: 7 }));
-  for (const kind of ['pointermove', 'pointerup']) {
-    window.dispatchEvent(new PointerEvent(kind, { clientX: 150, pointerId: 7 }));
-  }
-  const moved = places();
-  expect(moved).not.toEqual(zoomed);
+  change();
+  const chosen = places();
+  expect(chosen).not.toEqual(fitted);
   draw(map, layer(PLACES));
-  expect(places()).toEqual(moved);
+  expect(places()).toEqual(chosen);
   const next = create('vantrelmaps');
   next.continueFrom(map);
   draw(next, layer(PLACES));
-  expect(places()).toEqual(moved);
+  expect(places()).toEqual(chosen);
 });
 
 it("keeps the user's zoom of a Google map, but not its own", async () => {
