@@ -68,7 +68,9 @@ export class MapView {
     this.fitLand(initial, content);
     const isAtData = initial.toData && !initial.zoom && !chosen;
     const land = this.canvas.getContentPane();
-    const bounds = isAtData ? unite(data.flatMap((layer) => layer.getExtents(land))) : null;
+    // A place off the land, such as one whose degrees are swapped, would push the land out of sight.
+    const extents = isAtData ? data.flatMap((layer) => layer.getExtents(land)) : [];
+    const bounds = unite(extents.filter((extent) => this.land.intersects(extent)));
     if (chosen) {
       this.goTo(chosen);
     } else if (bounds) {
