@@ -249,6 +249,29 @@ test('an area that was closed away while the map was zoomed has its usual border
   expect(widths).toEqual([expect.closeTo(0.5), expect.closeTo(0.5)]);
 });
 
+test('the name of a country gives way to markers and their labels, until they go elsewhere', () => {
+  const [row] = places.data ?? [];
+  const describe = (x: number, y: number) => {
+    const data = [{ ...row, x, y, label: 'A town with a long name', labelDisplay: 'on' }];
+    return convertJsonToXml({ dataLayers: [{ ...places, data }] }, { basemap: 'land' }, false);
+  };
+  const { map } = createMap([places]);
+  const getNames = () =>
+    [...document.querySelectorAll('text')]
+      .filter((text) => text.checkVisibility({ visibilityProperty: true }))
+      .map((text) => text.textContent);
+  const shown = [
+    [1000, 1000],
+    [2500, 1000],
+    [2500, 1900],
+  ].map(([x, y]) => {
+    const [layers] = new HyvDomXmlParser().parse(describe(x, y))?.getElementsByTagName('layers') ?? [];
+    map.updateLayer(layers);
+    return getNames().filter((name) => name?.endsWith('land'));
+  });
+  expect(shown).toEqual([['Eastland'], [], ['Westland', 'Eastland']]);
+});
+
 test('new rows take the place of the old ones of their layer', () => {
   const { map } = createMap([places]);
   const [row] = places.data ?? [];

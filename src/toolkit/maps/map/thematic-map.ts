@@ -20,7 +20,6 @@ import { HyvThematicMapParser } from '../description/read-map';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import { removeAll } from '../layers/map-layer';
 import type { HyvMapDataObject } from '../objects/data-object';
-import type { HyvMapLabel } from '../objects/name';
 import type { MapContainers } from './containers';
 import { HyvMapDrillEvent } from './drill-event';
 import type { DrillChange } from './drilling';
@@ -337,10 +336,11 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   private separateNames(): void {
-    const shown: HyvMapLabel[] = [];
+    const taken = this.getNavigableObjects().flatMap((object) => object.getExtents());
     for (const name of this.layers.flatMap((layer) => layer.getNames())) {
-      if (name.avoid(shown)) {
-        shown.push(name);
+      const extent = name.avoid(taken);
+      if (extent) {
+        taken.push(extent);
       }
     }
   }

@@ -15,6 +15,7 @@ import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvShowPopupBehavior } from '../../interaction/popups/behaviours';
 import type { HyvMapDataLayer } from '../layers/data-layer';
 import { HyvMapArea } from './area';
+import type { Extent } from './name';
 
 export type MapDisplayable = HyvMapArea | HyvMarker | HyvImage;
 export type LabelPosition = 'top' | 'center' | 'bottom';
@@ -205,6 +206,11 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
 
   isShowingKeyboardFocusEffect(): boolean {
     return this.focusShown;
+  }
+
+  /** Where no name may lie. */
+  getExtents(): Extent[] {
+    return [];
   }
 
   HandlePanEvent(_matrix: HyvMatrix): void {}

@@ -1,5 +1,6 @@
 import { HyvAgent, HyvMarker, HyvRect, HyvSolidFill } from '../../../toolkit';
 import { HyvMapDataObject, type MapDisplayable } from './data-object';
+import { type Extent, getLetters } from './name';
 
 /** What a finger can hit. */
 const MIN_TOUCH_SIZE = 16;
@@ -14,6 +15,8 @@ export class HyvMapDataMarker extends HyvMapDataObject {
   static readonly DEFAULT_MARKER_SIZE = 8;
   static readonly DEFAULT_MARKER_SHAPE = 'c';
   static readonly DEFAULT_MARKER_SCALE = 1;
+
+  private labelBox: Extent | null = null;
 
   override setDisplayable(shape?: MapDisplayable | null): void {
     super.setDisplayable(shape);
@@ -47,6 +50,16 @@ export class HyvMapDataMarker extends HyvMapDataObject {
     this.getMarker()?.hideHoverEffect();
   }
 
+  override getExtents(): Extent[] {
+    const marker = this.getMarker();
+    if (!marker) {
+      return [];
+    }
+    const [dx, dy] = [marker.getTranslateX(), marker.getTranslateY()];
+    const boxes = [getBox(marker), this.labelBox ? getLetters(this.labelBox) : []].flat();
+    return boxes.map(({ x, y, w, h }) => ({ x: x + dx, y: y + dy, w, h }));
+  }
+
   /** Places the label, which the marker holds. */
   positionText(): void {
     const marker = this.getMarker();
@@ -56,20 +69,21 @@ export class HyvMapDataMarker extends HyvMapDataObject {
       return;
     }
     const { x, y, w, h } = getBox(marker);
-    label.setX(x + (w - size.w) / 2);
-    label.alignTop();
+    let top = y + h * getWidestPart(marker.getType()) - size.h / 2;
     if (this.LabelPos === 'top') {
-      label.setY(y - size.h);
+      top = y - size.h;
     } else if (this.LabelPos === 'bottom') {
-      label.setY(y + h);
-    } else if (marker.getType() === HyvMarker.TRIANGLE_UP) {
-      label.alignCenter();
-      label.setY(y + (2 * h) / 3);
-    } else {
-      const middle = marker.getType() === HyvMarker.TRIANGLE_DOWN ? h / 3 : h / 2;
-      label.setY(y + middle - size.h / 2);
+      top = y + h;
     }
+    this.labelBox = { x: x + (w - size.w) / 2, y: top, w: size.w, h: size.h };
+    label.alignTop();
+    label.setX(this.labelBox.x);
+    label.setY(top);
   }
+}
+
+function getWidestPart(type: number): number {
+  return type === HyvMarker.TRIANGLE_UP ? 2 / 3 : type === HyvMarker.TRIANGLE_DOWN ? 1 / 3 : 1 / 2;
 }
 
 /** Without measuring: the target for fingers and the label don't belong to it. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { HyvContainer, HyvMatrix } from '../../../toolkit';
 import { createDrawing } from '../../svg/drawing.fixture';
-import { HyvMapLabel } from './name';
+import { type Extent, HyvMapLabel } from './name';
 
 test('a name shows in its area where it has room, else beside it, else not at all', () => {
   const context = createDrawing();
@@ -37,9 +37,11 @@ test('a name that would lie on another gives way until there is room for both', 
     return name;
   });
   const look = (zoom: number) => {
-    for (const [i, name] of names.entries()) {
+    const taken: Extent[] = [];
+    for (const name of names) {
       name.update(new HyvMatrix(context, zoom, 0, 0, zoom));
-      name.avoid(names.slice(0, i));
+      const extent = name.avoid(taken);
+      taken.push(...(extent ? [extent] : []));
     }
     return names.map((name) => name.getVisible());
   };

@@ -13,6 +13,14 @@ import {
 } from '../../../toolkit';
 import type { LabelInfo } from '../basemaps/records';
 
+/** A part of the screen, less the pan of the container that holds what lies there. */
+export interface Extent {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
 interface Place {
   bounds: HyvRectangle;
   line: HyvPolyline | null;
@@ -27,8 +35,9 @@ export class HyvMapLabel extends HyvText {
   private center: HyvPoint | null = null;
   private leaderLine: HyvPolyline | null = null;
   private size: HyvRectangle | null = null;
-  /** What it takes of the screen, less the pan of its container; null while it is hidden. */
-  private extent: HyvRectangle | null = null;
+  private zoom = 1;
+  /** Null while no place has room for it at this zoom. */
+  private place: Place | null = null;
 
   constructor(
     context: HyvContext,
@@ -94,40 +103,49 @@ export class HyvMapLabel extends HyvText {
 
   /** Puts the name at its place for this zoom. The container that holds it carries the pan. */
   update(matrix: HyvMatrix): void {
-    const zoom = matrix.getA();
-    const { w, h } = this.getSize() ?? new HyvRectangle();
-    const place = this.places.find(({ bounds }) => bounds.w * zoom >= w) ?? null;
-    const center = (place ?? this.places[0])?.bounds.getCenter();
+    this.zoom = matrix.getA();
+    const width = this.getSize()?.w ?? 0;
+    this.place = this.places.find(({ bounds }) => bounds.w * this.zoom >= width) ?? null;
+    const center = (this.place ?? this.places[0])?.bounds.getCenter();
     if (center && (center.x !== this.center?.x || center.y !== this.center?.y)) {
       this.setCenter(center);
     }
-    this.showLeaderLine(place?.line ?? null, zoom);
-    this.setVisible(!!place);
-    this.extent =
-      place && center ? new HyvRectangle(center.x * zoom - w / 2, center.y * zoom - h / 2, w, h) : null;
+    this.show(this.place);
     if (this.center) {
-      this.setTranslateX((zoom - 1) * this.center.x);
+      this.setTranslateX((this.zoom - 1) * this.center.x);
       this.setTranslateY((matrix.getD() - 1) * this.center.y);
     }
   }
 
-  /** Hides it where it would lie on one of the others, and answers whether it is shown. */
-  avoid(others: HyvMapLabel[]): boolean {
-    if (others.some(({ extent }) => extent && this.extent && isOver(extent, this.extent))) {
-      this.setVisible(false);
-      this.showLeaderLine(null, 1);
-      this.extent = null;
-    }
-    return !!this.extent;
+  /** Shows it only where nothing else lies, and answers what it then takes itself. */
+  avoid(taken: Extent[]): Extent | null {
+    const extent = this.getExtent();
+    const isFree = !!extent && !taken.some((other) => isOver(extent, other));
+    this.show(isFree ? this.place : null);
+    return isFree ? extent : null;
   }
 
-  private showLeaderLine(line: HyvPolyline | null, zoom: number): void {
+  private getExtent(): Extent | null {
+    const { place, size, zoom } = this;
+    if (!place || !size) {
+      return null;
+    }
+    const { x, y } = place.bounds.getCenter();
+    return getLetters({ x: x * zoom - size.w / 2, y: y * zoom - size.h / 2, w: size.w, h: size.h });
+  }
+
+  private show(place: Place | null): void {
+    this.setVisible(!!place);
+    this.showLeaderLine(place?.line ?? null);
+  }
+
+  private showLeaderLine(line: HyvPolyline | null): void {
     if (this.leaderLine !== line) {
       this.leaderLine?.getParent()?.removeChild(this.leaderLine);
       this.leaderLine = line;
     }
     if (line) {
-      line.setStroke(new HyvSolidStroke('#000000', 1, 1 / zoom));
+      line.setStroke(new HyvSolidStroke('#000000', 1, 1 / this.zoom));
       if (line.getParent() !== this.leaderLines) {
         this.leaderLines.addChild(line);
       }
@@ -135,11 +153,13 @@ export class HyvMapLabel extends HyvText {
   }
 }
 
-/** Lines may touch: their letters are lower. */
-function isOver(a: HyvRectangle, b: HyvRectangle): boolean {
-  const [width, height] = [(a.w + b.w) / 2, ((a.h + b.h) / 2) * LETTERS];
-  const [from, to] = [a.getCenter(), b.getCenter()];
-  return Math.abs(from.x - to.x) < width && Math.abs(from.y - to.y) < height;
+/** The part of a line of text that its letters take: lines may touch. */
+export function getLetters({ x, y, w, h }: Extent): Extent {
+  return { x, y: y + (h * (1 - LETTERS)) / 2, w, h: h * LETTERS };
+}
+
+function isOver(a: Extent, b: Extent): boolean {
+  return a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 }
 
 /** Lets letters be read on areas of any colour. */
