@@ -51,15 +51,14 @@ function describeBorder({
 export const MAP_PROBES: Probes = {
   ...LEGEND_PROBES,
   'hyvm-area': (probe) => {
-    const { borderBottomColor, borderBottomWidth } = getComputedStyle(probe);
     return {
-      'areaStyles.area.border-color': borderBottomColor,
-      'areaStyles.area.border-width': borderBottomWidth,
+      'areaStyles.area.border-color': getComputedStyle(probe).borderBottomColor,
+      'areaStyles.area.border-width': getBorderWidth(probe),
     };
   },
   'hyvm-areaLayer': (probe) => {
-    const { borderBottomColor, borderBottomWidth, backgroundColor } = getComputedStyle(probe);
-    const border = `border-color: ${borderBottomColor};border-width: ${borderBottomWidth};`;
+    const { borderBottomColor, backgroundColor } = getComputedStyle(probe);
+    const border = `border-color: ${borderBottomColor};border-width: ${getBorderWidth(probe)};`;
     const style = `${buildCssStyleString(probe)}${border}background-color: ${backgroundColor};`;
     return { areaLayerStyle: style };
   },
@@ -72,3 +71,11 @@ export const MAP_PROBES: Probes = {
     };
   },
 };
+
+/** The web view rounds borders up to whole pixels, those of an enlarged element to fractions of them. */
+function getBorderWidth(probe: HTMLElement): string {
+  probe.style.zoom = '100';
+  const { borderBottomWidth } = getComputedStyle(probe);
+  probe.style.zoom = '';
+  return borderBottomWidth;
+}

@@ -175,10 +175,7 @@ export class HyvTouchManager extends HyvObj {
     finger.touchMoved ||= scrolls || hasLeftStart(finger.startTouch, touch);
     finger.isDragging ||=
       hasMovedControls(finger.startTouch, touch) && this.isFollowed(event, touch.identifier);
-    if (
-      this.holdCandidate === touch.identifier &&
-      (scrolls || hasMovedSideways(finger.startTouch, touch))
-    ) {
+    if (this.holdCandidate === touch.identifier && (scrolls || hasMovedSideways(finger.startTouch, touch))) {
       this.resetTouchHold();
     }
     const { pageX, pageY } = touch;

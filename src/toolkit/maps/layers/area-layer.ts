@@ -228,6 +228,9 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
     for (const area of this.Areas.values()) {
+      area.measure();
+    }
+    for (const area of this.Areas.values()) {
       area.HandleZoomEvent(matrix);
     }
     for (const name of this.getOwnNames()) {

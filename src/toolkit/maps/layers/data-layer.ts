@@ -207,11 +207,11 @@ export class HyvMapDataLayer extends AnimatedLayer {
   discloseAreas(ids: string[], shown: HyvContainer[]): void {
     const opened = ids.flatMap((id) => this.findArea(id) ?? []);
     const points = this.dataObjects.filter((object) => isWithin(object, ids));
+    shown.push(...opened.flatMap((object) => this.showAreaObject(object)));
+    shown.push(...points.flatMap((object) => this.showDataObject(object)));
     for (const object of [...opened, ...points]) {
       object.HandleZoomEvent(this.matrix);
     }
-    shown.push(...opened.flatMap((object) => this.showAreaObject(object)));
-    shown.push(...points.flatMap((object) => this.showDataObject(object)));
   }
 
   undiscloseAreas(ids: string[], hidden: HyvContainer[]): void {
@@ -246,8 +246,8 @@ export class HyvMapDataLayer extends AnimatedLayer {
     const point = this.findPoint(id);
     if (object) {
       object.setDrilled(false);
-      object.HandleZoomEvent(this.matrix);
       shown.push(...this.showAreaObject(object));
+      object.HandleZoomEvent(this.matrix);
     }
     if (point) {
       point.HandleZoomEvent(this.matrix);
@@ -276,6 +276,9 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   HandleZoomEvent(matrix: HyvMatrix): void {
     this.matrix = matrix;
+    for (const object of this.areaObjects) {
+      object.measure();
+    }
     for (const object of this.getAllObjects()) {
       object.HandleZoomEvent(matrix);
     }

@@ -46,6 +46,15 @@ function getMarkerPlace(map: HyvThematicMap): number[] {
   return [center.x, center.y].map(Math.round);
 }
 
+/** How wide the areas' borders are on the screen. */
+function getBorders(map: HyvThematicMap): number[] {
+  const zoom = map.getPanZoomCanvas()?.getZoom() ?? 0;
+  return map.getNavigableAreas().map((object) => {
+    const area = object.getDisplayable() as HyvMapArea;
+    return Number(((area.getStroke()?.getWidth() ?? 0) * zoom).toFixed(3));
+  });
+}
+
 test('shows all of the land, whose names stay readable', () => {
   const { canvas } = createMap([]);
   expect([canvas?.getZoom(), canvas?.getPanX(), canvas?.getPanY()]).toEqual([0.06, 20, 60]);
@@ -80,17 +89,12 @@ test('selects what the page has selected, and keeps borders as wide as they were
   const { map, hand, canvas } = createMap([{ ...countries, selectedRowKeys: '2' }]);
   const [layer] = map.getDataLayers();
   const [west, east] = layer.getAreaObjects();
-  const widths = () =>
-    [west, east].map((object) => {
-      const area = object.getDisplayable() as HyvMapArea;
-      return Number(((area.getStroke()?.getWidth() ?? 0) * (canvas?.getZoom() ?? 0)).toFixed(3));
-    });
   expect([west.isSelected(), east.isSelected()]).toEqual([false, true]);
-  expect(widths()).toEqual([0.5, 1]);
+  expect(getBorders(map)).toEqual([0.5, 1]);
   canvas?.zoomBy(4);
   hand.tap(170, 20);
   vi.runAllTimers();
-  expect(widths()).toEqual([0.5, 0.5]);
+  expect(getBorders(map)).toEqual([0.5, 0.5]);
 });
 
 test('a finger moves the map, but never all of it out of sight; two zoom it, and the other goes on', () => {
@@ -242,11 +246,13 @@ test('an area that was closed away while the map was zoomed has its usual border
   const { map, canvas } = createMap([{ ...countries, disclosedRowKeys: ['1'] }], { layers: counties });
   canvas?.zoomBy(4);
   map.drillUp();
-  const widths = map.getNavigableAreas().map((object) => {
-    const area = object.getDisplayable() as HyvMapArea;
-    return (area.getStroke()?.getWidth() ?? 0) * (canvas?.getZoom() ?? 0);
-  });
-  expect(widths).toEqual([expect.closeTo(0.5), expect.closeTo(0.5)]);
+  expect(getBorders(map)).toEqual([0.5, 0.5]);
+});
+
+test('areas of few pixels still show their colour inside the border', () => {
+  const { map, canvas } = createMap([countries], {}, 50);
+  // Each country is 4 pixels wide.
+  expect([canvas?.getZoom(), getBorders(map)]).toEqual([0.002, [0.4, 0.4]]);
 });
 
 test('the name of a country gives way to markers and their labels, until they go elsewhere', () => {

@@ -6,11 +6,15 @@ import {
   HyvImage,
   type HyvMatrix,
   type HyvPatternFill,
+  HyvRectangle,
   HyvSelectionEffectUtils,
   HyvShape,
   type HyvStroke,
 } from '../../../toolkit';
 import { withWidth } from './borders';
+
+/** Of an area's shorter side. Wider borders would leave nothing of small areas. */
+const MAX_BORDER = 0.1;
 
 /** One area of a basemap: a country, a state, or the picture that stands for the whole map. */
 export class HyvMapArea extends HyvContainer {
@@ -23,6 +27,8 @@ export class HyvMapArea extends HyvContainer {
   private selected = false;
   private patternFill: HyvPatternFill | null = null;
   private readonly unzoomedStrokeWidth: number | null;
+  /** The shorter side of its box on the map, once it has been drawn. */
+  private size: number | null = null;
 
   constructor(
     context: HyvContext,
@@ -112,11 +118,25 @@ export class HyvMapArea extends HyvContainer {
     return this.patternFill;
   }
 
+  /** Many areas are measured before any of them changes: the web view would lay out the drawing for each. */
+  measure(): void {
+    if (this.size === null) {
+      const { w, h } = this.shape.getDimensions() ?? new HyvRectangle();
+      this.size = Math.min(w, h) || null;
+    }
+  }
+
+  /** On the map, for a width on the screen. */
+  getBorderWidth(width: number, zoom: number): number {
+    return Math.min(width / zoom, (this.size ?? Number.POSITIVE_INFINITY) * MAX_BORDER);
+  }
+
   /** The border keeps its width on the screen. */
   HandleZoomEvent(matrix: HyvMatrix): void {
     const stroke = this.getStroke();
     if (stroke && this.unzoomedStrokeWidth !== null) {
-      this.setStroke(withWidth(stroke, this.unzoomedStrokeWidth / matrix.getA()));
+      this.measure();
+      this.setStroke(withWidth(stroke, this.getBorderWidth(this.unzoomedStrokeWidth, matrix.getA())));
     }
   }
 }

@@ -113,10 +113,17 @@ export class HyvMapDataArea extends HyvMapDataObject {
     this.drawBorder();
   }
 
+  measure(): void {
+    this.getArea()?.measure();
+  }
+
   private drawBorder(): void {
-    const stroke = this.isSelected() ? this.selectedStroke : this.borderStroke;
-    if (stroke) {
-      this.getArea()?.setStroke(withWidth(stroke, stroke.getWidth() / this.Zoom));
+    const area = this.getArea();
+    if (area && this.isSelected()) {
+      area.setStroke(withWidth(this.selectedStroke, this.selectedStroke.getWidth() / this.Zoom));
+    } else if (area && this.borderStroke) {
+      const width = area.getBorderWidth(this.borderStroke.getWidth(), this.Zoom);
+      area.setStroke(withWidth(this.borderStroke, width));
     }
   }
 
@@ -164,6 +171,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
     if (this.Shape?.getParent()) {
+      this.measure();
       this.drawBorder();
     }
     if (this.outline?.getParent()) {
