@@ -14,7 +14,7 @@ import { pairs, useJava } from '../core/java.fixture';
 import { byId, getData } from '../platform/dom';
 import { ActionEvent, processZuxEvent } from '../runtime';
 import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
-import { HyvChartDataItem } from '../toolkit/charts';
+import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
 import { convertDate } from './charts/items';
 import type { ComponentNode } from './component-node';
 import { renderChart } from './draw/draw';
@@ -254,6 +254,18 @@ it('fills its share of the page, and each new place; one that fails costs only i
   show(`${BARS}<zux:outputText id="text" value="here"/>`);
   expect([byId('text')!.textContent, byId('it')!.querySelector('svg')]).toEqual(['here', null]);
   expect(RESIZE_CALLBACKS.filter(({ id }) => id === 'it')).toHaveLength(1);
+});
+
+it('follows the width of its element, and is drawn once at the start', async () => {
+  const render = vi.spyOn(HyvChart.prototype, 'render');
+  onTestFinished(() => render.mockRestore());
+  show(BARS);
+  const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  await frame();
+  expect(render).toHaveBeenCalledOnce();
+  byId('it')!.parentElement!.style.width = '123px';
+  await frame();
+  expect([render.mock.calls.length, nodeOf('it')._componentInstance!.Width]).toEqual([2, 123]);
 });
 
 it.each([

@@ -2,7 +2,7 @@ import { Framework, level } from '../../core/base';
 import { byId, listen } from '../../platform/dom';
 import type { ZuxNode } from '../../runtime';
 import { logError } from './errors';
-import { _parseStyleSize, getComponentHeight, getComponentWidth } from './size';
+import { _parseStyleSize, getComponentHeight, getComponentWidth, getContentSize } from './size';
 
 type Callback<Argument, Answer> = (argument: Argument) => Answer;
 type ResizeRecord = Record<string, unknown>;
@@ -65,9 +65,18 @@ function resizeAll(event: Event): void {
   }
 }
 
+/** What to do when the element has become wider or narrower, whatever the cause. */
+const watched = new WeakMap<Element, () => void>();
+const observer = new ResizeObserver((entries) => {
+  for (const { target } of entries) {
+    watched.get(target)?.();
+  }
+});
+
 /**
  * Notes what size the page's author has asked for, and draws the component again when its room changes. Containers
- * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does.
+ * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does: the
+ * component may then get another height, which it never has by itself.
  */
 export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender: () => void): void {
   const { style } = element;
@@ -81,6 +90,16 @@ export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender:
   if (width > 0 && height > 0) {
     return;
   }
+  watched.set(element, () => {
+    const { width } = getContentSize(element);
+    const drawn = Number(element.getAttribute('_computedwidth'));
+    // In a closed panel there is no width, and before the first drawing none to compare it with.
+    if (drawn && width >= 1 && width !== drawn) {
+      element.removeAttribute('_computedwidth');
+      rerender();
+    }
+  });
+  observer.observe(element);
   const collapse = () => {
     const former = {
       width: Number(element.getAttribute('_computedwidth')),

@@ -104,6 +104,19 @@ test('the legend stands beside the plot, or below it where its names have more r
   expect(document.body.textContent).not.toContain('...');
 });
 
+test.each([
+  [358, 200, 14, 14],
+  [160, 160, 5, 5],
+  [160, 160, 14, 0],
+])('a legend in %d by %d pixels shows the names of %d series, or none', (width, height, count, shown) => {
+  HyvObj.owner = { HyvLegend };
+  const names = Array.from({ length: count }, (_, i) => `Region ${i + 10}`);
+  createChart({}, { series: names.map((name) => ({ name, data: [1, 2] })) }, width, height);
+  HyvObj.owner = undefined;
+  const texts = [...document.querySelectorAll('text')].map((text) => text.textContent);
+  expect(texts.filter((text) => names.includes(text))).toHaveLength(shown);
+});
+
 test('a thousand series in a stack are drawn in a moment', () => {
   const names = Array.from({ length: 1000 }, (_, i) => `${i}`);
   const series = names.map((name, i) => ({ name, data: names.map((_, group) => (group === i ? 1 : null)) }));

@@ -15,15 +15,26 @@ import { getGapSize } from '../defaults';
 import type { LegendOptions } from '../records';
 import { _getLegendData, type LegendData } from './legend-data';
 
+type Orientation = NonNullable<LegendOptions['orientation']>;
+
 interface Size {
+  orientation: Orientation;
   width: number;
   height: number;
+  /** The part of its names that has no room. */
+  cut: number;
 }
+
+/** Colours without names tell nothing, though series may still be switched by them. */
+const MOST_CUT = 0.6;
+/** In the width or the height of the chart. */
+const LARGEST_SHARE = 0.45;
 
 /** What a chart asks of its legend, whose script is loaded only for charts that have one. */
 export interface Legend extends HyvContainer {
   setOptions(options: LegendOptions): void;
-  getPreferredSize(data: LegendData, maxWidth: number, maxHeight: number): Size;
+  getPreferredSize(data: LegendData, maxWidth: number, maxHeight: number): { width: number; height: number };
+  getCutShare(): number;
   render(data: LegendData, width: number, height: number): void;
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void;
   takeScrolling(old: Legend): void;
@@ -46,23 +57,58 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   const legend = published.newInstance(chart.getContext(), chart.processEvent, chart, options);
   legend.setId(`${chart.getId()}legend`);
   container.addChild(legend);
-  const sizes = new Map<LegendOptions['orientation'], Size>();
-  const measure = (orientation: LegendOptions['orientation']): Size => {
+  const measure = (orientation: Orientation, share: number): Size => {
     options.orientation = orientation;
     legend.setOptions(options);
-    const size =
-      sizes.get(orientation) ??
-      (orientation === 'vertical'
-        ? legend.getPreferredSize(data, layout.legendMaxSize * space.w, space.h)
-        : legend.getPreferredSize(data, space.w, layout.legendMaxSize * space.h));
-    sizes.set(orientation, size);
-    return size;
+    const [width, height] =
+      orientation === 'vertical' ? [share * space.w, space.h] : [space.w, share * space.h];
+    return { orientation, ...legend.getPreferredSize(data, width, height), cut: legend.getCutShare() };
   };
-  const edge = getEdge(given.position === 'auto' ? choosePosition(chart, space, measure) : given.position);
-  const { width, height } = measure(edge === 'left' || edge === 'right' ? 'vertical' : 'horizontal');
+  const size = chooseSize(getOrientations(given), layout.legendMaxSize, measure);
+  const { width, height, orientation, cut } = size;
+  if (cut > MOST_CUT && options.hideAndShowBehavior === 'none') {
+    legend.getEventManager().destroy();
+    container.removeChild(legend);
+    return;
+  }
+  const position =
+    given.position === 'auto' ? (orientation === 'vertical' ? 'end' : 'bottom') : given.position;
+  options.orientation = orientation;
+  legend.setOptions(options);
   legend.render(data, width, height);
-  HyvLayoutUtils.position(space, edge, legend, width, height, getGapSize(chart, layout.legendGap));
+  HyvLayoutUtils.position(
+    space,
+    getEdge(position),
+    legend,
+    width,
+    height,
+    getGapSize(chart, layout.legendGap),
+  );
   chart.legend = legend;
+}
+
+function getOrientations({ position, scrolling }: LegendOptions): Orientation[] {
+  if (position === 'auto' && scrolling !== 'asNeeded') {
+    return ['vertical', 'horizontal'];
+  }
+  return position === 'top' || position === 'bottom' ? ['horizontal'] : ['vertical'];
+}
+
+/** Takes the least from the plot, and more than it should only where names would else be cut. */
+function chooseSize(
+  orientations: Orientation[],
+  share: number,
+  measure: (orientation: Orientation, share: number) => Size,
+): Size {
+  const sizes: Size[] = [];
+  for (const most of [share, Math.max(share, LARGEST_SHARE)]) {
+    sizes.push(...orientations.map((orientation) => measure(orientation, most)));
+    const whole = sizes.filter(({ cut }) => cut === 0);
+    if (whole.length) {
+      return whole.reduce((a, b) => (b.width * b.height < a.width * a.height ? b : a));
+    }
+  }
+  return sizes.reduce((a, b) => (b.cut < a.cut ? b : a));
 }
 
 function getLegendOptions(chart: Chart): LegendOptions {
@@ -73,23 +119,6 @@ function getLegendOptions(chart: Chart): LegendOptions {
   options.hideAndShowBehavior = behavior.hideAndShowBehavior;
   options.rolloverBehavior = behavior.rolloverBehavior;
   return options;
-}
-
-/** Where the legend takes the least from the plot, unless its names have room only below. */
-function choosePosition(
-  chart: Chart,
-  space: HyvRectangle,
-  measure: (orientation: LegendOptions['orientation']) => Size,
-): string {
-  const { legend, layout } = chart.getOptions();
-  if (legend.scrolling === 'asNeeded') {
-    return 'end';
-  }
-  const below = measure('horizontal');
-  const beside = measure('vertical');
-  // One with shortened names takes all the width that it may.
-  const isCut = beside.width > layout.legendMaxSize * space.w - 1 && below.width < space.w - 1;
-  return !isCut && beside.width * beside.height <= below.width * below.height ? 'end' : 'bottom';
 }
 
 function getEdge(position?: string): string | undefined {

@@ -30,6 +30,27 @@ export function _calcSectionSpace(
   items: LegendItem[],
   scrollFlag: boolean,
 ): Grid {
+  const grid = findGrid(legend, rect, rowHeight, items, scrollFlag);
+  const { markerSize, markerGap } = legend.__getOptions().layout;
+  const room = grid.width - markerSize - getGapSize(legend.__getOptions(), markerGap);
+  const widths = items.map((item) => getLabelWidth(legend, item));
+  const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+  // In a single row, long labels take what short ones leave.
+  const cut =
+    grid.numRows === 1
+      ? sum(widths) - room * items.length
+      : sum(widths.map((width) => Math.max(width - room, 0)));
+  legend.labelWidths.set(items, { whole: sum(widths), cut: Math.max(cut - TOLERANCE * items.length, 0) });
+  return grid;
+}
+
+function findGrid(
+  legend: Legend,
+  rect: HyvRectangle,
+  rowHeight: number,
+  items: LegendItem[],
+  scrollFlag: boolean,
+): Grid {
   const options = legend.__getOptions();
   const { markerSize, markerGap, columnGap, rowGap } = options.layout;
   const gap = getGapSize(options, columnGap);

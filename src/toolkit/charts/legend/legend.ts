@@ -30,6 +30,9 @@ export class HyvLegend extends HyvContainer {
   /** A legend is laid out several times before it is drawn. */
   readonly measuredTexts = new Map<string, HyvRectangle>();
 
+  /** How wide the labels of a list of items are, and what of that has no room. */
+  readonly labelWidths = new Map<unknown, { whole: number; cut: number }>();
+
   private readonly eventManager: HyvLegendEventManager;
   private peers: HyvLegendObjPeer[] = [];
   private scrollableSections: HyvScrollableLegend[] = [];
@@ -77,11 +80,19 @@ export class HyvLegend extends HyvContainer {
     const { outerGapWidth, outerGapHeight } = Options.layout;
     const space = new HyvRectangle(0, 0, maxWidth, maxHeight);
     this.Data = copyData(data);
+    this.labelWidths.clear();
     this.measure(() => render(this, space));
     return {
       width: space.w + 2 * getGapSize(Options, outerGapWidth),
       height: space.h + 2 * getGapSize(Options, outerGapHeight),
     };
+  }
+
+  /** How much of the labels had no room when the legend was measured last, from 0 to 1. */
+  getCutShare(): number {
+    const widths = [...this.labelWidths.values()];
+    const sum = (name: 'whole' | 'cut') => widths.reduce((total, width) => total + width[name], 0);
+    return sum('cut') / (sum('whole') || 1);
   }
 
   /** Lays something out without drawing it. */
