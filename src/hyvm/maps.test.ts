@@ -97,6 +97,8 @@ it('follows the model, and keeps what the user looks at, and has selected until 
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 2]);
   change({ rows: [...rows, { id: 'C', growth: 'Low' }] });
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 3]);
+  expect(nodeOf()._componentInstance).toBe(map);
+  node.rerenderNode();
   expect(nodeOf()._componentInstance).not.toBe(map);
   expect(nodeOf()._componentInstance?.getChosenView()).toEqual(view);
   change({ picked: '' });

@@ -1,4 +1,4 @@
-import { isDesignTime, type Renderer, type ZuxNode } from '../../runtime';
+import { isDesignTime, type Renderer, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
 import { getDescendentChangeAction } from '../change-below';
 import type { Kind } from '../component-node';
 import { createDomNode, releaseComponent, renderChart } from '../draw/draw';
@@ -14,6 +14,7 @@ import { applyMapStyle, MAP_PROBES } from './styles';
 
 interface MapRenderer extends Renderer<HTMLElement> {
   applyStyle(node: MapNode): void;
+  read(node: MapNode): void;
 }
 
 const kind: Kind = {
@@ -28,15 +29,36 @@ const kind: Kind = {
   },
 };
 
-/** Whatever changes on the page makes a new map; only a new size is drawn by the one that is there. */
+const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+
+/** As long as the element stays, one map follows the page, since it knows how to get from one drawing to the next. */
 export const thematicMapRenderer: MapRenderer = {
-  getDescendentChangeAction,
   applyStyle: applyMapStyle,
+
+  updateChildren: (_node, change) => (change.hasChanged('inlineStyle') ? RERENDER : REFRESH),
+
+  getDescendentChangeAction: (node, changes) =>
+    getDescendentChangeAction(node, changes) === NONE ? NONE : REFRESH,
 
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
     node._view = node._componentInstance?.getChosenView();
     const element = createDomNode(node, kind);
+    this.read(node);
+    return element;
+  },
+
+  refresh(source) {
+    const node = source as MapNode;
+    const element = node.getElement();
+    if (element) {
+      Object.assign(node, { _dataDirty: true, _optionsDirty: true, _stylesResolved: false });
+      this.read(node);
+      renderChart(element, node);
+    }
+  },
+
+  read(node) {
     try {
       initMapNode(node);
       loadCanvasToolkitScript();
@@ -51,7 +73,6 @@ export const thematicMapRenderer: MapRenderer = {
     } catch (error) {
       logError('hyvm.thematicMap', 'create', error);
     }
-    return element;
   },
 
   init(element, node) {

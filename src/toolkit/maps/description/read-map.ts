@@ -18,7 +18,7 @@ export class HyvThematicMapParser extends HyvObj {
 
   constructor(private readonly map: HyvThematicMap) {
     super();
-    this.around = { map, hoverStyle: null, selectStyle: null, hasOwnBasemap: false };
+    this.around = { map, hoverStyle: null, selectStyle: null, hasOwnBasemap: false, isAwaited: false };
   }
 
   loadXmlInitial(root: HyvXmlNode): void {
@@ -28,6 +28,7 @@ export class HyvThematicMapParser extends HyvObj {
         this.ParseMapProperties(node);
       } else if (name === 'basemap' && node.getAttribute('id') === this.map.getMapName()) {
         readOwnBasemap(this.map, node);
+        this.around.isAwaited = false;
       } else if (name === 'customLayer') {
         this.ParseCustomRegionLayer(node);
       } else if (name === 'layers') {
@@ -39,6 +40,7 @@ export class HyvThematicMapParser extends HyvObj {
   ParseMapProperties(node: HyvXmlNode): void {
     setProperties(this.map, node);
     this.around.hasOwnBasemap = !!node.getAttribute('source');
+    this.around.isAwaited = this.around.hasOwnBasemap;
     for (const child of node.getChildNodes()) {
       if (child.getName() === 'regionLayer') {
         this.landStyle = readStyle(child.getAttribute('inlineStyle'));

@@ -86,7 +86,7 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
       lost.add(row.id);
     }
   }
-  if (lost.size) {
+  if (lost.size && !around.isAwaited) {
     const ids = [...lost].join(', ');
     warnOnce(
       'hyvm',

@@ -28,6 +28,8 @@ export interface Surroundings {
   selectStyle: HyvCSSStyle | null;
   /** The land is a picture of the page's own, with points of its own. */
   hasOwnBasemap: boolean;
+  /** That picture is still to come. */
+  isAwaited: boolean;
 }
 
 type DataObject = HyvMapDataArea | HyvMapDataMarker | HyvMapDataImage;

@@ -240,7 +240,16 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   /** Land lies below the data while one fades into the other. */
   override updateDataLayer(layer: Parameters<HyvMapLayer['updateDataLayer']>[0]): void {
+    const others = this.getDataLayers().filter((other) => other.getClientId() !== layer.getClientId());
+    const covered = new Set(
+      [layer, ...others].flatMap((one) => one.getAreaObjects().map((area) => area.getAreaId())),
+    );
     for (const id of this.hiddenAreas) {
+      if (!covered.has(id)) {
+        // The land is seen again where there are no data any more.
+        this.hiddenAreas.delete(id);
+        this.hiddenLabels.delete(id);
+      }
       this.showZoomedArea(id);
     }
     super.updateDataLayer(layer);

@@ -30,6 +30,10 @@ export class Drilling {
     return this.hierarchy[this.hierarchy.indexOf(layer) + 1] ?? null;
   }
 
+  hasOpen(): boolean {
+    return this.open.size > 0;
+  }
+
   /** Several data layers may open areas of the same layer. */
   addInitial(layer: string, [dataLayer, areas]: DrilledRows): void {
     this.initial.push({ layer, dataLayer, areas });

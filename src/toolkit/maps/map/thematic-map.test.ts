@@ -1,5 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { HyvDomXmlParser, HyvMapActionEvent, HyvRectangle, HyvSelectionEvent } from '../../../toolkit';
+import {
+  type HyvContainer,
+  HyvDomXmlParser,
+  HyvMapActionEvent,
+  HyvRectangle,
+  HyvSelectionEvent,
+} from '../../../toolkit';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { getVisibleTip, useFakeTime } from '../../interaction/touches.fixture';
 import type { MapDataLayer, MapOptions } from '../description/records';
@@ -290,6 +296,25 @@ test('new rows take the place of the old ones of their layer', () => {
   expect(countMarkers()).toBe(2);
   vi.runAllTimers();
   expect([countMarkers(), getMarkerPlace(map)]).toEqual([1, [80, 120]]);
+});
+
+test('the land is seen again where rows have gone', () => {
+  const { map } = createMap([countries]);
+  const layer = { ...countries, animationOnDataChange: 'alphaFade', data: countries.data?.slice(0, 1) };
+  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
+  const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
+  const countAreas = () => {
+    const land = map.getAreaLayerContainer().getChildAt(0) as HyvContainer;
+    return [map.getDataAreaContainer().getNumChildren(), land.getNumChildren()];
+  };
+  const before = countAreas();
+  map.updateLayer(layers);
+  vi.runAllTimers();
+  expect([before, countAreas()]).toEqual([
+    [1, 0],
+    [1, 1],
+  ]);
+  expect([...document.querySelectorAll('text')].map((text) => text.textContent)).toContain('Eastland');
 });
 
 test('keys move the focus, the map and the selection', () => {

@@ -33,6 +33,8 @@ import { type ChosenView, MapView } from './view';
 export class HyvThematicMap extends LayeredMap {
   private eventManager: HyvThematicMapEventManager;
   private old: MapContainers | null = null;
+  /** It knows what the description says of all rows. */
+  private parser = new HyvThematicMapParser(this);
   private readonly clipId = `thematicMap${uniqueNumber()}ClipPath`;
   private view: MapView | null = null;
   /** What the user looks at stays in sight when the map is drawn anew. */
@@ -98,14 +100,22 @@ export class HyvThematicMap extends LayeredMap {
       this.eventManager = this.createEventManager();
     }
     this.eventManager.hideTooltip();
-    new HyvThematicMapParser(this).loadXmlInitial(element);
+    this.parser = new HyvThematicMapParser(this);
+    this.parser.loadXmlInitial(element);
+  }
+
+  /** Whether parts stand in place of areas. */
+  hasOpenAreas(): boolean {
+    return this.drilling.hasOpen();
   }
 
   /** Reads new rows of data layers that are on the map already. */
   updateLayer(layers: HyvXmlNode): void {
     this.stopAnimation();
-    new HyvThematicMapParser(this).ParseDataLayers(layers, true);
+    this.parser.ParseDataLayers(layers, true);
     this.separateNames();
+    this.setInitialFocus();
+    this.getContext().queueRender();
   }
 
   protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {

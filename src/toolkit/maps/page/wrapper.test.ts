@@ -116,6 +116,28 @@ test('a new size lays out one legend anew, and without sections there is none', 
   ]);
 });
 
+test('only new rows change the map that is there, each layer by itself', () => {
+  const update = vi.spyOn(HyvThematicMap.prototype, 'updateLayer').mockImplementation(() => {});
+  const draw = vi.mocked(HyvThematicMap.prototype.render);
+  const layer = (id: string, color: string) => ({ id, data: [{ type: 'area', location: 'A', color }] });
+  const map = createMap({ basemap: 'land' }, { dataLayers: [layer('a', 'red'), layer('b', 'red')] });
+  const change = (dataLayers: object[], width = 600) => {
+    draw.mockClear();
+    update.mockClear();
+    map.render({ dataLayers } as never, width, 400);
+    const ids = update.mock.calls.map(([layers]) =>
+      layers.getElementsByTagName('layer').map((node) => node.getAttribute('clientId')),
+    );
+    return [draw.mock.calls.length, ...ids];
+  };
+  expect(change([layer('a', 'red'), layer('b', 'blue')])).toEqual([0, ['b']]);
+  expect(change([layer('a', 'red'), layer('b', 'blue')])).toEqual([1]);
+  expect(change([layer('a', 'blue'), layer('b', 'blue')], 500)).toEqual([1]);
+  expect(change([layer('a', 'blue')], 500)).toEqual([1]);
+  map.setOptions({ basemap: 'sea' });
+  expect(change([layer('a', 'red')], 500)).toEqual([1]);
+});
+
 test.each([
   [null, 0.5],
   [0, 0],

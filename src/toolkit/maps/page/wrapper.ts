@@ -1,7 +1,14 @@
-import { HyvContainer, type HyvContext, HyvRectangle } from '../../../toolkit';
+import { HyvContainer, type HyvContext, HyvRectangle, HyvXmlParser } from '../../../toolkit';
 import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
-import { convertJsonToXml } from '../description/write';
+import type { HyvXmlNode } from '../../xml/xml-node';
+import {
+  convertJsonToXml,
+  getCustomBasemapMetadata,
+  getLayerAttributes,
+  getLayerElement,
+  getMapPropertiesElement,
+} from '../description/write';
 import { HyvThematicMap } from '../map/thematic-map';
 import type { ChosenView } from '../map/view';
 import { calcOptions, getGapSize, type PageMapData, type PageMapOptions } from './defaults';
@@ -9,6 +16,22 @@ import { LEGEND_GAP, placeLegend } from './legend-place';
 
 /** Between the land and the edges of a map that isn't small. */
 const PADDING = 20;
+
+interface Drawing {
+  land: string;
+  layers: { frame: string; markup: string; isWhole: boolean }[];
+}
+
+/** The layers of which only rows have changed; none where the map has to be drawn anew. */
+function findChangedLayers(before: Drawing | null, { land, layers }: Drawing): string[] {
+  const isSame =
+    before?.land === land &&
+    before.layers.length === layers.length &&
+    layers.every(
+      ({ frame, isWhole }, i) => isWhole && before.layers[i].isWhole && before.layers[i].frame === frame,
+    );
+  return isSame ? layers.flatMap(({ markup }, i) => (markup === before.layers[i].markup ? [] : markup)) : [];
+}
 
 /** The thematic map of a page: the map itself with its legend beside it. */
 export class HyvZuxThematicMap extends HyvContainer {
@@ -19,6 +42,7 @@ export class HyvZuxThematicMap extends HyvContainer {
   private readonly map: HyvThematicMap;
   private readonly mapContainer: HyvContainer;
   private legend: HyvLegend | null = null;
+  private drawing: Drawing | null = null;
   private width = 0;
   private height = 0;
 
@@ -73,7 +97,27 @@ export class HyvZuxThematicMap extends HyvContainer {
     this.mapContainer.setTranslateX(space.x);
     this.mapContainer.setTranslateY(space.y);
     this.map.padding = getGapSize(this, PADDING);
-    this.map.render(convertJsonToXml(this.Data, this.Options, this.isOnCanvas()), space.w, space.h);
+    const drawing = this.describe(space);
+    const changed = this.map.hasOpenAreas() ? [] : findChangedLayers(this.drawing, drawing);
+    this.drawing = drawing;
+    if (changed.length) {
+      const layers = new HyvXmlParser(this.getContext()).parse(`<layers>${changed.join('')}</layers>`);
+      this.map.updateLayer(layers as HyvXmlNode);
+    } else {
+      this.map.render(convertJsonToXml(this.Data, this.Options, this.isOnCanvas()), space.w, space.h);
+    }
+  }
+
+  private describe({ w, h }: HyvRectangle): Drawing {
+    const { Options, Data } = this;
+    const isOnCanvas = this.isOnCanvas();
+    const layers = (Data.dataLayers ?? []).map((layer) => ({
+      frame: JSON.stringify(getLayerAttributes(layer, isOnCanvas)),
+      markup: getLayerElement(layer, Options, isOnCanvas),
+      isWhole: !layer.isolatedRowKey && !layer.disclosedRowKeys && Options.initialZooming !== 'auto',
+    }));
+    const land = getMapPropertiesElement(Options, isOnCanvas) + getCustomBasemapMetadata(Options);
+    return { land: `${w} ${h} ${land}`, layers };
   }
 
   /** Gaps are smaller on small maps. */
