@@ -54,6 +54,9 @@ const LONGEST_SHORT_NAME = 10;
 /** Short names may take this part of the room beside a plot. */
 const NAMES_SHARE = 0.65;
 
+/** Both rows of a time axis may take this part of the height. */
+const TIMES_SHARE = 0.45;
+
 /** How often the plot gives way to the texts of its axes, which it may make longer by that. */
 const MAX_TURNS = 5;
 
@@ -303,8 +306,10 @@ function measure(
   const axis = new HyvChartAxis(chart.getContext(), null, null, options);
   container.addChild(axis);
   const { axisMaxSize } = chart.getOptions().layout;
+  // Days alone don't tell their month.
+  const mostHeight = hasTimeAxis(chart) ? Math.max(axisMaxSize, TIMES_SHARE) : axisMaxSize;
   const size = axis.isHorizontal()
-    ? axis.getPreferredSize(data, space.w, axisMaxSize * space.h)
+    ? axis.getPreferredSize(data, space.w, mostHeight * space.h)
     : axis.getPreferredSize(data, axisMaxSize * space.w, space.h);
   return { axis, data, ...size };
 }
