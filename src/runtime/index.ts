@@ -22,7 +22,7 @@ export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { takeOver, watchStart } from './indicator/wait';
-export { doNavigation, navigateTo } from './navigation/do-navigation';
+export { beginNavigation, doNavigation, navigateTo } from './navigation/do-navigation';
 export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';

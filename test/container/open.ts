@@ -8,6 +8,8 @@ declare global {
     delay: number;
     /** The methods that fail. */
     refused: string[];
+    /** Those that raise no events. */
+    plainBeans: string[];
     /** The Java methods that the page has called, with their classes. */
     calls: string[];
     push(event: object): void;

@@ -101,7 +101,10 @@
     const pair = { '.type': 'vantrel.qivvq.framework.api.NameValuePair', name };
     try {
       const value = read(name);
-      if (/^#\{(?!bindings\.)[\w.]+\}$/.test(name)) {
+      if (
+        /^#\{(?!bindings\.)[\w.]+\}$/.test(name) &&
+        !javaSide.plainBeans.includes(name.slice(2).split('.')[0])
+      ) {
         known.set(name, toJson(run(name)));
       }
       return { ...pair, value };
@@ -216,6 +219,7 @@
   window.javaSide = {
     delay: 0,
     refused: [],
+    plainBeans: [],
     calls: [],
     push: (event) => qiv.vq.api.processDataChangeEvent(JSON.parse(toJson(event))),
   };

@@ -9,7 +9,12 @@ import {
   showAlert,
 } from '../../controller';
 import { getEntryPointDocumentPath, getFeatureRoot, getQueryString } from '../../core/base';
-import { displayZuxPage, hideLoadingIndicatorOnlyIfFirstTime, watchStart } from '../../runtime';
+import {
+  beginNavigation,
+  displayZuxPage,
+  hideLoadingIndicatorOnlyIfFirstTime,
+  watchStart,
+} from '../../runtime';
 
 /** Shows the page that the feature starts with. */
 export async function showFirstZuxPage(): Promise<void> {
@@ -29,6 +34,7 @@ export async function showFirstZuxPage(): Promise<void> {
   perfLog('BEGIN: display first ZUX page');
   displayZuxPage(page)
     .always(endWatch)
+    .always(beginNavigation)
     .done(() => perfLog('END: display first ZUX page'))
     .fail((error) => qiv.vq.internal.zux.errorHandlerImpl(null, error));
 }

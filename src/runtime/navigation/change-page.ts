@@ -47,7 +47,7 @@ export async function showViewOnTop(): Promise<void> {
   }
 }
 
-/** Whether the page on the screen is only there until another one comes in. */
+/** Whether there is no page on the screen, or one that is only there until another one comes in. */
 export function isPageLeft(): boolean {
   return getCurrentContainer() === leftPage;
 }
@@ -97,6 +97,11 @@ function leavePage(): void {
 }
 
 async function enterPage(path: string, transition: string, isBack: boolean): Promise<void> {
+  if (!getCurrentContainer()) {
+    // The first page couldn't be shown.
+    await displayZuxPage(path);
+    return;
+  }
   if (isTransitionAfterRender(false)) {
     const [entering] = await displayZuxPage(path);
     await move(entering, path, transition, isBack);

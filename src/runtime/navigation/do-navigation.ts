@@ -9,13 +9,30 @@ import { changePage, closePage, isPageLeft, reopenPage, showViewOnTop } from './
 import { type Direction, findDirection } from './find-direction';
 
 let isUnderWay = false;
+let hasBegun = false;
+
+/** Where Java and scripts lead on. They don't see whether a page is just changing, so theirs waits for its turn. */
+const leads: string[] = [];
 
 /**
  * Goes where a component's action leads: an outcome, or a method expression that gives one. When the next page
  * can't be shown the user stays where he was and is told why.
  */
 export function doNavigation(action: string): void {
-  navigateTo(action);
+  leads.push(action);
+  followLead();
+}
+
+/** The first page is there, or can't be shown: from now on it may be left. */
+export function beginNavigation(): void {
+  hasBegun = true;
+  followLead();
+}
+
+function followLead(): void {
+  if (hasBegun && !isUnderWay && leads.length > 0) {
+    navigateTo(leads.shift() as string);
+  }
 }
 
 /** The older name. */
@@ -25,7 +42,7 @@ export function deprecatedDoNavigation(action: string): void {
   doNavigation(action);
 }
 
-/** Does the same, and resolves when the page has changed or stays. */
+/** Does the same for a tap, which counts only for a page that stands. Resolves when the page has changed or stays. */
 export function navigateTo(action: string): Result {
   return navigate(action, (viewId, isWanted) => findDirection(action, viewId, isWanted));
 }
@@ -54,6 +71,7 @@ function navigate(
       reopenPage();
       perf.stop('zux.doNavigation');
       over.resolve();
+      followLead();
     });
   const stay = async (reason?: unknown) => {
     report(reason);
@@ -91,7 +109,9 @@ function tryAgainOnTouch(): void {
   const touched = new AbortController();
   const again = () => {
     touched.abort();
-    navigate('again', () => Promise.resolve(null));
+    if (isPageLeft()) {
+      navigate('again', () => Promise.resolve(null));
+    }
   };
   listen(document, inputEvents().end, again, touched.signal);
 }

@@ -24,7 +24,10 @@ export async function findDirection(
   }
   // Components save their state before the history moves on.
   storeReadingPlace();
-  processPreDestroy(getCurrentContainer()!);
+  const left = getCurrentContainer();
+  if (left) {
+    processPreDestroy(left);
+  }
   const result = await askController(viewId, outcome);
   const page = result?.getVdlDocumentPath();
   return result && page ? { page, result } : null;

@@ -5,7 +5,7 @@ import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
 import { addErrorHandler, processDataChangeEvent, removeErrorHandler, removeVariable } from '../../core';
 import { make } from '../../platform/dom';
-import { acceptEvent, doNavigation, registerBlur, registerFocus } from '..';
+import { acceptEvent, doNavigation, navigateTo, registerBlur, registerFocus } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
@@ -309,7 +309,7 @@ it.each([
   await eventually(() => expect(lost).toBe(''));
   internals.killLoadingIndicator();
   if (acceptEvent()) {
-    doNavigation('job');
+    navigateTo('job');
   }
   await new Promise((resolve) => setTimeout(resolve, 20));
   isBusy = false;
