@@ -41,6 +41,7 @@ export {
   notifyDataChangeListeners,
   removeBatchDataChangeListener,
 } from './events/notification';
+export { removeCacheVariable } from './events/purge-cache';
 export * as perf from './perf/timing';
 export { parseDate } from './util/date-parser';
 export * from './util/exceptions';

@@ -10,7 +10,7 @@ import { Deferred } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import type { VisitContext } from '../tree/visit-context';
-import { findError, setElValue } from '../util/el-values';
+import { findError } from '../util/el-values';
 import type { ActionRunner, ComponentAction } from './component-action';
 import {
   callListener,
@@ -19,22 +19,25 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
+import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
 /** Sends all that the event asks of the model as one request. A refusal doesn't fail the event. */
 export const runAsBatch: ActionRunner = (action, context) => {
   const done = new Deferred<unknown>();
   startBatchRequest();
-  let popups: ZuxTag[] = [];
+  const popups: ZuxTag[] = [];
+  const stored: string[] = [];
   let hasFailed = false;
   try {
-    popups = gatherRequests(action, context);
+    gatherRequests(action, context, popups, stored);
   } catch (error) {
     // What was gathered before goes out all the same: the first of it is what the user has typed.
     hasFailed = true;
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
   const finish = (_request?: unknown, replies?: unknown) => {
+    showStored(stored);
     const problems = Array.isArray(replies) ? replies.map(findError) : [];
     // The value goes first.
     const problem = action.target ? problems[0] : problems.find(Boolean);
@@ -52,13 +55,17 @@ export const runAsBatch: ActionRunner = (action, context) => {
   return done;
 };
 
-/** Returns the popup behaviours, whose turn comes when the model has answered. */
-function gatherRequests(action: ComponentAction, context: VisitContext): ZuxTag[] {
+/** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */
+function gatherRequests(
+  action: ComponentAction,
+  context: VisitContext,
+  popups: ZuxTag[],
+  stored: string[],
+): void {
   writeInput(action);
-  const popups: ZuxTag[] = [];
   for (const tag of getReactingTags(action)) {
     if (tag.name === 'setPropertyListener') {
-      setProperty(tag, context);
+      stored.push(...setProperty(tag, context));
     } else if (tag.name === 'actionListener') {
       callListener(tag.getAttribute('binding'), action);
     } else {
@@ -68,15 +75,19 @@ function gatherRequests(action: ComponentAction, context: VisitContext): ZuxTag[
   if (action.event) {
     callListener(getListenerAttribute(action), action);
   }
-  return popups;
 }
 
-/** The Java side reads the source by itself, so it gets both expressions in a form that it understands. */
-function setProperty(tag: ZuxTag, { _map: rows }: VisitContext): void {
+/**
+ * The Java side reads the source by itself, so it gets both expressions in a form that it understands. Returns the target.
+ */
+function setProperty(tag: ZuxTag, { _map: rows }: VisitContext): string[] {
   const from = tag.getAttribute('from');
   const to = tag.getAttribute('to');
-  if (from !== undefined && to !== undefined) {
-    const rewrite = (text: string) => (rows ? tokenSubsitution(text, rows) : getContextFreeExpression(text));
-    setElValue({ name: rewrite(to), value: rewrite(from), [VALUE_REF_PROPERTY]: true });
+  if (from === undefined || to === undefined) {
+    return [];
   }
+  const rewrite = (text: string) => (rows ? tokenSubsitution(text, rows) : getContextFreeExpression(text));
+  const name = rewrite(to);
+  storeProperty({ name, value: rewrite(from), [VALUE_REF_PROPERTY]: true });
+  return [name];
 }

@@ -94,6 +94,27 @@ it('does one thing after another without batches, and stops at a refusal', () =>
   expect(isFree()).toBe(true);
 });
 
+it.each([
+  ['with', true],
+  ['without', false],
+])('shows what the model has made of a stored value, %s batches', (_case, useBatchProcessing) => {
+  const node = field(
+    'value="#{a.b}"',
+    '<zux:setPropertyListener from="#{a.c}" to="#{a.b}"/>',
+    useBatchProcessing,
+  );
+  processZuxEvent(node, 'action', null, null, new ActionEvent());
+  calls[0].succeed([]);
+  expect(calls.slice(1)).toMatchObject([{ method: 'getValue', params: [['#{a.b}', '#{a.b}']] }]);
+  calls[1].succeed([{ name: '#{a.b}', value: 'C!' }]);
+  expect(node.getAttribute('value')).toBe('C!');
+
+  processZuxEvent(node, 'action', null, null, new ActionEvent());
+  processDataChangeEvent({ variableChanges: { 'a.b': 'told' } });
+  calls[2].succeed([]);
+  expect([node.getAttribute('value'), calls.length]).toEqual(['told', 3]);
+});
+
 it('shows what the model brings meanwhile when an event takes long', () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const node = field('value="#{a.b}"', '<zux:actionListener binding="#{a.load}"/>');

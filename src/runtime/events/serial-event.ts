@@ -4,7 +4,7 @@ import { Deferred, type Result, resultOf } from '../../platform/dom';
 import { serialResolve } from '../display/serial-resolve';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
-import { getElValue, setElValue } from '../util/el-values';
+import { getElValue } from '../util/el-values';
 import type { ActionRunner, ComponentAction } from './component-action';
 import {
   callListener,
@@ -13,6 +13,7 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
+import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
 /** Does one thing after another: the value, the child tags, the listener attribute. A failure ends it. */
@@ -65,7 +66,10 @@ function setProperty(tag: ZuxTag, { isOver }: ComponentAction): Result {
   const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
   getElValue(tag.getAttribute('from') ?? '').done((_request, [{ value }]) => {
     if (!isOver()) {
-      setElValue({ name, value }).always(() => done.resolve());
+      storeProperty({ name, value }).always(() => {
+        showStored([name]);
+        done.resolve();
+      });
     }
   });
   return done;

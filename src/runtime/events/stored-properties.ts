@@ -1,0 +1,38 @@
+import {
+  getLocalValue,
+  getTerms,
+  isJavaAvailable,
+  type NameValuePair,
+  notifyDataChangeListeners,
+  removeCacheVariable,
+} from '../../core';
+import type { Result } from '../../platform/dom';
+import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
+import { getElValue, setElValue } from '../util/el-values';
+
+/**
+ * Stores what a listener has read elsewhere. Plain beans raise no event for that, so that the cache would go on with what
+ * it had; where Java does raise one, it brings the value back.
+ */
+export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> {
+  const stored = setElValue(pair);
+  if (isJavaAvailable()) {
+    try {
+      removeCacheVariable(pair.name);
+    } catch {
+      // Nothing of it was known.
+    }
+  }
+  return stored;
+}
+
+/** Has the page show what is stored there now. */
+export function showStored(targets: string[]): void {
+  const missing = targets
+    .flatMap(getTerms)
+    .flatMap(getTermsWithin)
+    .filter((term) => getNodesDependentOn(term).length > 0 && getLocalValue(`#{${term}}`) === undefined);
+  if (missing.length > 0) {
+    getElValue(missing.map((term) => `#{${term}}`)).done(() => notifyDataChangeListeners(missing));
+  }
+}
