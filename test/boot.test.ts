@@ -41,6 +41,9 @@ it.each(['setBeanDefinitions', 'setContext'])(
     }, method);
     await page.goto(samplePage);
     await page.waitForFunction('window.answerLate');
+    // The phone has slept.
+    await page.clock.fastForward('01:00:00');
+    expect(await page.getByRole('alertdialog').count()).toBe(0);
     await page.clock.runFor(10_000);
     await page.getByText('There was no answer.').waitFor();
     await page.clock.runFor(1000);

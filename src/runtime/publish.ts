@@ -100,7 +100,7 @@ const displayInternals = {
   _showLoadingIndicator: indicator._showLoadingIndicator,
   _showLoadingCalls: 0,
   _loadingIndicatorNotFirstTime: null as true | null,
-  _failSafeTimer: null as number | null,
+  _failSafeTimer: null as (() => void) | null,
   _getClientStateMap: clientState._getClientStateMap,
   _getVolatileStateMap: clientState._getVolatileStateMap,
   setVqContextInstance: clientState.setVqContextInstance,

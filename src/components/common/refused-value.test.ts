@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
@@ -7,6 +7,7 @@ import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { takeOver, validate } from '../../runtime';
+import { Wait } from '../../runtime/indicator/wait';
 import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '.';
 import '../converters';
@@ -18,10 +19,8 @@ const shown = () => [editor().value, byId('other')!.textContent];
 const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 100 pieces' };
 
 beforeAll(loadTestLocales);
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => void vi.useRealTimers());
 
 function showForm(): void {
   showPage(
@@ -56,6 +55,12 @@ async function enter(text: string): Promise<void> {
   editor().select();
   await userEvent.keyboard(text);
   editor().blur();
+}
+
+/** What has been started takes so long that the user's next step ends it. A command keeps it from ending by itself. */
+function loseAnswers(): void {
+  const command = new Wait(() => command.end(), 'command');
+  vi.advanceTimersByTime(10_000);
 }
 
 /** What keeps the user from saving. */
@@ -101,11 +106,9 @@ it('gives way to what the model has where there is nothing to correct', () => {
 
 it('is looked up when there was no answer, and sent again with the next command', async () => {
   showForm();
-  const now = performance.now();
   const loseAnswer = async () => {
-    vi.restoreAllMocks();
     await enter('999');
-    vi.spyOn(performance, 'now').mockReturnValue(now + 60_000);
+    loseAnswers();
     takeOver();
     expect(shown()).toEqual(['999', '7']);
   };
@@ -123,9 +126,8 @@ it('is looked up when there was no answer, and sent again with the next command'
 it('stays, and is sent again, also while the model says neither no nor what it has', async () => {
   showForm();
   const giveUp = (answer: object) => {
-    const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+    loseAnswers();
     takeOver();
-    now.mockRestore();
     calls.at(-1)!.succeed([answer]);
     expect(editor().value).toBe('999');
   };
@@ -155,9 +157,8 @@ it.each([
 ])('is shown by all others once the model has it after all: %s', async (_case, take) => {
   showForm();
   await enter('999');
-  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+  loseAnswers();
   takeOver();
-  now.mockRestore();
   calls[1].succeed(pairs({ '#{order.count}': 7 }));
   take();
   calls.at(-1)!.succeed(pairs({ '#{order.count}': 999 }));
@@ -166,7 +167,6 @@ it.each([
 
 it('is given up without an answer also when the user only looks on, and the page goes on', () => {
   showForm();
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
   touch(byId('fast')!.querySelector('.checkbox')!);
   processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
   vi.advanceTimersByTime(9999);
@@ -197,9 +197,8 @@ it('gives way to what has been entered since', async () => {
 it('never takes the place of what has been entered since', async () => {
   showForm();
   await enter('999');
-  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+  loseAnswers();
   takeOver();
-  now.mockRestore();
   touch(byId('fast')!.querySelector('.checkbox')!);
   await enter('50');
   save();
@@ -238,7 +237,7 @@ it.each([
     showForm();
     await enter('8');
     processDataChangeEvent({ variableChanges: { 'order.label': 'Express' } } as never);
-    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000);
+    loseAnswers();
     choose();
     calls[2].succeed([[]]);
     expect([byId(`${id}::lbl`)!.textContent, isShown()]).toEqual(['Express', true]);

@@ -1,6 +1,7 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
+import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
 import { keepEntered, releaseEntered } from '../tree/entered-values';
@@ -158,9 +159,9 @@ function processWith(run: ActionRunner, label: string): Process {
       settle(!node, GONE);
     }
     // A value that the model may still refuse isn't for the rest of the page.
-    const overdue = isEntered ? undefined : setTimeout(letUpdatesThrough, FAIL_SAFE);
+    const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
     done.always(() => {
-      clearTimeout(overdue);
+      stopClock?.();
       leaveCriticalSection();
     });
   };

@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { byId, transitionsOver } from '../../platform/dom';
+import { afterAwake } from './awake-time';
 
 /** After this time a caller that never hides what it showed gives the page back to the user. */
 export const FAIL_SAFE = 10000;
@@ -24,7 +25,7 @@ export function showLoadingIndicator(isGentle = false): void {
     }
     if (state._showLoadingCalls === 0 || (!isGentle && isOnlyGentle())) {
       stopFailSafe();
-      state._failSafeTimer = window.setTimeout(killLoadingIndicator, FAIL_SAFE);
+      state._failSafeTimer = afterAwake(FAIL_SAFE, killLoadingIndicator);
     }
   }
   state._showLoadingCalls++;
@@ -92,7 +93,7 @@ function letTouchesThrough(): void {
 
 function stopFailSafe(): void {
   const { zux: state } = qiv.vq.internal;
-  clearTimeout(state._failSafeTimer ?? undefined);
+  state._failSafeTimer?.();
   state._failSafeTimer = null;
 }
 

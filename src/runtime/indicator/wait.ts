@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { addMessage } from '../messages/message-box';
+import { afterAwake } from './awake-time';
 import {
   FAIL_SAFE,
   hideLoadingIndicator,
@@ -22,7 +23,8 @@ export type WaitKind = 'covered' | 'command' | 'value';
 
 /** Something that the user waits for. */
 export class Wait {
-  private start = 0;
+  private isOverdue = false;
+  private stopClock = () => {};
   private coveredSince = 0;
 
   constructor(
@@ -33,13 +35,15 @@ export class Wait {
   ) {
     waits.add(this);
     this.begin();
-    if (kind === 'value') {
-      setTimeout(() => this.endUnwatched(), FAIL_SAFE);
-    }
   }
 
   private begin(): void {
-    this.start = performance.now();
+    this.isOverdue = false;
+    this.stopClock();
+    this.stopClock = afterAwake(FAIL_SAFE, () => {
+      this.isOverdue = true;
+      this.endUnwatched();
+    });
     this.coveredSince = killCount();
     showLoadingIndicator(this.kind !== 'covered');
   }
@@ -47,6 +51,7 @@ export class Wait {
   /** Ends the wait once. What follows from its outcome begins while the page is still covered. */
   end(next = () => {}): void {
     if (waits.delete(this)) {
+      this.stopClock();
       next();
       if (!this.isUncovered()) {
         this.hide(this.kind !== 'covered');
@@ -64,7 +69,7 @@ export class Wait {
 
   /** The user may just look on after he has entered a value, and the page shows nothing new until this ends. */
   private endUnwatched(): void {
-    if (waits.has(this) && [...waits].every(({ kind }) => kind === 'value')) {
+    if ([...waits].every(({ kind }) => kind === 'value')) {
       this.stop();
       tellNoAnswer();
     }
@@ -72,7 +77,7 @@ export class Wait {
 
   /** What lets the user go on is followed by more under one cover, so each has its own time. */
   isLate(): boolean {
-    return (this.kind === 'covered' && this.isUncovered()) || performance.now() - this.start >= FAIL_SAFE;
+    return (this.kind === 'covered' && this.isUncovered()) || this.isOverdue;
   }
 
   private isUncovered(): boolean {
@@ -98,11 +103,10 @@ export function takeOver(): void {
 
 /** Tells the user when the first page lets him wait too long; it still comes when the answer does. Call the result then. */
 export function watchStart(): () => void {
-  const overdue = setTimeout(() => {
+  return afterAwake(FAIL_SAFE, () => {
     killLoadingIndicator();
     tellNoAnswer();
-  }, FAIL_SAFE);
-  return () => clearTimeout(overdue);
+  });
 }
 
 function tellNoAnswer(): void {

@@ -84,6 +84,7 @@ it('boots an application page and shows its first page when the device is ready'
   vi.stubGlobal('phoneBridge', bridge);
   window.qiv_vq_sessionKey = 7;
   document.dispatchEvent(new Event('deviceready'));
+  document.dispatchEvent(new Event('deviceready'));
   expect(showFirstPage).toHaveBeenCalledOnce();
   expect(bridge.sessionKey).toBe(7);
   expect(shown).toEqual([]);

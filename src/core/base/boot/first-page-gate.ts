@@ -6,9 +6,12 @@ declare global {
   var qiv_vq_sessionKey: number;
 }
 
+/** Some bridges tell it again, such as when the phone wakes up. */
 export function onBaseDeviceReady(): void {
-  qiv.vq.internal.baseDeviceReady = true;
-  _showFirstZuxPageIfReady();
+  if (!qiv.vq.internal.baseDeviceReady) {
+    qiv.vq.internal.baseDeviceReady = true;
+    _showFirstZuxPageIfReady();
+  }
 }
 
 /** Goes on to the first page once the boot is through and the phone bridge is ready. */
