@@ -30,17 +30,18 @@ export function bodyPage(): HTMLElement {
 
 /** Puts the layer on top, also when it is open already. It takes all input and the focus. */
 export function openLayer(layer: Layer): void {
-  const { screen, box, dialog = box, opener } = layer;
+  const { screen, box, opener } = layer;
   if (findTop()?.box === box) {
     return;
   }
   takeOut(box);
-  const focused = opener && opener.tabIndex >= 0 ? opener : (document.activeElement as HTMLElement);
+  // It may stand in a popup that has just been closed.
+  const isUsable = opener && opener.tabIndex >= 0 && !opener.closest('[inert]');
+  const focused = isUsable ? opener : (document.activeElement as HTMLElement);
   layers.push({ ...layer, findFocus: followElement(focused) });
   bodyPage().append(screen, box);
   shareInput();
-  dialog.tabIndex = -1;
-  dialog.focus({ preventScroll: true });
+  enter(layer);
 }
 
 /** Its elements may stay until they have faded out. */
@@ -49,9 +50,19 @@ export function closeLayer(box: HTMLElement): void {
   const layer = takeOut(box);
   shareInput();
   box.inert = true;
-  if (isTop) {
-    layer?.findFocus()?.focus({ preventScroll: true });
+  if (!isTop) {
+    return;
   }
+  layer?.findFocus()?.focus({ preventScroll: true });
+  const below = findTop();
+  if (below && !below.box.contains(document.activeElement)) {
+    enter(below);
+  }
+}
+
+function enter({ box, dialog = box }: Layer): void {
+  dialog.tabIndex = -1;
+  dialog.focus({ preventScroll: true });
 }
 
 /** What lay above it gives the focus to what lies below it. */
