@@ -97,6 +97,37 @@ it('shows a feature that works', async () => {
   await expect.poll(() => page.locator('.zux-listItem').count()).toBe(1);
 });
 
+it('shows how a script draws, also beside the corner, and charts come after it', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const [, script] = /^`public_html\/plan.js`:\n\n```js\n([^`]*)```/m.exec(text) ?? [];
+  const view = (content: string) => `<zux:view xmlns:zux="${CORE_NAMESPACE}" xmlns:own="urn:own"
+    xmlns:hyvm="${CORE_NAMESPACE}/hyv">${content}</zux:view>`;
+  await serveFeature(page, '/samples/stock', {
+    'public_html/plan.js': script,
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <view id="plan"><page>/plan.zux</page></view><view id="chart"><page>/chart.zux</page></view>
+      <control-flow-rule><from-activity-id>plan</from-activity-id><control-flow-case>
+      <from-outcome>go</from-outcome><to-activity-id>chart</to-activity-id></control-flow-case></control-flow-rule>
+      </qivc-mobile-config>`,
+    'public_html/plan.zux': view(
+      `<zux:commandButton text="Go" action="go"/><own:plan name="#{stock.shelf}"/>`,
+    ),
+    'public_html/chart.zux':
+      view(`<hyvm:barChart value="#{stock.parts}" var="part"><zux:facet name="dataStamp">
+      <hyvm:dataItem group="#{part.name}" series="Count" value="#{part.count}"/></zux:facet></hyvm:barChart>`),
+    'model.js': `const stock = { shelf: 'Shelf 3', parts: [{ name: 'Valve', count: 3 }] };
+      phoneBridge.model.define({ variables: { stock }, includes: [{ type: 'JavaScript', file: 'plan.js' }] });`,
+  });
+  const heard = page.waitForEvent('console', (message) => message.text() === 'selection');
+  await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=plan.zux');
+  await page.getByText('Shelf 3').waitFor();
+  const { x = 0, y = 0 } = (await page.getByText('June').boundingBox()) ?? {};
+  await page.touchscreen.tap(x + 10, y - 20);
+  await heard;
+  await page.getByText('Go').tap();
+  await page.locator('svg').getByText('Valve').waitFor();
+});
+
 it('lets a search field filter while one types, however slow the phone is', async () => {
   const page = await phone.open('/qiv.login.android.html');
   const [, script] = /```js\n(document\.addEventListener[^`]*)```/.exec(text) ?? [];

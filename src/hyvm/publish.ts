@@ -44,7 +44,4 @@ const hyvm = {
   thematicMapRenderer,
 };
 
-// The toolkit registers its classes with the owner that it finds under this name.
-function HyvObj() {}
-HyvObj.owner = globalThis;
-Object.assign(globalThis, { HyvObj, _isGeoMapApiSuccessfullyLoaded, hyvm, renderMap });
+Object.assign(globalThis, { _isGeoMapApiSuccessfullyLoaded, hyvm, renderMap });

@@ -16,5 +16,11 @@ type Toolkit = Pick<typeof core, 'HyvAgent' | 'HyvJSONUtils'> &
   Pick<typeof gauges, 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge'> &
   Pick<typeof geographicMap, 'HyvGeographicMap' | 'HyvGeographicMapRenderer'>;
 
-/** The toolkit's scripts load after this one, so its classes are read by their global names at each use. */
-export const toolkit = globalThis as unknown as Toolkit;
+const published = globalThis as { HyvObj?: { owner?: object } };
+
+// The toolkit registers its classes with the owner that it finds under this name. A feature's script may have loaded it
+// already, or have said where they go.
+published.HyvObj ??= Object.assign(function HyvObj() {}, { owner: globalThis });
+
+/** The toolkit's scripts load after this one, so its classes are read by their published names at each use. */
+export const toolkit = (published.HyvObj.owner ?? globalThis) as Toolkit;

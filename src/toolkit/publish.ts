@@ -2,10 +2,10 @@ import * as classes from './classes';
 import { publishLate } from './late-classes';
 import { publishClasses } from './object-model';
 
-/** The bridge leaves its register under this name before the toolkit takes the name over. */
+/** The host leaves its register under this name before the toolkit takes the name over. */
 const published = globalThis as { HyvObj?: Pick<typeof classes.HyvObj, 'owner'> };
 
-classes.HyvObj.owner = published.HyvObj?.owner;
+classes.HyvObj.owner = published.HyvObj?.owner ?? (globalThis as unknown as Record<string, unknown>);
 published.HyvObj = classes.HyvObj;
 publishClasses(classes);
 publishLate('js/toolkit/HyvScrollableLegend.js', [
