@@ -5,7 +5,7 @@ export { pageColor } from './colors/page-color';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
 export { eventOf } from './interaction/events/event-of';
 export { isCancelled } from './interaction/input';
-export { atNextMouseUp } from './interaction/press';
+export { atNextMouseUp, followMouse } from './interaction/press';
 export { hasLeftStart, isSideways } from './interaction/touch/fingers';
 export { publishLate } from './late-classes';
 export { HUMAN_CMDS } from './markers/human-figure';

@@ -1,4 +1,12 @@
-import { HyvEventManager, type HyvTouch, hasLeftStart, isCancelled, isSideways } from '../../../toolkit';
+import {
+  followMouse,
+  HyvEventManager,
+  type HyvPoint,
+  type HyvTouch,
+  hasLeftStart,
+  isCancelled,
+  isSideways,
+} from '../../../toolkit';
 import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { HyvGauge } from './gauge';
 import { hasData } from './thresholds';
@@ -24,34 +32,36 @@ export class HyvGaugeEventManager extends HyvEventManager {
     return this.gauge.__getOptions().readOnly === false && hasData(this.gauge);
   }
 
+  /** Where the mouse or a finger is in the gauge's own coordinates. */
+  protected getOwnPoint({ pageX, pageY }: { pageX: number; pageY: number }): HyvPoint {
+    return this.gauge.stageToLocal(this.getStagePoint(pageX, pageY));
+  }
+
   override OnMouseDown(event: MouseInput): void {
     if (this.isEditable()) {
       this.isEditing = true;
       this.hideTooltip();
-      const { x, y } = this.getStagePoint(event.pageX, event.pageY);
+      const { x, y } = this.getOwnPoint(event);
       this.gauge.__processValueChangeStart(x, y);
+      followMouse(
+        (move) => {
+          const { x, y } = this.getOwnPoint(move);
+          this.gauge.__processValueChangeMove(x, y);
+        },
+        (end) => {
+          this.isEditing = false;
+          const { x, y } = this.getOwnPoint(end);
+          this.gauge.__processValueChangeEnd(x, y);
+        },
+      );
     } else {
       super.OnMouseDown(event);
     }
   }
 
   override OnMouseMove(event: MouseInput): void {
-    if (this.isEditing) {
-      const { x, y } = this.getStagePoint(event.pageX, event.pageY);
-      this.gauge.__processValueChangeMove(x, y);
-    }
     if (!this.isEditing || this.IsShowingTooltipWhileEditing()) {
       super.OnMouseMove(event);
-    }
-  }
-
-  override OnMouseUp(event: MouseInput): void {
-    if (this.isEditing) {
-      this.isEditing = false;
-      const { x, y } = this.getStagePoint(event.pageX, event.pageY);
-      this.gauge.__processValueChangeEnd(x, y);
-    } else {
-      super.OnMouseUp(event);
     }
   }
 
@@ -130,7 +140,7 @@ export class HyvGaugeEventManager extends HyvEventManager {
   private follow(touches: HyvTouch[], change: (x: number, y: number) => void): void {
     const touch = touches.find(({ identifier }) => identifier === this.finger);
     if (touch) {
-      const { x, y } = this.getStagePoint(touch.pageX, touch.pageY);
+      const { x, y } = this.getOwnPoint(touch);
       change(x, y);
     }
   }

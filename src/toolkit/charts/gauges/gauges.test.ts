@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { HyvAgent } from '../../../toolkit';
 import { Hand } from '../../interaction/touches.fixture';
 import { createGauge, getShapes, getTexts } from './gauges.fixture';
 import { HyvLedGauge } from './led/led-gauge';
@@ -151,6 +152,31 @@ test('a finger drags the value, and the page hears of one change', () => {
     [10, 100],
     [100, 0],
   ]);
+});
+
+test('a gauge away from the corner follows finger and mouse, which may let go beside it', () => {
+  const readOnly = false;
+  const { gauge, changes } = createGauge(HyvStatusMeterGauge, { readOnly }, { value: 10 }, 302);
+  gauge.setTranslateX(100);
+  gauge.render(null, 102, 42);
+  new Hand().tap(151, 20);
+  expect(changes).toEqual([[10, 50]]);
+
+  vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(false);
+  const mouse = HyvStatusMeterGauge.newInstance(gauge.getContext(), () => changes.push([]), null, {
+    readOnly,
+  });
+  gauge.getContext().getStage().addChild(mouse);
+  mouse.setTranslateX(100);
+  mouse.render({ value: 10 }, 102, 42);
+  const send = (type: string, x: number, target: EventTarget | undefined = document.body) =>
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX: x, clientY: 20 }));
+  send('mousedown', 121, getShapes('rect').at(-1));
+  send('mousemove', 181);
+  expect(mouse.__getData().value).toBe(80);
+  send('mouseup', 171);
+  send('mousemove', 121);
+  expect([mouse.__getData().value, changes.length]).toEqual([70, 2]);
 });
 
 test.each<[string, [x: number, y: number][], string, unknown[]]>([

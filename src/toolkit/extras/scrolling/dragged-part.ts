@@ -1,4 +1,4 @@
-import { atNextMouseUp, HyvAgent, HyvContainer, HyvPoint, type HyvRect } from '../../../toolkit';
+import { followMouse, HyvAgent, HyvContainer, HyvPoint, type HyvRect } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HyvTouch } from '../../events/touch';
 import type { MouseInput, TouchInput } from '../../interaction/input';
@@ -98,13 +98,4 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
     this.moveDrag(this.getStagePoint(touch));
     event.preventDefault();
   }
-}
-
-/** Follows a drag until the button is released, over the whole page. */
-function followMouse(move: (event: MouseEvent) => void, end: (event: MouseEvent) => void): void {
-  window.addEventListener('mousemove', move, true);
-  atNextMouseUp((event) => {
-    window.removeEventListener('mousemove', move, true);
-    end(event);
-  });
 }

@@ -744,7 +744,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   setTouchRegionBounds(region?: HyvRectangle | null): void {
-    this.TouchManager?.setTouchRegionBounds(region);
+    this.TouchManager?.setTouchRegionBounds(region, this.root);
   }
 
   addRolloverType(type: ItemClass): void {

@@ -56,6 +56,7 @@ export class HyvTouchManager extends HyvObj {
   private readonly doubleTapTimer: HyvTimer;
   private firstTap?: { target: HyvDisplayable | null };
   private region?: HyvRectangle | null;
+  private component?: HyvDisplayable | null;
 
   constructor(
     _id: string,
@@ -77,9 +78,10 @@ export class HyvTouchManager extends HyvObj {
     return this.fingers.get(id);
   }
 
-  /** Outside of it, in the stage's coordinates, fingers are over nothing. */
-  setTouchRegionBounds(region?: HyvRectangle | null): void {
+  /** Outside of it fingers are over nothing. It is in the coordinates of its component, or of the stage. */
+  setTouchRegionBounds(region?: HyvRectangle | null, component?: HyvDisplayable | null): void {
     this.region = region;
+    this.component = component;
   }
 
   private getTop(): number | undefined {
@@ -88,7 +90,8 @@ export class HyvTouchManager extends HyvObj {
 
   private getObjectAt(touch: HyvTouch): HyvDisplayable | null {
     if (this.region) {
-      const point = this.context.getRelativePosition(touch.pageX, touch.pageY);
+      const stagePoint = this.context.getRelativePosition(touch.pageX, touch.pageY);
+      const point = stagePoint && (this.component?.stageToLocal(stagePoint) ?? stagePoint);
       if (!point || !this.region.containsPoint(point.x, point.y)) {
         return null;
       }
