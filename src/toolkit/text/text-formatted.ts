@@ -24,6 +24,8 @@ export class HyvTextFormatted extends HyvText {
     this.impl.setText(markup);
   }
 
+  protected override DoSetText(): void {}
+
   /** Lines that are indented don't make the text narrower. */
   protected override GetDimsForCaching(): HyvRectangle | null {
     const box = this.getDimensions();

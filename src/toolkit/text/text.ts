@@ -65,7 +65,7 @@ export class HyvText extends PlacedText {
   }
 
   protected DoTruncateAt(text?: string | null, length?: number | null): string | null | undefined {
-    this.truncated = !!length && !!text && text.length > length;
+    this.truncated = !!length && !!text && text.length > length && !this.getEditMode();
     return this.truncated ? cutText(text as string, (length as number) - ELLIPSIS.length) + ELLIPSIS : text;
   }
 
@@ -124,9 +124,9 @@ export class HyvText extends PlacedText {
     }
   }
 
-  /** Fits the text into its place, unless that is under way. */
+  /** Fits the text into its place, unless that is under way or the user edits it. */
   protected process(): void {
-    if (!this.processing) {
+    if (!this.processing && !this.getEditMode()) {
       this.processing = true;
       try {
         this.DoProcess();
@@ -216,7 +216,17 @@ export class HyvText extends PlacedText {
     this.measured = null;
     super.setCSSStyle(style);
     if (this.text) {
-      this.DoSetText(this.text);
+      this.DoSetText(this.getText());
+    }
+  }
+
+  /** Who edits a text sees all of it, and what he makes of it is the text from then on. */
+  override setEditMode(editing: boolean): void {
+    if (editing !== this.getEditMode()) {
+      const text = this.getText();
+      this.setTextString(text);
+      super.setEditMode(editing);
+      this.DoSetText(text);
     }
   }
 

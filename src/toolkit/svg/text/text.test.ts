@@ -102,14 +102,29 @@ test('a text in edit mode is an input field in its place', () => {
     null,
   ]);
   field.value = 'Total';
-  expect(text.getText()).toBe('Total');
+  text.setCSSStyle(new HyvCSSStyle('color: red'));
+  expect([text.getText(), field.value]).toEqual(['Total', 'Total']);
   text.setEditMode(false);
+  text.setCSSStyle(new HyvCSSStyle('color: blue'));
+  expect(text.getText()).toBe('Total');
   expect([find().textContent, find().getAttribute('transform'), find().nextElementSibling]).toEqual([
     'Total',
     'matrix(1,0,0,1,7,7)',
     find('#next'),
   ]);
   expect(next.getEditMode()).toBe(false);
+});
+
+test('who edits a text that was cut sees all of it', () => {
+  const text = add(new HyvText(context, 'A long name of a place', 10, 20, 'text'));
+  text.setMaxWidth(60);
+  expect(text.isTruncated()).toBe(true);
+  text.setEditMode(true);
+  const field = document.querySelector('textarea') as HTMLTextAreaElement;
+  expect(field.value).toBe('A long name of a place');
+  field.value = 'A longer name of a place';
+  text.setEditMode(false);
+  expect([text.getText(), text.isTruncated()]).toEqual(['A longer name of a place', true]);
 });
 
 test('markup makes words bold and lists, and nothing else', () => {
