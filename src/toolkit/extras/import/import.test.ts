@@ -74,6 +74,21 @@ test('an SVG drawing joins the display list', () => {
   expect([group.getNumChildren(), group.getChildAt(1)?.getNumChildren()]).toEqual([2, 0]);
 });
 
+test('texts of an SVG drawing stand where it has them, in their own font', () => {
+  const map = convert(
+    createDrawing(),
+    `<text x="5" y="40" style="font-size:24px;font-weight:bold">Hall</text>
+     <text x="50" y="60" font-size="12" fill="red" text-anchor="middle">Door</text>`,
+  );
+  const texts = [...document.querySelectorAll('svg text')];
+  const names = ['font-size', 'font-weight', 'fill', 'text-anchor', 'dominant-baseline'];
+  expect(texts.map((text) => names.map((name) => text.getAttribute(name)))).toEqual([
+    ['24px', 'bold', 'rgb(0,0,0)', null, null],
+    ['12', null, 'red', 'middle', null],
+  ]);
+  expect(map.getChildAt(0)?.getDimensions()?.y).toBeLessThan(25);
+});
+
 test('a drawing of nested references ends before it fills the memory', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const groups = Array.from({ length: 8 }, (_, level) => {

@@ -18,6 +18,20 @@ import { readTransform } from './transform-text';
 /** No page could draw more. A few nested references make millions. */
 const MOST_OBJECTS = 50_000;
 
+/** What drawings write as attributes or in the style, which counts for more. */
+const LOOK = [
+  'fill',
+  'opacity',
+  'stroke',
+  'stroke-width',
+  'font-family',
+  'font-size',
+  'font-style',
+  'font-weight',
+  'text-anchor',
+  'text-decoration',
+];
+
 /** One drawing on its way into the display list. */
 interface Drawing {
   context: HyvContext;
@@ -45,11 +59,7 @@ const converters = new Map<string, Convert>([
     'circle',
     ({ context }, node) => new HyvCircle(context, ...getNumbers(node, 'cx', 'cy', 'r'), getId(node)),
   ],
-  [
-    'text',
-    ({ context }, node) =>
-      new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node)),
-  ],
+  ['text', convertText],
   [
     'image',
     ({ context }, node) =>
@@ -146,12 +156,36 @@ function convertUse(drawing: Drawing, node: HyvXmlNode): HyvContainer | null {
   return container;
 }
 
+/** In an SVG drawing a text stands on its point. */
+function convertText({ context }: Drawing, node: HyvXmlNode): HyvText {
+  const text = new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node));
+  const style = readStyle(node);
+  const anchor = style?.getStyle('text-anchor');
+  text.alignBaseline();
+  text.setCSSStyle(style);
+  if (anchor === 'middle') {
+    text.alignMiddle();
+  } else if (anchor === 'end') {
+    text.alignEnd();
+  }
+  return text;
+}
+
+function readStyle(node: HyvXmlNode): HyvCSSStyle | null {
+  const attributes = LOOK.filter((name) => node.getAttribute(name));
+  const declarations = attributes.map((name) => `${name}:${node.getAttribute(name)};`);
+  const text = declarations.join('') + (node.getAttribute('style') ?? '');
+  return text ? new HyvCSSStyle(text) : null;
+}
+
 function applyAttributes(object: HyvContainer, node: HyvXmlNode): void {
-  const text = node.getAttribute('style');
-  if (text && object instanceof HyvShape) {
-    const style = new HyvCSSStyle(text);
+  const style = readStyle(node);
+  if (style && object instanceof HyvShape) {
     const opacity = Number.parseFloat(style.getStyle('opacity') ?? '1');
-    object.setFill(new HyvSolidFill(style.getStyle('fill'), opacity));
+    const fill = style.getStyle('fill');
+    if (fill || !(object instanceof HyvText)) {
+      object.setFill(new HyvSolidFill(fill, opacity));
+    }
     const stroke = style.getStyle('stroke');
     if (stroke) {
       const width = Number.parseFloat(style.getStyle('stroke-width') ?? '');
