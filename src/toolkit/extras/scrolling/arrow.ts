@@ -51,10 +51,11 @@ export class HyvScrollbarArrow extends HyvContainer {
     private readonly orientation: Orientation,
   ) {
     super(scrollbar.getContext());
-    const { ORIENT_DOWN, ORIENT_RIGHT, WIDTH } = HyvScrollbarArrow;
+    const { ORIENT_DOWN, ORIENT_RIGHT } = HyvScrollbarArrow;
+    const length = scrollbar.getScrollAreaStart();
     const isHorizontal = scrollbar.isHorizontal();
-    const w = isHorizontal ? WIDTH : scrollbar.getWidth();
-    const h = isHorizontal ? scrollbar.getHeight() : WIDTH;
+    const w = isHorizontal ? length : scrollbar.getWidth();
+    const h = isHorizontal ? scrollbar.getHeight() : length;
     const x = scrollbar.getX() + (orientation === ORIENT_RIGHT ? scrollbar.getWidth() - w : 0);
     const y = scrollbar.getY() + (orientation === ORIENT_DOWN ? scrollbar.getHeight() - h : 0);
     this.rect = new HyvRect(this.getContext(), x, y, w, h);

@@ -18,9 +18,10 @@ class Axis {
   /** @param full the content's length, of which only a part is visible */
   attach(scrollbar: HyvScrollbar, full: number, visible: number): void {
     const track = scrollbar.getScrollAreaLength();
-    const length = Math.max((visible / full) * track, HyvScrollbar.MIN_THUMB_SIZE);
+    // A short track needs room for the thumb to move.
+    const length = Math.max((visible / full) * track, Math.min(HyvScrollbar.MIN_THUMB_SIZE, track / 2));
     this.scrollbar = scrollbar;
-    this.scale = (full - visible) / (track - length);
+    this.scale = (full - visible) / (track - length || 1);
     this.thumb = Math.min(this.thumb, track - length);
     scrollbar.setLogicalThumbStartAndLength(this.thumb, length);
   }

@@ -54,3 +54,14 @@ it('a container scrolls what does not fit, and stays where it was when its conte
   expect([container.getVerticalThumbPosition(), pane?.getTranslateY()]).toEqual([20, -100]);
   expect([measure(150, 90), pane?.getTranslateY()]).toEqual([[false, false, 150, 90], 0]);
 });
+
+it.each([60, 31, 10])('a container of %i pixels scrolls to its end', (size) => {
+  const { context, root } = createBars();
+  const container = new HyvScrollableContainer(context, 0, 0, 300, size, 2, 'box');
+  root.addChild(container);
+  const content = new HyvRect(context, 0, 0, 50, 200);
+  content.setFill(new HyvSolidFill('red'));
+  container.addChild(content);
+  container.setVerticalThumbPosition(size);
+  expect(content.getParent()?.getTranslateY()).toBeCloseTo(size - 200);
+});

@@ -29,6 +29,8 @@ export class HyvScrollbar extends HyvContainer {
   private readonly downArrow: HyvScrollbarArrow;
   private readonly upArrow: HyvScrollbarArrow;
   private readonly thumb: HyvScrollbarThumb;
+  /** As long as an arrow: in a short bar, arrows leave half of it to the thumb. */
+  private readonly areaStart: number;
   private readonly areaLength: number;
   private thumbStart: number;
   private thumbLength: number;
@@ -52,10 +54,12 @@ export class HyvScrollbar extends HyvContainer {
   ) {
     super(context);
     const { ORIENT_DOWN, ORIENT_LEFT, ORIENT_RIGHT, ORIENT_UP, WIDTH } = HyvScrollbarArrow;
-    this.areaLength = (horizontal ? width : height) - 2 * WIDTH;
-    this.thumbStart = WIDTH;
+    const length = horizontal ? width : height;
+    this.areaStart = Math.min(WIDTH, length / 4);
+    this.areaLength = length - 2 * this.areaStart;
+    this.thumbStart = this.areaStart;
     this.thumbLength = this.areaLength;
-    this.lastMove = WIDTH;
+    this.lastMove = this.areaStart;
     this.initialTimer = new HyvTimer(
       context,
       HyvScrollbar.SCROLL_TIMER_INITIAL_DELAY,
@@ -100,7 +104,7 @@ export class HyvScrollbar extends HyvContainer {
   }
 
   getScrollAreaStart(): number {
-    return HyvScrollbarArrow.WIDTH;
+    return this.areaStart;
   }
 
   getScrollAreaLength(): number {
@@ -117,17 +121,17 @@ export class HyvScrollbar extends HyvContainer {
   }
 
   getLogicalThumbStart(): number {
-    return this.thumbStart - HyvScrollbarArrow.WIDTH;
+    return this.thumbStart - this.areaStart;
   }
 
   /** In parts of the whole bar. */
   setThumbStartAndLength(start: number, length: number): void {
-    const scale = this.areaLength / (this.areaLength + 2 * HyvScrollbarArrow.WIDTH);
+    const scale = this.areaLength / (this.areaLength + 2 * this.areaStart);
     this.setLogicalThumbStartAndLength(Math.round(start * scale), Math.round(length * scale));
   }
 
   setLogicalThumbStartAndLength(start: number, length: number): void {
-    this.placeThumb(HyvScrollbarArrow.WIDTH + start, length);
+    this.placeThumb(this.areaStart + start, length);
   }
 
   private placeThumb(start: number, length: number): void {
@@ -137,19 +141,19 @@ export class HyvScrollbar extends HyvContainer {
   }
 
   moveTo(position: number): void {
-    const start = HyvScrollbarArrow.WIDTH;
+    const start = this.areaStart;
     this.placeThumb(clamp(position, start, start + this.areaLength - this.thumbLength), this.thumbLength);
   }
 
   moveStart(position: number): void {
     const end = this.thumbStart + this.thumbLength;
-    const start = clamp(position, HyvScrollbarArrow.WIDTH, end - HyvScrollbar.MIN_THUMB_SIZE);
+    const start = clamp(position, this.areaStart, end - HyvScrollbar.MIN_THUMB_SIZE);
     this.placeThumb(start, end - start);
   }
 
   moveEnd(position: number): void {
     const start = this.thumbStart;
-    const last = HyvScrollbarArrow.WIDTH + this.areaLength;
+    const last = this.areaStart + this.areaLength;
     this.placeThumb(start, clamp(position, start + HyvScrollbar.MIN_THUMB_SIZE, last) - start);
   }
 
