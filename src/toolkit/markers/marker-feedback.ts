@@ -4,6 +4,7 @@ import { createMarkerSelectionEffects, createSelectingStroke } from '../feedback
 import { HyvSelectionEffectUtils } from '../feedback/selection-feedback';
 import type { HyvFill } from '../paint/fill';
 import { HyvSolidFill } from '../paint/solid-fill';
+import { HyvSolidStroke } from '../paint/solid-stroke';
 import type { HyvStroke } from '../paint/stroke';
 import { HyvShape } from '../shapes/shape';
 import { HUMAN, IMAGE } from './marker-types';
@@ -11,6 +12,9 @@ import { startPulse } from './pulse';
 
 /** How a marker shows that a finger rests on it and that it is selected. */
 export abstract class MarkerFeedback extends HyvShape {
+  static readonly SELECTION_STROKE_COLOR = '#000000';
+  static readonly SELECTION_STROKE_ALPHA = 1;
+
   declare protected impl: MarkerPeer;
   protected _bSelected = false;
   protected _bSelecting = false;
@@ -73,8 +77,7 @@ export abstract class MarkerFeedback extends HyvShape {
   protected ApplySelectionState(): void {
     this.showImage();
     if (this.isStrokeOnly()) {
-      this.applySelectedFill();
-      this.applyStroke(this._bSelected);
+      this.ApplySelectingSelectedStroke(true, true, true);
     } else {
       this.ApplySelectionFilters();
     }
@@ -82,7 +85,11 @@ export abstract class MarkerFeedback extends HyvShape {
 
   protected ApplySelectingState(): void {
     this.showImage();
-    this.applyStroke(!this._bSelecting);
+    if (this.isStrokeOnly()) {
+      this.ApplySelectingSelectedStroke(true, true, true);
+    } else {
+      this.ApplySelectingStroke();
+    }
   }
 
   private isStrokeOnly(): boolean {
@@ -95,28 +102,22 @@ export abstract class MarkerFeedback extends HyvShape {
     }
   }
 
-  private applySelectedFill(): void {
-    if (this._bSelected) {
-      this.savedFill ??= { fill: this.getFill() };
-      this.setFill(new HyvSolidFill('#ffffff', 1));
-    } else if (this.savedFill) {
-      this.setFill(this.savedFill.fill);
-      this.savedFill = null;
-    }
+  protected ApplySelectingStroke(animate = false): void {
+    this.ApplySelectingSelectedStroke(animate, true, false);
   }
 
-  /** A marker that is both selected and under a finger shows what came last. Filters tell a selection by glows. */
-  private applyStroke(selectionFirst: boolean): void {
-    const strokeOnly = this.isStrokeOnly();
-    const selected = strokeOnly && this._bSelected;
-    if (!this._bSelecting) {
+  /** Shows by the outline that a finger rests on the marker, that it is selected, or both. */
+  protected ApplySelectingSelectedStroke(animate: boolean, useHover: boolean, useSelection: boolean): void {
+    const hovered = useHover && this._bSelecting;
+    const selected = useSelection && this._bSelected;
+    if (this.isStrokeOnly()) {
+      this.applySelectedFill(selected);
+    }
+    if (animate && !hovered) {
       this.StopSelectingAnimator();
     }
-    if (this._bSelecting || selected) {
-      const stroke = createSelectingStroke(this.dataColor);
-      if (selected && selectionFirst) {
-        stroke.setColor(this.dataColor);
-      }
+    if (hovered || selected) {
+      const stroke = this.createFeedbackStroke(hovered, selected);
       if (this.stopPulse) {
         stroke.setWidth(this.GetStrokeWidth());
       }
@@ -128,8 +129,30 @@ export abstract class MarkerFeedback extends HyvShape {
       this.savedStroke = null;
       this.strokeUnderlay(false);
     }
-    if (this._bSelecting && strokeOnly) {
-      this.stopPulse ??= startPulse(this);
+    if (animate && hovered && !this.stopPulse) {
+      this.StartAnimatingStroke();
+    }
+  }
+
+  /** A marker that is both selected and under a finger shows what came last. */
+  private createFeedbackStroke(hovered: boolean, selected: boolean): HyvSolidStroke {
+    const stroke = createSelectingStroke(this.dataColor);
+    const color = this.isStrokeOnly() ? this.dataColor : MarkerFeedback.SELECTION_STROKE_COLOR;
+    const shown = this.savedStroke && this.getStroke();
+    const isSelectionShown = shown instanceof HyvSolidStroke && shown.getColor() === color;
+    if (selected && !(hovered && isSelectionShown)) {
+      stroke.setColor(color);
+    }
+    return stroke;
+  }
+
+  private applySelectedFill(selected: boolean): void {
+    if (selected) {
+      this.savedFill ??= { fill: this.getFill() };
+      this.setFill(new HyvSolidFill('#ffffff', 1));
+    } else if (this.savedFill) {
+      this.setFill(this.savedFill.fill);
+      this.savedFill = null;
     }
   }
 
@@ -144,6 +167,10 @@ export abstract class MarkerFeedback extends HyvShape {
     }
   }
 
+  protected StartAnimatingStroke(): void {
+    this.stopPulse = startPulse(this);
+  }
+
   protected StopSelectingAnimator(): void {
     this.stopPulse?.();
     this.stopPulse = null;
@@ -151,19 +178,30 @@ export abstract class MarkerFeedback extends HyvShape {
 
   protected ApplySelectionFilters(): void {
     if (!this._bSelected) {
-      HyvSelectionEffectUtils.ClearSelectionEffects(this);
+      this.ClearSelectionEffects();
       return;
     }
-    const color = this.impl.getUnderlay() ? this.underlayColor : this.dataColor;
-    this._selectionEffects ??= createMarkerSelectionEffects(this.getContext(), color);
-    for (const effect of this._selectionEffects) {
+    if (!this._selectionEffects) {
+      this.UpdateSelectionEffects();
+    }
+    for (const effect of this._selectionEffects ?? []) {
       HyvSelectionEffectUtils.applyDrawEffect(this, effect);
     }
   }
 
+  protected UpdateSelectionEffects(): void {
+    const color = this.impl.getUnderlay() ? this.underlayColor : this.dataColor;
+    this._selectionEffects = createMarkerSelectionEffects(this.getContext(), color);
+  }
+
+  protected ClearSelectionEffects(): void {
+    HyvSelectionEffectUtils.ClearSelectionEffects(this);
+  }
+
   /** The next selection makes new ones. */
   DestroySelectionEffects(): void {
-    HyvSelectionEffectUtils.DestroySelectionEffects(this);
+    this.ClearSelectionEffects();
+    this._selectionEffects = null;
   }
 
   getUnderlay(): MarkerPeer | null {

@@ -38,8 +38,6 @@ export class HyvMarker extends MarkerFeedback {
   static readonly IMAGE_SOURCE_SELECTED = 1;
   static readonly IMAGE_SOURCE_HOVER = 2;
   static readonly IMAGE_SOURCE_HOVER_SELECTED = 3;
-  static readonly SELECTION_STROKE_COLOR = '#000000';
-  static readonly SELECTION_STROKE_ALPHA = 1;
   static readonly DEFAULT_UNDERLAY_TYPE = types.SQUARE;
   static readonly DEFAULT_UNDERLAY_COLOR = '#8f808080';
   static readonly convertShapeString = types.convertShapeString;

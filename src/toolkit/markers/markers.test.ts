@@ -110,6 +110,32 @@ test('with filters a selected marker glows, and only a finger gives it an outlin
   expect([marker.getStroke() ?? null, marker.getNumDrawEffects()]).toEqual([null, 0]);
 });
 
+test('an application changes each step of what a marker shows', () => {
+  const steps: string[] = [];
+  class Desk extends HyvMarker {
+    protected override ApplySelectingStroke(): void {
+      steps.push('finger');
+    }
+    protected override UpdateSelectionEffects(): void {
+      steps.push('effects');
+    }
+    protected override ClearSelectionEffects(): void {
+      steps.push('clear');
+    }
+    protected override StartAnimatingStroke(): void {
+      steps.push('pulse');
+    }
+  }
+  for (const type of [SEL_TYPE_STROKE_FILTERS, SEL_TYPE_STROKE_NO_FILTERS]) {
+    const desk = show(new Desk(context, HyvMarker.CIRCLE, 0, 0, 9, 9), type);
+    desk.showHoverEffect();
+    desk.setSelected(true);
+    desk.hideHoverEffect();
+    desk.setSelected(false);
+  }
+  expect(steps).toEqual(['finger', 'effects', 'finger', 'clear', 'pulse', 'pulse']);
+});
+
 test('a hollow outline is as wide as before whatever the scale', () => {
   const marker = show(new HyvMarker(context, HyvMarker.CIRCLE, 0, 0, 9, 9), SEL_TYPE_STROKE_FILTERS);
   marker.setStroke(new HyvSolidStroke('red', 1, 2));
