@@ -1,9 +1,9 @@
-// The feature's own look for its charts, gauges and maps.
-const line = { lineColor: '#d9dde2' };
+// The feature's own look for its charts, gauges and maps, in the skin's colours.
+const line = { lineColor: 'var(--zux-hairline)' };
 window.CustomChartStyle = {
   styleDefaults: {
-    colors: ['#0b5fae', '#f2a33a', '#3aa387', '#9db4cc'],
-    borderColor: '#ffffff',
+    colors: ['var(--zux-accent)', '#f2a33a', '#3aa387', '#9db4cc'],
+    borderColor: 'var(--zux-surface)',
     seriesEffect: 'color',
   },
   layout: { gapRatio: 1, outerGapWidth: 0, outerGapHeight: 0, titlePlotAreaGap: 16 },
@@ -12,6 +12,6 @@ window.CustomChartStyle = {
 };
 window.CustomGaugeStyle = { visualEffects: 'none' };
 window.CustomThematicMapStyle = {
-  areaSelected: { borderColor: '#0a3d73' },
+  areaSelected: { borderColor: 'var(--zux-accent-pressed)' },
   styleDefaults: { colors: ['#5b9bd5', '#9cc3e6', '#cfe2f3'] },
 };

@@ -3,11 +3,12 @@ import { isDesignTime } from '../../runtime';
 
 export type InputType = 'date' | 'time' | 'datetime';
 
-/** A local date and time of day. The day may lie beyond the month's end while the user is choosing. */
+/** A local date and time of day. */
 export interface DateParts {
   year: number;
   /** From 0 for January. */
   month: number;
+  /** While the user is choosing, the one that he has set: a shorter month shows its last, and the next one this again. */
   day: number;
   /** 0 to 23. */
   hours: number;
@@ -39,9 +40,19 @@ export function partsOf(date: Date): DateParts {
 
 /** «Jan 5, 2013», «3:07 PM» or both. */
 export function textOfType(type: InputType, parts: DateParts, months: readonly string[]): string {
-  const date = `${capitalised(months[parts.month])} ${parts.day}, ${parts.year}`;
+  const date = `${capitalised(months[parts.month])} ${dayOf(parts)}, ${parts.year}`;
   const time = `${hourText(parts)}:${minuteText(parts)} ${halfDayText(parts)}`;
   return { date, time, datetime: `${date} ${time}` }[type];
+}
+
+export function dayOf(parts: DateParts): number {
+  return Math.min(parts.day, daysOf(parts));
+}
+
+export function daysOf({ year, month }: DateParts): number {
+  const date = new Date(0);
+  date.setFullYear(year, month + 1, 0);
+  return date.getDate();
 }
 
 export function capitalised(month: string): string {

@@ -14,10 +14,12 @@ const parts = (year: number, month: number, day: number, hours = 0, minutes = 0)
 it.each<[ColumnMode, DateParts, number, 1 | -1, string]>([
   ['date', parts(2013, 12, 5), 0, 1, 'JAN 5 2013'],
   ['date', parts(2013, 1, 5), 0, -1, 'DEC 5 2013'],
+  ['date', parts(2013, 1, 31), 0, 1, 'FEB 28 2013'],
+  ['date', parts(2013, 2, 31), 0, 1, 'MAR 31 2013'],
   ['date', parts(2012, 2, 29), 1, 1, 'FEB 1 2012'],
   ['date', parts(2013, 2, 1), 1, -1, 'FEB 28 2013'],
   ['date', parts(2013, 2, 31), 1, 1, 'FEB 1 2013'],
-  ['date', parts(2013, 2, 31), 1, -1, 'FEB 30 2013'],
+  ['date', parts(2013, 2, 31), 1, -1, 'FEB 27 2013'],
   ['date', parts(0, 2, 1), 2, -1, 'FEB 1 0'],
   ['date', parts(0, 2, 1), 2, 1, 'FEB 1 1'],
   ['time', parts(2013, 1, 5, 11, 5), 0, 1, '12 05 AM'],

@@ -1,17 +1,17 @@
-import { type DateParts, halfDayText, hourText, minuteText } from './date-texts';
+import { type DateParts, dayOf, daysOf, halfDayText, hourText, minuteText } from './date-texts';
 
 /** What the picker's three columns show and change. */
 export type ColumnMode = 'date' | 'time';
 
 export function columnTexts(mode: ColumnMode, parts: DateParts, months: readonly string[]): string[] {
   return mode === 'date'
-    ? [months[parts.month], String(parts.day), String(parts.year)]
+    ? [months[parts.month], String(dayOf(parts)), String(parts.year)]
     : [hourText(parts), minuteText(parts), halfDayText(parts)];
 }
 
 /** One step up or down in a column. Each column turns by itself and leaves the others alone. */
 export function stepColumn(mode: ColumnMode, column: number, by: 1 | -1, parts: DateParts): DateParts {
-  const { year, month, day, hours, minutes } = parts;
+  const { year, month, hours, minutes } = parts;
   const halfDay = hours < 12 ? 0 : 12;
   const turned = (value: number, count: number) => (value + by + count) % count;
   if (mode === 'time') {
@@ -23,28 +23,15 @@ export function stepColumn(mode: ColumnMode, column: number, by: 1 | -1, parts: 
   }
   return [
     { ...parts, month: turned(month, 12) },
-    { ...parts, day: nextDay(day, by, daysOf(parts)) },
+    { ...parts, day: turned(dayOf(parts) - 1, daysOf(parts)) + 1 },
     { ...parts, year: Math.max(0, year + by) },
   ][column];
 }
 
-function nextDay(day: number, by: 1 | -1, last: number): number {
-  if (by === 1) {
-    return day >= last ? 1 : day + 1;
-  }
-  return day === 1 ? last : day - 1;
-}
-
-/** The date that the parts stand for; a day beyond the month's end becomes its last. */
+/** The date that the parts stand for. */
 export function toDate(parts: DateParts): Date {
   const date = new Date(0);
-  date.setFullYear(parts.year, parts.month, Math.min(parts.day, daysOf(parts)));
+  date.setFullYear(parts.year, parts.month, dayOf(parts));
   date.setHours(parts.hours, parts.minutes, 0, 0);
   return date;
-}
-
-function daysOf({ year, month }: DateParts): number {
-  const date = new Date(0);
-  date.setFullYear(year, month + 1, 0);
-  return date.getDate();
 }

@@ -3,6 +3,7 @@ import { openPicker, type PickerField } from '../common';
 import {
   capitalised,
   type DateParts,
+  dayOf,
   halfDayText,
   hourText,
   type InputType,
@@ -39,8 +40,7 @@ class DatePicker {
     this.mode = type === 'time' ? 'time' : 'date';
     this.parts = partsOf(date);
     this.shapeTabs();
-    this.showColumns();
-    this.showTitles();
+    this.showParts();
     this.bind();
   }
 
@@ -76,7 +76,7 @@ class DatePicker {
       const release = () => cell.classList.replace(pressed, released);
       const step = () => {
         this.parts = stepColumn(this.mode, column, by, this.parts);
-        this.showColumns();
+        this.showParts();
       };
       listen(cell, 'touchstart', () => {
         cell.classList.replace(released, pressed);
@@ -92,8 +92,7 @@ class DatePicker {
   private select(mode: ColumnMode): void {
     this.mode = mode;
     this.markTab();
-    this.showColumns();
-    this.showTitles();
+    this.showParts();
   }
 
   private markTab(): void {
@@ -105,8 +104,10 @@ class DatePicker {
     }
   }
 
-  private showColumns(): void {
-    const { box, values, increments, decrements } = this.elements;
+  private showParts(): void {
+    const { box, values, increments, decrements, dateTitle, timeTitle } = this.elements;
+    dateTitle.textContent = textOfType('date', this.parts, this.months);
+    timeTitle.textContent = textOfType('time', this.parts, this.months);
     const textOf = (parts: DateParts, column: number) => columnTexts(this.mode, parts, this.months)[column];
     for (const [column, cell] of values.entries()) {
       cell.textContent = textOf(this.parts, column);
@@ -120,17 +121,12 @@ class DatePicker {
     }
     Object.assign(box.dataset, {
       dateMonth: capitalised(this.months[this.parts.month]),
-      dateDay: this.parts.day,
+      dateDay: dayOf(this.parts),
       dateYear: this.parts.year,
       timeHour: hourText(this.parts),
       timeMin: minuteText(this.parts),
       timeAmpm: halfDayText(this.parts),
     });
-  }
-
-  private showTitles(): void {
-    this.elements.dateTitle.textContent = textOfType('date', this.parts, this.months);
-    this.elements.timeTitle.textContent = textOfType('time', this.parts, this.months);
   }
 
   chosenDate(): Date {

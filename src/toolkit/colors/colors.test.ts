@@ -14,7 +14,9 @@ test('channels are read from every form of a colour text', () => {
     ['hsl(120 100% 25%)', 0, 128, 0, 1],
     ['url(http://elsewhere/)', Number.NaN, Number.NaN, Number.NaN, 0],
     ['none', Number.NaN, Number.NaN, Number.NaN, 0],
+    ['var(--own-color)', 255, 128, 0, 1],
   ];
+  document.documentElement.style.setProperty('--own-color', '#FF8000');
   for (const [text, ...channels] of cases) {
     const { getRed, getGreen, getBlue, getAlpha } = colors;
     expect(

@@ -11,7 +11,7 @@ const translated = new Map<string, string | null>();
  * knows, which may be anything that a page gives.
  */
 export function findColor(color: unknown): string | null {
-  const text = String(color);
+  const text = String(color).replace(/^var\((--[\w-]+)\)$/, readVariable);
   if (/^(none$|#|rgba?\([\d .,]*\)$)/.test(text) || getColorFromName(text)) {
     return text;
   }
@@ -19,6 +19,11 @@ export function findColor(color: unknown): string | null {
     translated.set(text, translate(text));
   }
   return translated.get(text) ?? null;
+}
+
+/** Of the page's skin, so that drawings have its colours. */
+function readVariable(_color: string, name: string): string {
+  return getComputedStyle(document.documentElement).getPropertyValue(name).trim();
 }
 
 /** A dot in the colour has its channels, whatever the text looks like. */

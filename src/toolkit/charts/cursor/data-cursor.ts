@@ -2,6 +2,7 @@ import {
   HyvContainer,
   type HyvContext,
   HyvCSSStyle,
+  HyvHtmlTooltipManager,
   HyvMarker,
   HyvRect,
   HyvRectangle,
@@ -25,13 +26,14 @@ export interface Reading {
 
 const LINE_WIDTH = 2;
 const BORDER_WIDTH = 2;
-const PADDING = 4;
-const CORNER_RADIUS = 3;
+const PADDING = 8;
+const CORNER_RADIUS = 6;
+/** How far it stands out over the plot area. */
+const OVERHANG = 4;
 const DOT_SIZES = [16, 12, 8];
 /** The box stays this far inside of the chart. */
 const MARGIN = 5;
 const MAX_WIDTH = 100_000_000;
-const TEXT_STYLE = 'font-size: 12px; color: #000000';
 
 /** A line through the plot area with the nearest item's values in a box at its end, and a dot on the item itself. */
 export abstract class HyvDataCursor extends HyvContainer {
@@ -41,10 +43,11 @@ export abstract class HyvDataCursor extends HyvContainer {
 
   protected readonly line: HyvRect;
   private readonly dot: HyvContainer;
-  private readonly color: HyvMarker;
+  private readonly rings: HyvMarker[];
   private readonly textContainer: HyvContainer;
   private readonly box: HyvRect;
   private text?: HyvTextArea;
+  private textStyle?: HyvCSSStyle;
   private behavior: Behavior = 'AUTO';
   private limits = new HyvRectangle(0, 0, 1000, 1000);
 
@@ -52,19 +55,14 @@ export abstract class HyvDataCursor extends HyvContainer {
     super(context, 'dc');
     this.setMouseEnabled(false);
     this.line = new HyvRect(context, 0, 0, LINE_WIDTH, LINE_WIDTH);
-    this.line.setFill(new HyvSolidFill('black'));
     this.dot = new HyvContainer(context);
-    const [black, white, color] = DOT_SIZES.map((size) => {
+    this.rings = DOT_SIZES.map((size) => {
       const marker = new HyvMarker(context, HyvMarker.CIRCLE, -size / 2, -size / 2, size, size);
       this.dot.addChild(marker);
       return marker;
     });
-    black.setFill(new HyvSolidFill('black'));
-    white.setFill(new HyvSolidFill('white'));
-    this.color = color;
     this.textContainer = new HyvContainer(context, 'dcTextContainer');
     this.box = new HyvRect(context, 0, 0, 0, 0);
-    this.box.setFill(new HyvSolidFill('#ffffff'));
     this.box.setCornerRadius(CORNER_RADIUS, CORNER_RADIUS);
     this.textContainer.addChild(this.box);
     for (const part of [this.line, this.dot, this.textContainer]) {
@@ -91,10 +89,11 @@ export abstract class HyvDataCursor extends HyvContainer {
   }
 
   show(reading: Reading, plot: HyvRectangle): void {
+    this.textStyle ??= this.dress();
     this.setVisible(true);
     this.dot.setTranslateX(reading.itemX);
     this.dot.setTranslateY(reading.itemY);
-    this.color.setFill(new HyvSolidFill(reading.color));
+    this.rings[2].setFill(new HyvSolidFill(reading.color));
     this.line.setVisible(!!reading.text);
     this.textContainer.setVisible(!!reading.text);
     if (reading.text) {
@@ -108,9 +107,25 @@ export abstract class HyvDataCursor extends HyvContainer {
     }
   }
 
+  /** Takes the colours of tips from the style sheets, and returns the style of their texts. */
+  private dress(): HyvCSSStyle {
+    const tip = document.createElement('div');
+    tip.className = HyvHtmlTooltipManager.DATATIP_POPUP_CLASS;
+    document.body.append(tip);
+    const { backgroundColor, color, fontFamily, fontSize } = getComputedStyle(tip);
+    const [ink, paper] = [new HyvSolidFill(color), new HyvSolidFill(backgroundColor)];
+    const style = new HyvCSSStyle(`color: ${color}; font-family: ${fontFamily}; font-size: ${fontSize}`);
+    tip.remove();
+    this.line.setFill(ink);
+    this.rings[0].setFill(ink);
+    this.rings[1].setFill(paper);
+    this.box.setFill(paper);
+    return style;
+  }
+
   private fillBox(content: string, color: string): { w: number; h: number } {
     const text = new HyvTextArea(this.getContext(), 0, 0);
-    text.setCSSStyle(new HyvCSSStyle(TEXT_STYLE));
+    text.setCSSStyle(this.textStyle);
     text.alignMiddle();
     // Only text with a limit has several lines.
     text.setMaxWidth(MAX_WIDTH);
@@ -142,7 +157,7 @@ function fit(start: number, size: number, room: number): number {
 /** For groups side by side. */
 export class HyvDataCursorVertical extends HyvDataCursor {
   protected placeBox({ x }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
-    return new HyvRectangle(x - w / 2, plot.y - PADDING, w, h);
+    return new HyvRectangle(x - w / 2, plot.y - OVERHANG, w, h);
   }
 
   protected drawLine({ x }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
