@@ -265,7 +265,7 @@ it('shows what is chosen in a list that has the focus in another colour than the
   const { select } = showSelect('selectManyChoice', [2]);
   select().focus();
   const { webkitTextFillColor } = getComputedStyle(select().selectedOptions[0]);
-  expect(webkitTextFillColor).toBe('rgb(8, 74, 136)');
+  expect(webkitTextFillColor).toBe('rgb(11, 95, 174)');
 });
 
 it('neither takes back what the model brings while a list has the focus, nor loses what is chosen', () => {

@@ -15,7 +15,7 @@ afterEach(() => {
 
 /** A slider with a track of 200 pixels. Positions on it are counted from its start side. */
 function showSlider(attributes: string) {
-  showPage(`<zux:inputNumberSlider id="it" inlineStyle="width: 232px" ${attributes}/>`, { n: 40 });
+  showPage(`<zux:inputNumberSlider id="it" inlineStyle="width: 228px" ${attributes}/>`, { n: 40 });
   const pageX = (position: number) => {
     const { left, right } = byId('it::slider')!.getBoundingClientRect();
     return document.dir === 'rtl' ? right - position : left + position;
@@ -124,7 +124,7 @@ it('stays where it is when a screen reader presses it', () => {
 it('stands at the same value when its width changes', () => {
   const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
   expect(knob()).toBe(200);
-  byId('it')!.style.width = '132px';
+  byId('it')!.style.width = '128px';
   raise(byId('it')!, 'resize');
   expect(knob()).toBe(100);
 });
