@@ -25,39 +25,35 @@ export function createPanelFormLayout(node: ZuxNode): HTMLElement {
     `zux-field-halign-${fieldHalign}`,
     isOneRow ? 'zux-layout-one-row' : 'zux-layout-separate-rows',
   ];
-  return make(
-    'div',
-    { role: 'form', class: classes.join(' ') },
-    make(
-      'div',
-      { class: 'zux-panelFormLayout_body' },
-      isOneRow ? createSizingRow(node) : null,
-      ...node.renderSubNodes(),
-    ),
-  );
+  const body = make('div', { class: 'zux-panelFormLayout_body' });
+  if (isOneRow) {
+    const [label, value] = readWidths(node);
+    body.style.setProperty('--zux-label-width', label || (value && `calc(100% - ${value})`));
+    body.append(createSizingRow(label, value));
+  }
+  body.append(...node.renderSubNodes());
+  return make('div', { role: 'form', class: classes.join(' ') }, body);
 }
 
-/** The body is a table of fixed layout: its first row gives all fields their column widths. */
-function createSizingRow(node: ZuxNode): HTMLElement {
-  const label = make('div', { class: 'field-label' });
-  const value = make('div', { class: 'field-value' });
+/** Those of the labels and of the fields; empty where the page leaves them to the skin. */
+function readWidths(node: ZuxNode): [label: string, value: string] {
   const labelWidth = readWidth(node, 'labelWidth');
   const fieldWidth = readWidth(node, 'fieldWidth');
   if (PERCENT.test(labelWidth) && PERCENT.test(fieldWidth)) {
     const share = Number.parseFloat(labelWidth);
     const total = share + Number.parseFloat(fieldWidth);
-    if (total > 0) {
-      label.style.width = `${(100 * share) / total}%`;
-      value.style.width = `${100 - (100 * share) / total}%`;
-    }
-  } else if (PIXELS.test(labelWidth)) {
-    label.style.width = labelWidth;
-  } else if (PIXELS.test(fieldWidth)) {
-    value.style.width = fieldWidth;
-    // In place of the skin's share, so that the label gets the rest.
-    label.style.width = 'auto';
+    return total > 0 ? [`${(100 * share) / total}%`, `${100 - (100 * share) / total}%`] : ['', ''];
   }
-  return make('div', { class: 'zux-panelFormLayout_sizing' }, label, value);
+  if (PIXELS.test(labelWidth)) return [labelWidth, ''];
+  return ['', PIXELS.test(fieldWidth) ? fieldWidth : ''];
+}
+
+/** For skins that lay the body out as a table of fixed layout: its first row gives all fields their column widths. */
+function createSizingRow(label: string, value: string): HTMLElement {
+  const cell = (part: string, width: string) =>
+    make('div', { class: part, style: width ? `width: ${width}` : null });
+  const cells = [cell('field-label', label), cell('field-value', value)];
+  return make('div', { class: 'zux-panelFormLayout_sizing' }, ...cells);
 }
 
 function readWidth(node: ZuxNode, name: string): string {
