@@ -79,15 +79,15 @@ it.each([
 
   await turn('portrait');
   const behind = [
-    [-125, 0],
+    [-252, 0],
     [20, 300],
   ];
   await vi.waitFor(() => expect(extents()).toEqual(behind));
   expect(closed()).toEqual(['true', 'false']);
   for (const closing of [button, part('screenPortrait')]) {
     touch(button);
-    await vi.waitFor(() => expect(extents()[0]).toEqual([0, 125]));
-    expect([...closed(), extentOf(button)[0]]).toEqual(['false', 'true', 125]);
+    await vi.waitFor(() => expect(extents()[0]).toEqual([0, 252]));
+    expect([...closed(), extentOf(button)[0]]).toEqual(['false', 'true', 252]);
     touch(closing);
     await vi.waitFor(() => expect(extents()).toEqual(behind));
   }

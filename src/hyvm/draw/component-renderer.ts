@@ -4,7 +4,7 @@ import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
-import { measure, releaseComponent, renderChart } from './draw';
+import { addSvg, measure, releaseComponent, renderChart } from './draw';
 
 /** What charts and gauges do alike: as long as the element stays, one component follows what the tag says. */
 export abstract class ComponentRenderer implements Renderer<HTMLElement> {
@@ -14,6 +14,10 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
 
   init(element: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
+    if (!node._dataDirty && isSvgAvailable()) {
+      // Before the first of several beside each other is drawn.
+      addSvg(element, node);
+    }
     initHyvmComponent(element, node, () => {
       if (!isSvgAvailable()) {
         // A canvas keeps the size that it was made with.

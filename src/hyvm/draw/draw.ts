@@ -19,6 +19,12 @@ export function createDomNode(node: DrawnNode, kind: Kind): HTMLElement {
   return make('div', { style: 'width: 100%; height: 100%;' }, ...probes);
 }
 
+/** A table's columns are as wide as what is in them: what is drawn on has to be there when they are measured. */
+export function addSvg(element: HTMLElement, node: DrawnNode): SVGSVGElement {
+  const former = element.querySelector<SVGSVGElement>(':scope > svg');
+  return former ?? element.appendChild(toolkit.HyvSvgUtils.createSvgDocument(`${node.getId()}_svg`));
+}
+
 /** Draws the chart at the size of its element. Without complete data the former drawing stays, or the room for it. */
 export function renderChart(element: HTMLElement, node: DrawnNode): void {
   if (node._dataDirty) {
@@ -34,6 +40,9 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
   try {
     if (target !== element || !node._stylesResolved) {
       setCssBasedProperties(target, node);
+    }
+    if (isSvgAvailable()) {
+      addSvg(target, node);
     }
     const { width, height } = measure(target, node);
     if (!isSvgAvailable()) {
@@ -83,9 +92,7 @@ export function measure(element: HTMLElement, node: DrawnNode): { width: number;
 function createComponent(target: HTMLElement, node: DrawnNode, width: number, height: number): Component {
   let context: HyvContext;
   if (isSvgAvailable()) {
-    const svg = toolkit.HyvSvgUtils.createSvgDocument(`${node.getId()}_svg`);
-    target.append(svg);
-    context = new toolkit.HyvSvgContext(svg);
+    context = new toolkit.HyvSvgContext(addSvg(target, node));
   } else {
     const canvas = toolkit.HyvCanvasUtils.createCanvasDocument(width, height, `${node.getId()}_canvas`);
     target.append(canvas);

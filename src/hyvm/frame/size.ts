@@ -61,9 +61,11 @@ export function getComponentHeight(element: HTMLElement, node: ZuxNode): number 
   if (height < 1) {
     height = readNumber(element, '_userheight');
   }
-  if (height < 1 && element.parentElement) {
-    const share = getShare(element, element.parentElement);
-    const isScrolling = /auto|scroll/.test(getComputedStyle(element.parentElement).overflowY);
+  const parent = element.parentElement;
+  // A cell without a height of its own is as high as its neighbours happen to be.
+  if (height < 1 && parent && !(parent instanceof HTMLTableCellElement && !parent.height)) {
+    const share = getShare(element, parent);
+    const isScrolling = /auto|scroll/.test(getComputedStyle(parent).overflowY);
     height = isScrolling && share < DEFAULT_CHART_HEIGHT ? 0 : share;
   }
   const { height: standard, 'max-height': most = height } = getStandardSize(node);
