@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
-import { usePhone } from './phone';
+import { serveFeature, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -19,4 +19,42 @@ it('keeps the OK of a long message in sight when the phone is turned', async () 
   }
   await ok.tap();
   await ok.waitFor({ state: 'detached' });
+});
+
+it('gives everything its size, also beside others and on a narrow phone', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const chart = `<hyvm:barChart value="#{m.rows}" var="row"><zux:facet name="dataStamp">
+    <hyvm:chartDataItem group="#{row.name}" value="#{row.value}" series="A"/></zux:facet></hyvm:barChart>`;
+  await serveFeature(page, '/samples/sizes', {
+    'model.js': `phoneBridge.model.define({ variables: { m: { rows: [{ name: 'a', value: 1 }, { name: 'b', value: 2 }] } } });`,
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="sizes"><page>/sizes.zux</page></view></qivc-mobile-config>',
+    'public_html/sizes.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+      <zux:panelPage>
+        <zux:panelGroupLayout layout="horizontal"><zux:outputText value="Volume"/><zux:inputNumberSlider value="1"/></zux:panelGroupLayout>
+        <zux:panelGroupLayout layout="horizontal">${chart}${chart}</zux:panelGroupLayout>
+        <zux:panelGroupLayout><zux:panelSplitter>
+          <zux:facet name="navigator"><zux:outputText value="Parts"/></zux:facet>
+          <zux:panelItem><zux:outputText value="Tools"/></zux:panelItem>
+        </zux:panelSplitter></zux:panelGroupLayout>
+      </zux:panelPage></zux:view>`,
+  });
+  await page.setViewportSize({ width: 360, height: 700 });
+  await page.goto('/bootstrap.html?featureRoot=/samples/sizes&file=sizes.zux');
+  const sizes = (selector: string) =>
+    page
+      .locator(selector)
+      .evaluateAll((found) =>
+        found.map((one) => one.getBoundingClientRect()).map(({ width, height }) => [width, height]),
+      );
+  await page.getByText('Tools').waitFor();
+  expect((await sizes('.slider'))[0][0]).toBeGreaterThanOrEqual(100);
+  // Side by side on 328 px, with 8 px between them, and drawn no wider than that.
+  expect(await sizes('.hyvm-barChart')).toEqual([
+    [160, 200],
+    [160, 200],
+  ]);
+  expect((await sizes('.hyvm-barChart > svg > g'))[0][0]).toBeLessThanOrEqual(160);
+  await page.getByTitle('Navigator toggle').tap();
+  await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
 });

@@ -77,6 +77,26 @@ it.each([
 });
 
 it.each([
+  [400, 'beside'],
+  [200, 'above'],
+])('has the labels of a form of %i px %s their fields, and the whole width for all else', (width, place) => {
+  showPage(
+    `<zux:panelFormLayout inlineStyle="width: ${width}px">
+      <zux:inputText id="name" label="Name"/>
+      <zux:validationGroup><zux:inputText id="town" label="Town"/></zux:validationGroup>
+      <zux:panelGroupLayout id="rest"><zux:commandButton id="save" text="Save"/></zux:panelGroupLayout>
+    </zux:panelFormLayout>`,
+  );
+  for (const field of ['name', 'town']) {
+    const [label, value] = [...byId(field)!.children].map((part) => part.getBoundingClientRect());
+    expect(value.left >= label.right ? 'beside' : 'above').toBe(place);
+    expect(value.right).toBe(byId('rest')!.getBoundingClientRect().right);
+  }
+  expect(byId('rest')!.offsetWidth).toBe(width - 32);
+  expect(byId('save')!.offsetHeight).toBe(48);
+});
+
+it.each([
   ['', 'start end one-row'],
   ['labelPosition="middle" fieldHalign="left"', 'start end one-row'],
   ['labelPosition="center" fieldHalign="center"', 'center center one-row'],
