@@ -108,3 +108,39 @@ it('shows what a tap has stored in a plain bean', async () => {
   await page.getByText('In a popup: Boiler').waitFor();
   await page.getByText('Last: Boiler').waitFor();
 });
+
+const diary = {
+  'model.js': `
+    const hour = (hours) => ({ start: new Date(Date.UTC(2024, 0, 15, hours)), count: hours });
+    phoneBridge.model.define({ variables: { visit: hour(12), visits: [hour(9), hour(12)] } });`,
+  'public_html/diary.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+    <zux:inputDate id="date" label="Start" inputType="datetime" value="#{visit.start}"/>
+    <zux:listView value="#{visits}" var="row"><zux:listItem>
+      <zux:outputText value="#{row.start}"><zux:convertDateTime type="time"/></zux:outputText>
+    </zux:listItem></zux:listView>
+    <hyvm:lineChart id="chart" value="#{visits}" var="row" timeAxisType="enabled" inlineStyle="width:300px;height:200px">
+      <zux:facet name="dataStamp">
+        <hyvm:chartDataItem series="Visits" group="#{row.start}" value="#{row.count}"/>
+      </zux:facet>
+    </hyvm:lineChart>
+  </zux:view>`,
+  'public_html/qivc-mobile-config.xml': '<qivc-mobile-config/>',
+};
+
+it('shows the times of the zone that the user has travelled to', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=diary.zux', diary);
+  const session = await page.context().newCDPSession(page);
+  const travelTo = async (timezoneId: string) => {
+    await session.send('Emulation.setTimezoneOverride', { timezoneId });
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
+  await travelTo('Europe/London');
+  await page.getByText('Jan 15, 2024 12:00 PM').tap();
+  await page.getByRole('dialog').waitFor();
+  await travelTo('Asia/Tokyo');
+  // What had been chosen there was meant for the other zone.
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.getByText('Jan 15, 2024 9:00 PM').waitFor();
+  expect(await page.locator('.zux-listItem').allInnerTexts()).toEqual(['6:00\u202fPM', '9:00\u202fPM']);
+  await page.locator('#chart').getByText('18:00').waitFor();
+});

@@ -50,6 +50,7 @@ export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
+export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
 export * from './util/css-classes';
 export * from './util/date-texts';

@@ -16,7 +16,14 @@ export { claimDrag } from './claim-drag';
 export { raiseAction, runCommand } from './command-action';
 export { commitValue } from './commit-value';
 export { createField, type Field, labelIdOf } from './field';
-export { bindTrigger, describeTrigger, leaveField, openPicker, type PickerField } from './open-picker';
+export {
+  bindTrigger,
+  closePicker,
+  describeTrigger,
+  leaveField,
+  openPicker,
+  type PickerField,
+} from './open-picker';
 export { keepState, readState } from './view-state';
 
 registerRenderers('zux', {

@@ -81,7 +81,7 @@ export function openPicker(picker: Picker): void {
   openLayer({ screen: overlay, box, opener: trigger, dismiss: closePicker });
 }
 
-function closePicker(): void {
+export function closePicker(): void {
   if (current) {
     const { overlay, box } = current;
     current = undefined;

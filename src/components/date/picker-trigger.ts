@@ -1,10 +1,13 @@
 import { NULL_VALUE } from '../../core';
 import { getData, make, setData } from '../../platform/dom';
-import type { ZuxNode } from '../../runtime';
-import { bindTrigger, describeTrigger, type PickerField } from '../common';
+import { whenZoneChanges, type ZuxNode } from '../../runtime';
+import { bindTrigger, closePicker, describeTrigger, type PickerField } from '../common';
 import { type InputType, partsOf, textOfType } from './date-texts';
 import { openDatePicker } from './picker';
 import { type DateValue, raiseValueChange, thisMinute } from './value-change';
+
+// What was chosen there would be taken for a time of the new zone.
+whenZoneChanges(closePicker);
 
 /** Shows the value and opens the picker, which offers the present when there is none. */
 export function makePickerTrigger(
