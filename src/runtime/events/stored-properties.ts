@@ -3,12 +3,12 @@ import {
   getTerms,
   isJavaAvailable,
   type NameValuePair,
-  notifyDataChangeListeners,
+  readAgain,
   removeCacheVariable,
 } from '../../core';
 import type { Result } from '../../platform/dom';
 import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
-import { getElValue, setElValue } from '../util/el-values';
+import { setElValue } from '../util/el-values';
 
 /**
  * Stores what a listener has read elsewhere. Plain beans raise no event for that, so that the cache would go on with what
@@ -28,11 +28,10 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 
 /** Has the page show what is stored there now. */
 export function showStored(targets: string[]): void {
-  const missing = targets
-    .flatMap(getTerms)
-    .flatMap(getTermsWithin)
-    .filter((term) => getNodesDependentOn(term).length > 0 && getLocalValue(`#{${term}}`) === undefined);
-  if (missing.length > 0) {
-    getElValue(missing.map((term) => `#{${term}}`)).done(() => notifyDataChangeListeners(missing));
+  for (const term of targets.flatMap(getTerms).flatMap(getTermsWithin)) {
+    const expression = `#{${term}}`;
+    if (getNodesDependentOn(term).length > 0 && getLocalValue(expression) === undefined) {
+      readAgain(expression);
+    }
   }
 }
