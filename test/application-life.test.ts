@@ -9,6 +9,7 @@ const views = ['first', 'second', 'third'];
 /** Java leads to the second page at once, and from there to the third one at the moment that the address names. */
 const tour = {
   'model.js': `
+    javaSide.delay = 20;
     const moment = new URLSearchParams(location.search).get('moment');
     const lead = (outcome) => setTimeout(() => qiv.vq.api.zux.doNavigation(outcome));
     const { exec } = phoneBridge;
