@@ -18,6 +18,7 @@ export { serialResolve } from './display/serial-resolve';
 export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
+export { isPointing } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';

@@ -4,6 +4,7 @@ import {
   CORE_NAMESPACE,
   drawNode,
   getMaxRows,
+  isPointing,
   type RowStep,
   rowsOf,
   type StampKey,
@@ -30,21 +31,32 @@ export function renderRows(node: ZuxNode, list: HTMLElement): void {
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const rows = document.createDocumentFragment();
   drawRows(node, rows, [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop());
-  holdOff([...rows.children] as HTMLElement[]);
+  const added = [...rows.children] as HTMLElement[];
   const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
+  const isAskedFor = rest !== null && rest === document.activeElement;
   list.insertBefore(rows, rest);
+  const first = added.find((row) => row.matches('.zux-listItem'));
+  const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
+  if (isPointing()) {
+    holdOff(added, goOn);
+  } else {
+    goOn();
+  }
   completeRows(node, list);
 }
 
 /** These come under the finger that has asked for them, and a second tap isn't meant for them. */
-function holdOff(rows: HTMLElement[]): void {
+function holdOff(rows: HTMLElement[], afterwards: () => void): void {
   const setInert = (isInert: boolean) => {
     for (const row of rows) {
       row.inert = isInert;
     }
   };
   setInert(true);
-  setTimeout(setInert, DOUBLE_TAP, false);
+  setTimeout(() => {
+    setInert(false);
+    afterwards();
+  }, DOUBLE_TAP);
 }
 
 /** The first rows may still belong under a divider that is there. */

@@ -8,6 +8,7 @@ import { clearEntered } from '../tree/entered-values';
 import { setPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
+import { clearFaults } from '../validation/faults';
 import { timed } from './timed';
 
 /**
@@ -19,6 +20,7 @@ export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const context = new VisitContext();
   clearBindings();
   clearEntered();
+  clearFaults();
   clearPlainRows();
   const root = rootTag.buildZuxNode(null, null)!;
   setPageRootNode(root);

@@ -1,6 +1,7 @@
 import { addBatchDataChangeListener, perf } from '../../core';
 import { whenStyleSheetsSettled } from '../../core/base';
 import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
+import { nameDocument } from '../gestures/focus-place';
 import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
@@ -105,6 +106,7 @@ function placePage(path: string, root: ZuxNode): ElementSet {
     if (isFirstPage) {
       container.classList.replace('new', 'current');
       isFirstPage = false;
+      nameDocument();
     }
     return container;
   });

@@ -1,5 +1,5 @@
 import { byId, listen } from '../../platform/dom';
-import { followElement } from '../gestures/follow-element';
+import { enterByFocus, isFocusLost, rememberFocus } from '../gestures/focus-place';
 
 /** Something that the user has to do with before he goes on with the page: a popup, a picker or messages. */
 export interface Layer {
@@ -15,7 +15,7 @@ export interface Layer {
 }
 
 interface OpenLayer extends Layer {
-  findFocus(): HTMLElement | null;
+  giveFocusBack(): void;
 }
 
 /** In the order in which they lie above one another. */
@@ -37,8 +37,7 @@ export function openLayer(layer: Layer): void {
   takeOut(box);
   // It may stand in a popup that has just been closed.
   const isUsable = opener && opener.tabIndex >= 0 && !opener.closest('[inert]');
-  const focused = isUsable ? opener : (document.activeElement as HTMLElement);
-  layers.push({ ...layer, findFocus: followElement(focused) });
+  layers.push({ ...layer, giveFocusBack: rememberFocus(isUsable ? opener : undefined) });
   bodyPage().append(screen, box);
   shareInput();
   enter(layer);
@@ -53,10 +52,13 @@ export function closeLayer(box: HTMLElement): void {
   if (!isTop) {
     return;
   }
-  layer?.findFocus()?.focus({ preventScroll: true });
+  layer?.giveFocusBack();
   const below = findTop();
   if (below && !below.box.contains(document.activeElement)) {
     enter(below);
+  } else if (isFocusLost()) {
+    // It has opened while another page came in.
+    enterByFocus();
   }
 }
 
@@ -70,7 +72,7 @@ function takeOut(box: HTMLElement): OpenLayer | undefined {
   const index = layers.findIndex((layer) => layer.box === box);
   const [layer] = index < 0 ? [] : layers.splice(index, 1);
   if (layer && layers[index]) {
-    layers[index].findFocus = layer.findFocus;
+    layers[index].giveFocusBack = layer.giveFocusBack;
   }
   return layer;
 }

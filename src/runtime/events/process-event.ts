@@ -18,6 +18,7 @@ import {
 import { applyChanges } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
+import { clearFaults } from '../validation/faults';
 import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
 import type { ComponentEvent } from './event-objects';
@@ -70,6 +71,7 @@ export function processZuxEvent(
   const kind = kindOfWait(node, type);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   if (name && isNode(node)) {
+    clearFaults(node);
     keepEntered({ node, name, value });
   }
   runWhenFree(() => {

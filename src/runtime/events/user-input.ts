@@ -8,6 +8,7 @@ import { findEntered, keepEntered } from '../tree/entered-values';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
 import { getTextValue } from '../util/values';
+import { addFault } from '../validation/faults';
 import type { ComponentAction, UserAction } from './component-action';
 import { ValueChangeEvent } from './event-objects';
 
@@ -24,6 +25,7 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
   if (name && converter?.failed) {
     const refusal = { reason: converter.message ?? '', modelValue, isLost: false };
     keepEntered({ node, name, value, refusal });
+    addFault(node, refusal.reason);
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
@@ -64,6 +66,7 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
     const refusal = { reason: describe(error), modelValue: getLocalValue(target), isLost };
     keepEntered({ node, name, value: entered, refusal });
     node.setAttributeResolvedValue(name, entered);
+    addFault(node, refusal.reason);
   }
   if (isLost) {
     // It may have been stored all the same.

@@ -1,5 +1,6 @@
 import { listen } from '../../platform/dom';
 import { CLICK_DELAY } from './focus';
+import { setPointing } from './focus-place';
 import { inputEvents } from './input-events';
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
@@ -22,19 +23,14 @@ export function followPresses(): void {
   };
   const press = ({ target }: Event) => {
     pressed = new WeakSet([target as EventTarget]);
-    showFocus(false);
+    setPointing(true);
     // Where the pressed element leaves the page, only that hears of the end.
     target?.addEventListener(end, release, { once: true });
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
   listen(document, 'keydown', pressByKey);
-  window.addEventListener('keydown', () => showFocus(true), true);
-}
-
-/** Who uses fingers or a mouse needs no frame around what has got the focus back. */
-function showFocus(isShown: boolean): void {
-  document.documentElement.classList.toggle('zux-pointing', !isShown);
+  window.addEventListener('keydown', () => setPointing(false), true);
 }
 
 /** A row takes taps also where it leads nowhere. */

@@ -1,25 +1,42 @@
 import { byId, getData } from '../../platform/dom';
 import { findOnPage } from '../tree/successor';
+import type { ZuxNode } from '../tree/zux-node';
 
-const CONTROLS = '[id], [tabindex], a, input, textarea, select';
+const PARTS = '[id], [tabindex], a, input, textarea, select';
+
+/** Where an element stands in its component. */
+export interface ElementPlace {
+  node: ZuxNode;
+  /** What its id adds to the component's; null without an id. */
+  suffix: string | null;
+  index: number;
+}
+
+export function findElementPlace(element: HTMLElement): ElementPlace | null {
+  const component = element.closest<HTMLElement>('.zux-node');
+  const node = component && getData(component, 'zuxNode');
+  if (!node) {
+    return null;
+  }
+  const suffix = element.id ? element.id.slice(node.getId().length) : null;
+  return { node, suffix, index: [...component.querySelectorAll(PARTS)].indexOf(element) };
+}
+
+/** The element in that place of the component that has come instead. */
+export function elementAt({ suffix, index }: ElementPlace, present: ZuxNode | null): HTMLElement | null {
+  if (!present || suffix !== null) {
+    return present && byId(present.getId() + suffix);
+  }
+  return present.getElement()?.querySelectorAll<HTMLElement>(PARTS)[index] ?? null;
+}
 
 /**
  * Finds the element that takes the place of this one when its component is drawn anew: in a list that may get another
  * id. Null when there is none.
  */
 export function followElement(element: HTMLElement): () => HTMLElement | null {
-  const component = element.closest<HTMLElement>('.zux-node');
-  const node = component && getData(component, 'zuxNode');
-  if (!node) {
-    return () => (element.isConnected ? element : byId(element.id));
-  }
-  const suffix = element.id.slice(node.getId().length);
-  const index = [...component.querySelectorAll(CONTROLS)].indexOf(element);
-  return () => {
-    const present = findOnPage(node);
-    if (!present || element.id) {
-      return present && byId(present.getId() + suffix);
-    }
-    return present.getElement()?.querySelectorAll<HTMLElement>(CONTROLS)[index] ?? null;
-  };
+  const place = findElementPlace(element);
+  return place
+    ? () => elementAt(place, findOnPage(place.node))
+    : () => (element.isConnected ? element : byId(element.id));
 }

@@ -5,6 +5,7 @@ import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
+import { focusPressed } from './focus-place';
 import {
   changedPositionOf,
   distanceBetween,
@@ -68,6 +69,7 @@ function runTap(handler: GestureHandler, event: Event, element: HTMLElement): vo
   if (hasTouch()) {
     letClickThrough(event.target);
   }
+  focusPressed(event);
   showLoadingIndicator();
   try {
     holdPage(() => handler(event, element));

@@ -67,11 +67,30 @@ it('covers the page until the last wait is over', async () => {
   showLoadingIndicator();
   showLoadingIndicator();
   hideLoadingIndicator();
-  expect([phase(), spoken.textContent]).toEqual(['showing', 'Loading']);
+  expect(phase()).toBe('showing');
   hideLoadingIndicatorOnlyIfFirstTime();
-  expect([phase(), spoken.textContent]).toEqual(['hidden', '']);
+  expect(phase()).toBe('hidden');
   hideLoadingIndicator();
   expect(state._showLoadingCalls).toBe(0);
+});
+
+it('says that it loads as soon as the user sees that, and not while he can go on', async () => {
+  await showFirstPage();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const said = (time: number) => {
+    vi.advanceTimersByTime(time);
+    return spoken.textContent;
+  };
+  showLoadingIndicator(true);
+  expect(said(1000)).toBe('');
+  showLoadingIndicator();
+  expect([said(300), said(100)]).toEqual(['', 'Loading']);
+  hideLoadingIndicator();
+  hideLoadingIndicator(true);
+  expect(said(0)).toBe('');
+  showLoadingIndicator();
+  hideLoadingIndicator();
+  expect(said(1000)).toBe('');
 });
 
 it('gives the page back after 10 seconds', async () => {

@@ -5,10 +5,14 @@ import { afterAwake } from './awake-time';
 /** After this time a caller that never hides what it showed gives the page back to the user. */
 export const FAIL_SAFE = 10000;
 
+/** From this time on the user sees that the page is covered. */
+const VEIL_DELAY = 400;
+
 let fading = false;
 /** How many of the shows leave the page to the user. */
 let gentleCalls = 0;
 let kills = 0;
+let announcement: ReturnType<typeof setTimeout> | undefined;
 
 /** How often the fail-safe has uncovered the page. */
 export function killCount(): number {
@@ -25,6 +29,7 @@ export function showLoadingIndicator(isGentle = false): void {
     }
     if (state._showLoadingCalls === 0 || (!isGentle && isOnlyGentle())) {
       stopFailSafe();
+      announce();
       state._failSafeTimer = afterAwake(FAIL_SAFE, killLoadingIndicator);
     }
   }
@@ -45,7 +50,7 @@ export function hideLoadingIndicator(isGentle = false): void {
     gentleCalls = 0;
     stopFailSafe();
     setPhase('hidden');
-    speak('');
+    endAnnouncement();
   }
 }
 
@@ -58,6 +63,7 @@ export function hideLoadingIndicatorOnlyIfFirstTime(): void {
   }
   state._loadingIndicatorNotFirstTime = true;
   state._showLoadingCalls = gentleCalls = 0;
+  endAnnouncement();
   fadeOut();
 }
 
@@ -66,7 +72,7 @@ export function killLoadingIndicator(): void {
   stopFailSafe();
   kills++;
   qiv.vq.internal.zux._showLoadingCalls = gentleCalls = 0;
-  speak('');
+  endAnnouncement();
   fadeOut();
   if (zux.testmode) {
     zux.failsafeinvoked = true;
@@ -77,7 +83,16 @@ export function killLoadingIndicator(): void {
 export function _showLoadingIndicator(): void {
   endFade();
   setPhase('showing');
-  speak(getInfoString('ZUXInfoBundle', 'MSG_LOADING') || 'Loading');
+}
+
+/** What takes no longer would only interrupt a screen reader, and so would what leaves the page to the user. */
+function announce(): void {
+  clearTimeout(announcement);
+  announcement = setTimeout(() => {
+    if (!isOnlyGentle()) {
+      speak(getInfoString('ZUXInfoBundle', 'MSG_LOADING') || 'Loading');
+    }
+  }, VEIL_DELAY);
 }
 
 function isOnlyGentle(): boolean {
@@ -120,6 +135,11 @@ function setPhase(phase: 'showing' | 'hiding' | 'hidden'): HTMLElement | null {
   element?.classList.remove('showing', 'hiding', 'hidden');
   element?.classList.add(phase);
   return element;
+}
+
+function endAnnouncement(): void {
+  clearTimeout(announcement);
+  speak('');
 }
 
 function speak(text: string): void {

@@ -1,6 +1,7 @@
 import { getInfoString } from '../../core/base';
 import { ElementSet, getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
+import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { severityNamed } from './severity';
 
@@ -24,6 +25,15 @@ export function addMessage(severity: string, summary: string, detail?: string | 
   box.addItem(severity, summary, detail);
 }
 
+/** Leads the user to what the messages are about, once he has read them. The first one to ask for that counts. */
+export function followMessages(find: () => HTMLElement | null): void {
+  const shown = document.querySelector<HTMLElement>('.messageBox');
+  const box = shown && getData(shown, 'messageBox');
+  if (box) {
+    box.findNext ??= find;
+  }
+}
+
 /** What the user has been told since the last OK. */
 export function shownTexts(): (string | null)[] {
   return [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
@@ -33,6 +43,7 @@ class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
   contentElement = make('div', { class: 'messageBoxContent', role: 'list' });
+  findNext?: () => HTMLElement | null;
   /** The rank that the title shows. */
   headerValue?: number;
 
@@ -118,5 +129,6 @@ class MessageBox {
     closeLayer(this.messageBoxElement);
     this.messageBoxElement.remove();
     this.screen.remove();
+    focusStop(this.findNext?.() ?? null);
   }
 }

@@ -7,6 +7,7 @@ import { log } from '../display/log';
 import { _createViewContainerElement, getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
 import { blurFocused } from '../gestures/focus';
+import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy } from '../render/removal';
@@ -16,6 +17,7 @@ import type { Direction } from './find-direction';
 
 let closed: AbortController | null = null;
 let leftPage: HTMLElement | null = null;
+let giveFocusBack = () => {};
 
 /** Shows the page that an action leads to. When that can't be, its view is no longer on top. */
 export async function changePage({ page, result }: Direction): Promise<void> {
@@ -58,6 +60,8 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
     leavePage();
   }
   await enterPage(path, transition, isBack);
+  nameDocument();
+  giveFocusBack = enterByFocus;
 }
 
 /** Nothing more can be entered on the page on the screen, which the model is about to leave. */
@@ -68,6 +72,7 @@ export function closePage(): void {
   closed = new AbortController();
   // Typed while the answer was awaited: it goes out before the model turns to the next page.
   blurFocused();
+  giveFocusBack = rememberFocus();
   closePageInput(getCurrentContainer());
   // A touch still tells that the user waits no longer.
   listen(document, inputEvents().end, takeOver, closed.signal);
@@ -78,6 +83,10 @@ export function reopenPage(): void {
   closed?.abort();
   closed = null;
   closePageInput(leftPage);
+  if (isFocusLost()) {
+    giveFocusBack();
+  }
+  giveFocusBack = () => {};
 }
 
 /** The page on the screen has served its time; it stays visible until the next one comes in. */

@@ -2,6 +2,7 @@ import type { NavigationResult } from '../../controller';
 import { invoke } from '../../core';
 import { Framework, level } from '../../core/base';
 import { getCurrentContainer } from '../display/page-container';
+import { storeFocus } from '../gestures/focus-place';
 import { shownTexts } from '../messages/message-box';
 import { storeReadingPlace } from '../render/reading-place';
 import { processPreDestroy } from '../render/removal';
@@ -24,6 +25,7 @@ export async function findDirection(
   }
   // Components save their state before the history moves on.
   storeReadingPlace();
+  storeFocus();
   const left = getCurrentContainer();
   if (left) {
     processPreDestroy(left);

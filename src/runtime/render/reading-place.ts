@@ -1,9 +1,8 @@
 import { getData } from '../../platform/dom';
 import { _getClientStateMap } from '../display/client-state';
-import { getPlainRows } from '../rows/plain-rows';
 import { getPageRootNode, isOfPage } from '../tree/page-root';
-import { findIn } from '../tree/successor';
-import { ZuxNode } from '../tree/zux-node';
+import { copyPlace, findIn } from '../tree/successor';
+import type { ZuxNode } from '../tree/zux-node';
 
 /** A component that the user sees in a scroll area. */
 interface Landmark {
@@ -158,7 +157,7 @@ function findLandmarks(area: Element): Landmark[] {
         look(element, depth + 1);
       }
       if (node && landmarks.length === before && bottom > start) {
-        landmarks.push({ node: copy(node), top: top - start, depth });
+        landmarks.push({ node: copyPlace(node), top: top - start, depth });
       }
     }
   };
@@ -169,13 +168,6 @@ function findLandmarks(area: Element): Landmark[] {
 /** A panel may be as high as the area, and what it holds higher. */
 function reachesTo(element: Element, distance: number): boolean {
   return element.scrollHeight > distance && getComputedStyle(element).overflowY === 'visible';
-}
-
-function copy(node: ZuxNode): ZuxNode {
-  const { parent, tag, key } = node;
-  const copied = new ZuxNode(parent && copy(parent), tag, key);
-  copied.setAttributeResolvedValue('_plainRows', getPlainRows(node));
-  return copied;
 }
 
 function getAncestor(element: Element, depth: number): Element {

@@ -6,6 +6,7 @@ import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
+import { markAgain } from '../validation/faults';
 import { queueForInit, queueForPostDisplay, renderAndStart } from './queues';
 import { processDestroy, processPreDestroy } from './removal';
 
@@ -129,6 +130,7 @@ function createElement(node: ZuxNode): HTMLElement | null {
       }
       setData(element, 'zuxNode', node);
       dress(element, node);
+      markAgain(element, node);
     } else {
       log(level.WARNING, 'MSG_NO_RENDERER', tag.prefixedName);
     }

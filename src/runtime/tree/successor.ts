@@ -1,7 +1,7 @@
 import { getPlainRows, getRowsAround } from '../rows/plain-rows';
 import type { StampKey } from '../types';
 import { getPageRootNode, isOfPage, visitOnPage } from './page-root';
-import type { ZuxNode } from './zux-node';
+import { ZuxNode } from './zux-node';
 
 /** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
 export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
@@ -33,6 +33,14 @@ export function findIn(root: ZuxNode | null, node: ZuxNode): ZuxNode | null {
   }
   const siblings = [present.getChildren(null, presentKey), ...present.getFacets(presentKey).values()].flat();
   return siblings.find((sibling) => sibling.tag === tag) ?? null;
+}
+
+/** Stands for the node without its elements and children, so that it can be kept when the page has gone. */
+export function copyPlace(node: ZuxNode): ZuxNode {
+  const { parent, tag, key } = node;
+  const copied = new ZuxNode(parent && copyPlace(parent), tag, key);
+  copied.setAttributeResolvedValue('_plainRows', getPlainRows(node));
+  return copied;
 }
 
 /** The key that the node's row has by now; undefined when the row has left the page or the model. */

@@ -1,4 +1,5 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
+import { keepFocus, nameDocument } from '../gestures/focus-place';
 import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
 import { buildVisitCallback } from '../tree/build-visit';
@@ -28,7 +29,8 @@ let tracker = new ZuxNodeChangeTracker();
  * row variables are set while a row's nodes are handled, and ancestors come before what is below them.
  */
 export function updateNodes(request: ZuxNodeUpdateArguments): void {
-  keepReadingPlace(() => updateInTurn(request));
+  keepFocus(() => keepReadingPlace(() => updateInTurn(request)));
+  nameDocument();
 }
 
 function updateInTurn(request: ZuxNodeUpdateArguments): void {

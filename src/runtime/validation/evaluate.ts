@@ -23,7 +23,7 @@ export function evaluate(gatherData: () => ValidationData): Result<ValidationRes
   const evaluated = new Deferred<ValidationResult>();
   getElValue(validationsInvalidListEl).done((_request, [{ value }]) => {
     try {
-      const { el, required } = gatherData();
+      const { el, required, controls } = gatherData();
       const result: ValidationResult = new Map();
       let isFailed = required.size > 0;
       for (const [groupId, texts] of required) {
@@ -38,6 +38,10 @@ export function evaluate(gatherData: () => ValidationData): Result<ValidationRes
           group.invalid.push(Object.values(list));
           result.set(groupId, group);
         }
+      }
+      for (const control of controls) {
+        const ofValue = Object.values(complaints[control.expression] ?? {});
+        control.fault ??= ofValue.find(({ name }) => name === 'ERROR')?.value;
       }
       if (isFailed) {
         evaluated.reject(result);

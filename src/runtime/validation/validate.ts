@@ -18,9 +18,10 @@ import { findLost } from '../tree/entered-values';
 import { getElValue, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { evaluate, type ValidationResult } from './evaluate';
+import { addFault, clearFaults } from './faults';
 import { loadFields } from './load-fields';
 import { isValidating, setValidating } from './validating';
-import { gatherValidationData, markVisited, type ValidationData } from './validation-data';
+import { type Control, gatherValidationData, markVisited, type ValidationData } from './validation-data';
 
 export const validationsUnsetListEl = '#{validationScope.unsetList}';
 export const validationsValidListEl = '#{validationScope.validList}';
@@ -35,17 +36,18 @@ export function validate(command: ElementLike): Result {
   for (const { node, name, value, refusal } of findLost()) {
     processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
   }
+  clearFaults();
   perf.start('zux.validate');
   setValidating(true);
   const wait = new Wait(() => finish(false));
-  const finish = (isValid: boolean, result?: ValidationResult) =>
+  const finish = (isValid: boolean, result?: ValidationResult, data?: ValidationData) =>
     wait.end(() => {
       setValidating(false);
       perf.stop('zux.validate', isValid ? 'done' : 'failed');
       if (isValid) {
         outcome.resolve();
       } else {
-        showMessages([...(result?.keys() ?? [])]);
+        showMessages([...(result?.keys() ?? [])], data?.controls);
         outcome.reject();
       }
     });
@@ -71,7 +73,7 @@ export function validate(command: ElementLike): Result {
       sendUnsetValues(data).always(() => {
         evaluate(() => data)
           .done(() => finish(true))
-          .fail((result) => finish(false, result as ValidationResult));
+          .fail((result) => finish(false, result as ValidationResult, data));
       });
     });
   });
@@ -129,7 +131,7 @@ export function buildValidationData(groups: ElementLike[]): Result<ValidationRes
     : evaluate(() => gatherValidationData(groups.map(elementOf) as HTMLElement[], false));
 }
 
-function showMessages(groupIds: string[]): void {
+function showMessages(groupIds: string[], controls: Control[] = []): void {
   if (isValidating()) {
     return;
   }
@@ -141,6 +143,11 @@ function showMessages(groupIds: string[]): void {
       // The user may have just been told what can't be read.
       for (const text of group.required.filter((each) => !shownTexts().includes(each))) {
         addMessage('error', text);
+      }
+    }
+    for (const { node, fault } of controls) {
+      if (fault) {
+        addFault(node, fault);
       }
     }
   };

@@ -10,6 +10,15 @@ export interface ValidationData {
   el: Map<string, string[]>;
   /** What the user is told of the controls of each group that are empty though required, or not written. */
   required: Map<string, string[]>;
+  controls: Control[];
+}
+
+export interface Control {
+  node: ZuxNode;
+  /** What it is bound to, as written in the page. */
+  expression: string;
+  /** What is wrong with its value, if anything. */
+  fault?: string;
 }
 
 /** The groups of each view that have been validated or filled in: only these complain of empty controls. */
@@ -27,7 +36,7 @@ export function markVisited(groupId: string): void {
 }
 
 export function gatherValidationData(groups: HTMLElement[], mark: boolean): ValidationData {
-  const data: ValidationData = { el: new Map(), required: new Map() };
+  const data: ValidationData = { el: new Map(), required: new Map(), controls: [] };
   for (const group of groups) {
     const id = getData(group, 'zuxNode')!.getId();
     if (mark) {
@@ -55,7 +64,7 @@ function check(
   node: ZuxNode,
   groupId: string,
   checksRequired: boolean,
-  { el, required }: ValidationData,
+  { el, required, controls }: ValidationData,
 ): void {
   const name = node.__attrToValidate;
   if (!name) {
@@ -68,7 +77,9 @@ function check(
   }
   const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name));
   const complaint =
-    checksRequired && (isMissing ? describeMissing(node) : findEntered(node, name)?.refusal?.reason);
+    (checksRequired && (isMissing ? describeMissing(node) : findEntered(node, name)?.refusal?.reason)) ||
+    undefined;
+  controls.push({ node, expression: text, fault: complaint });
   if (complaint) {
     required.set(groupId, [...(required.get(groupId) ?? []), complaint]);
   }

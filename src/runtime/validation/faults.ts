@@ -1,0 +1,73 @@
+import { make } from '../../platform/dom';
+import { CLICK_DELAY } from '../gestures/focus';
+import { followMessages } from '../messages/message-box';
+import { findOnPage, isSuccessor } from '../tree/successor';
+import type { ZuxNode } from '../tree/zux-node';
+
+/** What is wrong with what the user has entered there. */
+interface Fault {
+  node: ZuxNode;
+  text: string;
+}
+
+const CONTROL =
+  'input, textarea, select, [aria-haspopup], [role=slider], [role=checkbox], [role=radiogroup], [role=listbox]';
+
+let faults: Fault[] = [];
+
+/** Tells it at the field too. When the user has read the message, he goes on there. */
+export function addFault(node: ZuxNode, text: string): void {
+  const fault = { node, text };
+  clearFaults(node);
+  faults.push(fault);
+  const element = findOnPage(node)?.getElement();
+  if (element) {
+    mark(element, fault);
+  }
+  followMessages(() => {
+    const control = findOnPage(node)?.getElement()?.querySelector<HTMLElement>(CONTROL);
+    return (
+      (control?.tabIndex === 0 ? control : control?.querySelector<HTMLElement>('[tabindex="0"]')) ?? null
+    );
+  });
+}
+
+/** Those of one component, or all. */
+export function clearFaults(node?: ZuxNode): void {
+  const isOver = (fault: Fault) => !node || isSuccessor(node, fault.node);
+  for (const fault of faults.filter(isOver)) {
+    const element = findOnPage(fault.node)?.getElement();
+    const text = element?.querySelector<HTMLElement>('.zux-fault');
+    if (text) {
+      // What stands below mustn't move while it is touched.
+      text.hidden = true;
+      setTimeout(() => text.hidden && text.remove(), CLICK_DELAY);
+    }
+    const control = element?.querySelector('[aria-invalid]');
+    control?.removeAttribute('aria-invalid');
+    control?.removeAttribute('aria-describedby');
+  }
+  faults = faults.filter((fault) => !isOver(fault));
+}
+
+/** For a component that has been drawn anew. */
+export function markAgain(element: HTMLElement, node: ZuxNode): void {
+  const fault = faults.find((each) => isSuccessor(node, each.node));
+  if (fault) {
+    mark(element, fault);
+  }
+}
+
+function mark(element: HTMLElement, { node, text }: Fault): void {
+  const control = element.querySelector(CONTROL);
+  const id = `${node.getId()}::fault`;
+  control?.setAttribute('aria-invalid', 'true');
+  control?.setAttribute('aria-describedby', id);
+  const former = element.querySelector('.zux-fault');
+  const shown = make('div', { id, class: 'zux-fault' }, text);
+  if (former) {
+    former.replaceWith(shown);
+  } else {
+    element.querySelector('.field-value')?.append(shown);
+  }
+}
