@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import '.';
 import '../components/common';
 import '../components/lists';
@@ -95,6 +96,25 @@ it.each([
   );
   expect(gaugeOf().__getData()).toMatchObject(data);
   expect(gaugeOf().__getOptions()).toMatchObject(options);
+});
+
+it('says its value as it writes it, and the arrow keys change what a finger can', async () => {
+  const gauges = `<hyvm:ratingGauge id="stars" value="#{stars}" inputIncrement="half" shortDesc="Rating"/>
+    <hyvm:statusMeterGauge id="load" value="#{load}" shortDesc="Load"/>`;
+  show(gauges, { stars: 4, load: 30.25 });
+  const said = (id: string) =>
+    ['role', 'aria-label', 'aria-valuenow', 'aria-valuetext'].map((name) => byId(id)!.getAttribute(name));
+  expect(said('load')).toEqual(['meter', 'Load', '30.25', '30']);
+  change({ load: 'many' });
+  expect(said('load')).toEqual(['img', 'Load', null, null]);
+  byId('stars')!.focus();
+  await userEvent.keyboard('{ArrowRight}{ArrowUp}{ArrowUp}{ArrowLeft}');
+  expect(said('stars')).toEqual(['slider', 'Rating', '4.5', '4.5']);
+  // Each waits for the answer to the one before.
+  for (const call of calls) call.succeed([]);
+  expect(calls.map(({ params }) => params.flat())).toEqual(
+    [4.5, 5, 4.5].map((value) => [[{ name: '#{stars}', value }]].flat()),
+  );
 });
 
 it('heeds thresholds and labels below it, also when they come later', () => {

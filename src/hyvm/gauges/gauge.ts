@@ -10,6 +10,7 @@ import { applyStyle } from '../styles/skin';
 import { setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
 import { getGaugeKind } from './kinds';
+import { describeGauge, followKeys } from './speak';
 
 /** What a gauge tag does: one node is one gauge, and its value one attribute. */
 export class CommonGauge extends ComponentRenderer {
@@ -31,6 +32,7 @@ export class CommonGauge extends ComponentRenderer {
 
   override init(element: HTMLElement, node: ZuxNode): void {
     super.init(element, node);
+    followKeys(element, node);
     new ElementSet(element).tap((event) => {
       // Who sets a value in a list row doesn't want to go where the row leads.
       if ((node as DrawnNode)._optionsObj.readOnly === false) {
@@ -38,6 +40,16 @@ export class CommonGauge extends ComponentRenderer {
       }
       raiseAction(node, false);
     });
+  }
+
+  override postDisplay(element: HTMLElement, node: ZuxNode): void {
+    super.postDisplay(element, node);
+    describeGauge(node as DrawnNode);
+  }
+
+  override refresh(node: ZuxNode): void {
+    super.refresh(node);
+    describeGauge(node as DrawnNode);
   }
 
   updateChildren(): ZuxNodeChangeResult {

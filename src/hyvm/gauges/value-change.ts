@@ -1,10 +1,12 @@
 import { commitValue } from '../../components/common';
-import { ValueChangeEvent, type ZuxNode } from '../../runtime';
+import { ValueChangeEvent } from '../../runtime';
 import type { HyvValueChangeEvent } from '../../toolkit';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
+import type { DrawnNode } from '../component-node';
+import { describeGauge } from './speak';
 
 /** Writes what the user sets into the model. */
-export function createGaugeCallback(node: ZuxNode): HostCallback {
+export function createGaugeCallback(node: DrawnNode): HostCallback {
   return (event) => {
     if (event.getType() !== 'valueChange') {
       return;
@@ -13,6 +15,7 @@ export function createGaugeCallback(node: ZuxNode): HostCallback {
     const [oldValue, newValue] = [change.getOldValue(), change.getNewValue()];
     if (oldValue !== newValue) {
       commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));
+      describeGauge(node);
     }
   };
 }

@@ -1,6 +1,6 @@
 import { listen } from '../../platform/dom';
 import { CLICK_DELAY } from './focus';
-import { setPointing } from './focus-place';
+import { keepFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
@@ -47,6 +47,10 @@ function pressByKey(event: KeyboardEvent): void {
   event.preventDefault();
   if (!event.repeat) {
     released = Number.NEGATIVE_INFINITY;
-    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+    const { x, y, width, height } = target.getBoundingClientRect();
+    const middle = { clientX: x + width / 2, clientY: y + height / 2 };
+    const click = new MouseEvent('click', { bubbles: true, cancelable: true, ...middle });
+    // Drawings bring what is selected to the front, which takes it out for a moment.
+    keepFocus(() => target.dispatchEvent(click));
   }
 }

@@ -32,17 +32,21 @@ export function keepFocus(change: () => void): void {
     return;
   }
   isKept = true;
+  const { activeElement } = document;
+  const waiting = awaited?.instead === activeElement ? awaited : null;
   const giveBack = rememberFocus();
   try {
     change();
   } finally {
     isKept = false;
   }
-  if (isFocusLost()) {
+  if (waiting && focus(waiting.find())) {
+    awaited = null;
+  } else if (isFocusLost()) {
     giveBack();
   }
-  if (awaited?.instead === document.activeElement && focus(awaited.find())) {
-    awaited = null;
+  if (waiting && awaited === waiting) {
+    waiting.instead = document.activeElement;
   }
 }
 
@@ -56,7 +60,8 @@ export function rememberFocus(element = document.activeElement as HTMLElement | 
   }
   const page = element.closest('.zux-view-container, .zux-popup');
   const stops = page?.querySelectorAll<HTMLElement>(STOPS) ?? [];
-  const find = element.matches(HEADING) ? findHeading : followElement(element);
+  const findNext = element.matches(HEADING) ? findHeading : followElement(element);
+  const find = () => (element.isConnected ? element : findNext());
   return () => {
     if (!focus(find()) && page) {
       focusNext(page, [...stops].slice(0, [...stops].indexOf(element)));

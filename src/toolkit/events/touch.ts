@@ -15,7 +15,8 @@ export class HyvTouch extends HyvObj {
   readonly target: EventTarget;
   readonly identifier: number;
 
-  constructor(native: Touch) {
+  /** Of a finger, or of a click that stands for one. */
+  constructor(native: Touch | MouseEvent) {
     super();
     this.clientX = native.clientX;
     this.clientY = native.clientY;
@@ -23,7 +24,8 @@ export class HyvTouch extends HyvObj {
     this.screenY = native.screenY;
     this.pageX = native.pageX;
     this.pageY = native.pageY;
-    this.target = native.target;
-    this.identifier = Number.isFinite(native.identifier) ? native.identifier : 1;
+    this.target = native.target as EventTarget;
+    const id = 'identifier' in native ? native.identifier : 1;
+    this.identifier = Number.isFinite(id) ? id : 1;
   }
 }

@@ -16,6 +16,7 @@ const GROUP_ATTRIBUTES = [
   'filter',
   'cursor',
   'role',
+  'tabindex',
 ];
 
 /**

@@ -241,6 +241,8 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
 
   setAriaRole(role?: string | null): void {
     setAttribute(this.getElem(), 'role', role);
+    // The keys reach what can be pressed.
+    setAttribute(this.getElem(), 'tabindex', role === 'button' ? '0' : null);
   }
 
   setAriaProperty(name: string, value?: string | null): void {

@@ -65,6 +65,16 @@ export class HyvGaugeEventManager extends HyvEventManager {
     }
   }
 
+  override PreOnPressAlone(event: MouseInput): void {
+    if (this.isEditable()) {
+      const { x, y } = this.getStagePoint(event.pageX, event.pageY);
+      this.gauge.__processValueChangeStart(x, y);
+      this.gauge.__processValueChangeEnd(x, y);
+    } else {
+      super.PreOnPressAlone(event);
+    }
+  }
+
   override PreEventBubble(event: TouchInput): void {
     if (event.type === 'touchstart' && this.isEditable()) {
       this.startTouch(event);

@@ -107,8 +107,9 @@ export function drawNumbers(
   }
 }
 
-export function formatLabelValue(value: number, gauge: HyvGauge): string {
-  return keepMinusInFront(format(value, gauge, gauge.__getOptions().metricLabel));
+export function formatLabelValue(value: number, gauge: HyvGauge, isSpoken = false): string {
+  const { metricLabel } = gauge.__getOptions();
+  return keepMinusInFront(format(value, gauge, isSpoken ? { ...metricLabel, rendered: true } : metricLabel));
 }
 
 /** With all values of the scale at hand, it gets no more decimals than these need. */

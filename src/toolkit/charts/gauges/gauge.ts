@@ -19,6 +19,7 @@ import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/even
 import { readData } from './data';
 import { HyvGaugeBundle } from './gauge-bundle';
 import { HyvGaugeEventManager } from './gauge-editing';
+import { formatLabelValue } from './gauge-text';
 import type { GaugeData, GaugeOptions } from './records';
 
 /** A shape that moves with the value, by the numbers that tell its place. */
@@ -213,6 +214,31 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     this.isEditing = false;
     this.savedValue = null;
     this.__dispatchEvent(new HyvValueChangeEvent(oldValue, this.Data.value));
+  }
+
+  /** For who can't point: sets it this many steps further. */
+  changeByKey(steps: number): void {
+    const { value, minValue, maxValue } = this.Data;
+    const step = this.getStep();
+    const next = Math.round((value ?? 0) / step + steps) * step;
+    const changed = Number(Math.min(Math.max(next, minValue), maxValue).toPrecision(12));
+    if (changed !== value) {
+      this.Data = { ...this.Data, value: changed, changed: true };
+      this.render();
+      this.__dispatchEvent(new HyvValueChangeEvent(value, changed));
+    }
+  }
+
+  /** A round number, about a hundred of which make up the scale. */
+  protected getStep(): number {
+    const { minValue, maxValue } = this.Data;
+    return 10 ** Math.round(Math.log10(maxValue - minValue || 1) - 2);
+  }
+
+  /** The value as the gauge writes it, also where it doesn't. */
+  getValueText(): string {
+    const { value } = this.Data;
+    return value === null ? '' : formatLabelValue(value, this, true);
   }
 
   /** Whether its values run from left to right, so that a finger that goes up or down means the page. */

@@ -74,6 +74,10 @@ export class HyvPieChart extends HyvContainer {
     this.frame = new HyvRectangle(x, y, w, h);
   }
 
+  isSelectionSupported(): boolean {
+    return this.eventManager.getSelectionHandler() !== null;
+  }
+
   getCenter(): HyvPoint {
     return this.center;
   }

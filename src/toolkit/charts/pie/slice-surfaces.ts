@@ -111,7 +111,8 @@ function createTopSurface(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
     extent < 360 ? HyvArc.PIE : HyvArc.OPEN,
   );
   paint(slice, top, fill);
-  top.setAriaRole('img');
+  const isTapped = pie.isSelectionSupported() || slice.getAction();
+  top.setAriaRole(isTapped ? 'button' : 'img');
   top.setAriaProperty('label', slice.getSliceInfo().getTooltip());
   const border = createBorder(slice);
   return border ? [top, border] : [top];

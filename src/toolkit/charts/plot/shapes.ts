@@ -8,7 +8,7 @@ import {
 } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
-import { isAssignedToY2 } from '../rules/data';
+import { getItemRecord, isAssignedToY2 } from '../rules/data';
 import { getBorderColor } from '../rules/styles';
 import { getDatatip } from '../rules/tooltips';
 
@@ -46,6 +46,7 @@ export function addBackground(
 
 /** Lets screen readers tell what the item's tip tells. */
 export function describe(shape: HyvContainer, chart: Chart, series: number, group: number): void {
-  shape.setAriaRole('img');
+  const isTapped = chart.isSelectionSupported() || getItemRecord(chart, series, group)?.action;
+  shape.setAriaRole(isTapped ? 'button' : 'img');
   shape.setAriaProperty('label', getDatatip(shape, chart, series, group));
 }

@@ -31,6 +31,7 @@ import { dropHeldClick, type HeldClick, holdClick, isDoubleClickable } from './h
 import { listen, POPUP_EVENTS, stopListening } from './listen';
 import { type ComponentKeyboardHandler, moveFocus, offerKey, takeFocus } from './move-focus';
 import { CLEAR_SELECTION, clearByTouch, offerMenu, offerToClear, openMenu, openPopup } from './open-menu';
+import { asTap } from './press-alone';
 import { type Propagation, propagate, rollOver, showOnce, type TargetedEvent } from './propagate';
 import { hideLens, hideTip, magnify, showTip, showTouchedTip } from './show-tip';
 
@@ -85,6 +86,8 @@ export class HyvEventManager extends HyvObj {
   /** Ends of touches that wait until the browser has delivered them everywhere. */
   touchEnds: TouchInput[] = [];
   isRefreshDue = false;
+  /** When the last event of a finger came. */
+  touchedAt = Number.NEGATIVE_INFINITY;
   /** The tap that has closed the popup does nothing else. */
   popupJustClosed = false;
   readonly rolloverTypes = new Set<ItemClass>();
@@ -393,6 +396,11 @@ export class HyvEventManager extends HyvObj {
 
   PreOnTouchClick(event: HyvComponentTouchEvent): void {
     propagate(this, event, this.OnTouchClick);
+  }
+
+  /** A click without a finger. */
+  PreOnPressAlone(event: MouseInput): void {
+    this.PreOnTouchClick(asTap(event, event.getNativeEvent() as MouseEvent));
   }
 
   PreOnTouchDblClick(event: HyvComponentTouchEvent): void {

@@ -2,6 +2,7 @@ import { HyvAgent } from '../../agent/agent';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvEventManager } from './event-manager';
 import { awaitRelease, endInput, noticeTouch } from './follow-touch';
+import { hearClick } from './press-alone';
 import { hideLens, hideOwnTip } from './show-tip';
 
 type Listening = [type: string, hear: (this: HyvEventManager, event: never) => void][];
@@ -64,6 +65,7 @@ export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
       root.addEventListener(type, noticeTouch, true, manager);
       root.addEventListener(type, listener, false, manager);
     }
+    root.addEventListener('click', hearClick, false, manager);
     for (const [type, listener] of GESTURES) {
       manager.TouchManager.addTouchEventListener(type, listener, manager);
     }
@@ -85,5 +87,6 @@ export function stopListening(manager: HyvEventManager, root: HyvDisplayable): v
     root.removeEventListener(type, noticeTouch, true, manager);
     root.removeEventListener(type, listener, false, manager);
   }
+  root.removeEventListener('click', hearClick, false, manager);
   manager.root = null;
 }

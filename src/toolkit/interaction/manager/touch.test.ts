@@ -48,6 +48,19 @@ describe('taps', () => {
     expect(heard).toEqual([]);
   });
 
+  it('may come as a click alone; the click that follows a finger is none', () => {
+    const { hand, heard } = createBars();
+    const click = (x: number) =>
+      document
+        .elementFromPoint(x, 50)
+        ?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: x, clientY: 50 }));
+    click(50);
+    hand.tap(150, 50);
+    vi.runAllTimers();
+    click(150);
+    expect(selections(heard)).toEqual(['a', 'a,b']);
+  });
+
   it('are served once, whatever the host does with them', () => {
     const { hand, heard, manager } = createBars();
     const failure = vi.spyOn(manager, 'fireSelectionEvent').mockImplementationOnce(() => {

@@ -76,6 +76,9 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
       if (layer.getSelectionMode() && shape && 'setSelectable' in shape) {
         shape.setSelectable(true);
       }
+      if (layer.getSelectionMode() || hasAction || object.getDestination()) {
+        shape?.setAriaRole('button');
+      }
       if (object instanceof HyvMapDataArea) {
         layer.addAreaObject(object);
       } else {

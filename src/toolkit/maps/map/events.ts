@@ -98,11 +98,14 @@ export class HyvThematicMapEventManager extends HyvEventManager {
 
   /** The taps before may have taken the selection away. */
   private open(item: Item, add: boolean): void {
-    const mode = this.map.getDrillMode();
-    if (mode && mode !== 'none' && this.getSelectionHandler(item)) {
+    if (this.isDrilling() && this.getSelectionHandler(item)) {
       this.ProcessSelectionEventHelper(item ?? null, add);
       this.FireEvent(new HyvMapDrillEvent(HyvMapDrillEvent.DRILL_DOWN));
     }
+  }
+
+  private isDrilling(): boolean {
+    return (this.map.getDrillMode() ?? 'none') !== 'none';
   }
 
   private activate(item: LogicalObject): void {
@@ -140,7 +143,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
         const selected = focus.getDataLayer().getAreaSelectionLayer();
         this.map.fitRegion(altKey || !selected ? focus.getDisplayables() : [selected]);
       }
-    } else if (keyCode === HyvKeyboardEvent.ENTER) {
+    } else if (keyCode === HyvKeyboardEvent.ENTER && this.isDrilling()) {
       if (shiftKey) {
         this.map.drillUp();
       } else {

@@ -101,6 +101,14 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     return Math.min(Math.ceil(count * steps) / steps, Data.maxValue);
   }
 
+  protected override getStep(): number {
+    return this.Options.inputIncrement === 'half' ? 0.5 : 1;
+  }
+
+  override getValueText(): string {
+    return String(this.Data.value ?? '');
+  }
+
   __processHoverStart(x: number, _y: number): void {
     this.__updateClipRects(this.GetValueAt(x), 'hover');
   }

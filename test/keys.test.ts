@@ -1,0 +1,76 @@
+import { expect, it } from 'vitest';
+import { samplePage } from '../build/server';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+/** Who goes by keys: he looks for something from where he is, and presses it. */
+async function open() {
+  const page = await phone.open(samplePage);
+  const { keyboard } = page;
+  const see = (text: string) => page.getByText(text, { exact: true }).waitFor();
+  const readFocus = () =>
+    page.evaluate(() => {
+      const focused = document.querySelector(':focus');
+      const label = document.getElementById(focused?.getAttribute('aria-labelledby') ?? '');
+      return (label?.textContent || focused?.getAttribute('aria-label') || focused?.textContent || '').trim();
+    });
+  const isAt = (name: string) => expect.poll(readFocus).toContain(name);
+  /** A new page begins with its heading. */
+  const arriveAt = (title: string) =>
+    expect.poll(async () => [await page.title(), await readFocus()]).toEqual([title, title]);
+  const goTo = async (name: string, key = 'Tab') => {
+    for (let steps = 0; !(await readFocus()).includes(name); steps++) {
+      expect(steps, `on the way to "${name}"`).toBeLessThan(40);
+      await keyboard.press(key);
+    }
+  };
+  const press = async (name: string, key?: string) => {
+    await goTo(name, key);
+    await keyboard.press('Enter');
+  };
+  await see('Sort');
+  return { page, keyboard, see, isAt, arriveAt, goTo, press };
+}
+
+it('reports a job', async () => {
+  const { page, keyboard, see, isAt, arriveAt, goTo, press } = await open();
+  await press('Leaking radiator');
+  await arriveAt('Leaking radiator');
+  await press('On site');
+  await isAt('On site');
+  await press('Write the report');
+  await arriveAt('Report');
+  await press('Next');
+  await isAt('Error');
+  await press('OK');
+  await isAt('Cause');
+  expect(await page.locator('[aria-invalid]').count()).toBe(2);
+  await keyboard.press('F');
+  await goTo('Work done');
+  await keyboard.type('New valve');
+  await press('Next', 'Shift+Tab');
+  await see('Finish the job');
+  await arriveAt('Report');
+  await keyboard.press('Tab');
+  await press('Report');
+  await isAt('Next');
+});
+
+it('loads more rows, plans the week and chooses on the map', async () => {
+  const { keyboard, see, isAt, arriveAt, goTo, press } = await open();
+  await press('Load More Rows...');
+  await isAt('Riverside Hotel');
+  await press('My week');
+  await arriveAt('My week');
+  await press('Group: Wed');
+  await see('Wednesday: 5 jobs');
+  await goTo('How was your week?');
+  await keyboard.press('ArrowLeft');
+  await see('3 of 5');
+  await press('Map', 'Shift+Tab');
+  await arriveAt('Jobs by country');
+  await press('Spain');
+  await see('Spain: 121 jobs');
+  await isAt('Spain');
+});
