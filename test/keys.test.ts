@@ -52,8 +52,7 @@ it('reports a job', async () => {
   await press('Next', 'Shift+Tab');
   await see('Finish the job');
   await arriveAt('Report');
-  await keyboard.press('Tab');
-  await press('Report');
+  await press('Back');
   await isAt('Next');
 });
 

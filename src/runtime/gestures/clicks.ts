@@ -29,6 +29,8 @@ export function followPresses(): void {
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
+  // What a tap begins covers the page before the browser looks for what is to get the focus.
+  listen(document, 'mousedown', '#zux-loading', (event) => event.preventDefault());
   listen(document, 'keydown', pressByKey);
   window.addEventListener('keydown', () => setPointing(false), true);
 }
