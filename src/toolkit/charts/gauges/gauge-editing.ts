@@ -67,7 +67,7 @@ export class HyvGaugeEventManager extends HyvEventManager {
 
   override PreOnPressAlone(event: MouseInput): void {
     if (this.isEditable()) {
-      const { x, y } = this.getStagePoint(event.pageX, event.pageY);
+      const { x, y } = this.getOwnPoint(event);
       this.gauge.__processValueChangeStart(x, y);
       this.gauge.__processValueChangeEnd(x, y);
     } else {
