@@ -13,6 +13,8 @@ const STATE = '::focus';
 /** What may yet come back, and what has the focus until then. */
 let awaited: { find(): HTMLElement | null; instead: Element | null } | null = null;
 let isKept = false;
+/** What the feature calls itself. */
+let featureTitle: string | undefined;
 
 /** Whether the user acts by fingers or a mouse. A screen reader may send what a finger would. */
 export function isPointing(): boolean {
@@ -113,9 +115,10 @@ export function enterByFocus(): void {
   }
 }
 
-/** The page's heading is the document's title. */
+/** The page's heading is the document's title, if it has one. */
 export function nameDocument(): void {
-  const title = findHeading()?.textContent?.trim() ?? '';
+  featureTitle ??= document.title;
+  const title = findHeading()?.textContent?.trim() || featureTitle;
   if (document.title !== title) {
     document.title = title;
   }
