@@ -61,14 +61,28 @@ export const pieceCounts: Record<string, number> = {
   VIR: 3,
 };
 
-/** Islands that one misses at once, drawn wherever their country is: Tasmania, Corsica, the Balearics, Hainan. */
+/** Islands that one misses at once, drawn wherever their country is. */
 export const knownIslands: Point[] = [
+  // Tasmania, Corsica, the Balearics, Hainan
   [146.6, -42],
   [9.1, 42.1],
   [2.9, 39.6],
   [4.1, 39.95],
   [1.4, 39],
   [109.8, 19.2],
+  // Vancouver Island, Cape Breton and Prince Edward Island, Long Island
+  [-125.5, 49.7],
+  [-60.8, 46.3],
+  [-63.4, 46.4],
+  [-73, 40.85],
+  // Bali, Lombok, Sumbawa, Flores, Timor, Seram, Ambon
+  [115.1, -8.4],
+  [116.4, -8.6],
+  [117.4, -8.7],
+  [121.2, -8.7],
+  [124.5, -9.6],
+  [129.4, -3.1],
+  [128.1, -3.6],
 ];
 
 export const maps: Record<string, Basemap> = {
