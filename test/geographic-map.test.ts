@@ -37,7 +37,7 @@ interface Answer {
 
 /** Opens a page with two maps; the service answers as told at each request, or not at all. */
 async function open(
-  getAnswer: () => Answer | null,
+  getAnswer: () => Answer | null | Promise<Answer>,
   configuration: object = OWN_SERVICE,
 ): Promise<{ page: Page; asked: string[] }> {
   const view = (await phone.open('/qiv.login.android.html')).context();
@@ -50,9 +50,10 @@ async function open(
     'model.js': `phoneBridge.model.define({ variables: ${JSON.stringify(variables)} });`,
     'public_html/qivc-mobile-config.xml': CONFIG,
   });
-  await page.route(/^https?:\/\/maps\./, (route) => {
+  await page.clock.install();
+  await page.route(/^https?:\/\/maps\./, async (route) => {
     asked.push(route.request().resourceType());
-    const answer = getAnswer();
+    const answer = await getAnswer();
     return answer
       ? route.fulfill({
           status: answer.status ?? 200,
@@ -119,3 +120,24 @@ it.each([
   expect(await reload.count()).toBe(0);
   await page.getByText('tapped: nothing.').waitFor();
 });
+
+it.each(['fetch', 'script'])(
+  'shows the maps when the %s takes longer than the user is told to wait',
+  async (slow) => {
+    let answerLate = () => {};
+    const late = new Promise<Answer>((answer) => {
+      answerLate = () => answer({ body: LIBRARY, isReadable: true });
+    });
+    const { page, asked } = await open(() =>
+      asked.length === (slow === 'fetch' ? 1 : 2) ? late : { body: LIBRARY, isReadable: true },
+    );
+    const reload = page.getByRole('button', { name: 'Reload' });
+    await page.getByText('Loading map').first().waitFor();
+    await expect.poll(() => asked.at(-1)).toBe(slow);
+    await page.clock.fastForward(11_000);
+    await reload.nth(1).waitFor();
+    answerLate();
+    await page.locator('img[title=Butcher]').nth(1).waitFor();
+    expect([await reload.count(), asked]).toEqual([0, ['fetch', 'script']]);
+  },
+);

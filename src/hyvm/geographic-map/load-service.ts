@@ -21,7 +21,8 @@ const LIBRARY_TEXTS: Record<Provider, string> = {
 
 /** The maps without their library, also those that say that it can't be had. */
 const waiting = new Map<ZuxNode, WaitingMap>();
-let loading: { stop: AbortController; timer: number } | null = null;
+/** The answer to one probe ends the others. Without a timer the user reads that the library is overdue. */
+let loading: { probes: AbortController; timer: number | null } | null = null;
 
 export function _isGeoMapApiSuccessfullyLoaded(provider: string): boolean {
   const libraries = globalThis as { google?: { maps?: { LatLng?: unknown } }; QorbPlimGeometry?: unknown };
@@ -47,7 +48,7 @@ export function drawWhenLoaded(node: ZuxNode, map: WaitingMap): void {
   for (const { root } of waiting.values()) {
     showLoadingPage(root);
   }
-  if (!loading) {
+  if (!loading?.timer) {
     load(map);
   }
 }
@@ -78,13 +79,16 @@ export function loadScript(url: string, onLoad?: () => void, onError?: () => voi
   loadScriptFile(url, false, onLoad ?? nothing, onError ?? nothing);
 }
 
+/** What is overdue goes on behind the message. When the user asks again, a new probe may be faster. */
 async function load({ provider, address }: WaitingMap): Promise<void> {
-  const stop = new AbortController();
-  loading = { stop, timer: window.setTimeout(fail, TIME_LIMIT) };
-  const isLibrary = await probe(address, LIBRARY_TEXTS[provider], stop.signal);
-  if (stop.signal.aborted) {
+  const probes = loading?.probes ?? new AbortController();
+  loading = { probes, timer: window.setTimeout(showFailure, TIME_LIMIT) };
+  // After the first answer there is a script on its way, which nothing can stop.
+  const isLibrary = probes.signal.aborted || (await probe(address, LIBRARY_TEXTS[provider], probes.signal));
+  if (probes.signal.aborted) {
     return;
   }
+  probes.abort();
   if (!isLibrary) {
     fail();
     return;
@@ -94,9 +98,7 @@ async function load({ provider, address }: WaitingMap): Promise<void> {
     for (const script of [...document.scripts].filter(({ src }) => src === href)) {
       script.remove();
     }
-    if (!stop.signal.aborted) {
-      fail();
-    }
+    fail();
   });
 }
 
@@ -110,9 +112,16 @@ async function probe(address: string, text: string, signal: AbortSignal): Promis
   }
 }
 
-/** The address stays out of the log, since it holds the application's key. */
 function fail(): void {
   endLoading();
+  showFailure();
+}
+
+/** The address stays out of the log, since it holds the application's key. */
+function showFailure(): void {
+  if (loading) {
+    loading.timer = null;
+  }
   Framework.logp(level.SEVERE, 'hyvm.geographicMap', 'renderGeographicMap', 'Failed to load Map API!');
   for (const [node, map] of waiting) {
     showFailedPage(map.root, () => drawWhenLoaded(node, map));
@@ -121,8 +130,8 @@ function fail(): void {
 
 function endLoading(): void {
   if (loading) {
-    clearTimeout(loading.timer);
-    loading.stop.abort();
+    clearTimeout(loading.timer ?? undefined);
+    loading.probes.abort();
     loading = null;
   }
 }
