@@ -1,5 +1,5 @@
 import type { HyvGeographicMap } from './map';
-import { getParams, getPosition, type MarkerParams } from './markers';
+import { getParams, getPosition, type MarkerParams, tellLostAddress } from './markers';
 import { attachEventListener, endHold, holdSelection, isSelected } from './selection';
 import { type GoogleMap, type GoogleMarker, type LatLng, services } from './services';
 
@@ -136,6 +136,8 @@ function setGoogleMapDataLayer(component: HyvGeographicMap, map: GoogleMap): voi
             const { location } = results[0].geometry;
             addressCache.set(address, location);
             slots[index] = { position: location, params };
+          } else {
+            tellLostAddress();
           }
           end();
         });

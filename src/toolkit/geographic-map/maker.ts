@@ -1,6 +1,6 @@
 import { loadScriptFile } from '../../core/base';
 import type { HyvGeographicMap } from './map';
-import { getParams, getPosition, type MarkerParams } from './markers';
+import { getParams, getPosition, type MarkerParams, tellLostAddress } from './markers';
 import type { Position } from './records';
 import { attachEventListener, endHold, holdSelection, isSelected } from './selection';
 import { type MakerView, services } from './services';
@@ -128,7 +128,7 @@ function geocode(address: string, answer: (found: Position | null) => void): voi
       new VantrelTerravo().geocode(address, (results) => {
         const found = results.length > 0 ? getPosition(results[0]) : null;
         if (!found) {
-          console.log('No matching address found!');
+          tellLostAddress();
         }
         answer(found);
       });

@@ -169,7 +169,10 @@ it('places markers at once when all addresses are found, and drops late answers 
   expect(titles(map)).toEqual([]);
   draw(map, data);
   expect(asked.map(({ address }) => address)).toEqual(['Lost', 'Here', 'Lost', 'Here']);
+  const log = vi.spyOn(console, 'log').mockReturnValue();
   asked[0].answer();
+  expect(log).toHaveBeenCalledExactlyOnceWith('No matching address found!');
+  log.mockRestore();
   asked[1].answer([50, 4]);
   expect(titles(map)).toEqual([]);
   asked[2].answer();

@@ -47,6 +47,11 @@ export function getPosition({ x, y }: { x?: unknown; y?: unknown }): Position | 
   return Number.isFinite(position.x) && Number.isFinite(position.y) ? position : null;
 }
 
+/** Else nobody learns why a marker is missing. */
+export function tellLostAddress(): void {
+  console.log('No matching address found!');
+}
+
 function toCoordinate(value: unknown): number {
   return typeof value === 'number' ? value : Number.parseFloat(String(value));
 }
