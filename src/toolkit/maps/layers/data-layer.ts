@@ -1,6 +1,7 @@
 import {
   type HyvContainer,
   HyvMatrix,
+  HyvPoint,
   HyvRectangle,
   HyvSelectionHandler,
   type HyvText,
@@ -64,6 +65,25 @@ export class HyvMapDataLayer extends AnimatedLayer {
       ...[areas, selectedAreas].flatMap((container) => container?.getDimensions(land) ?? []),
       ...points.map(({ x, y }) => new HyvRectangle(x - 0.5, y - 0.5, 1, 1)),
     ];
+  }
+
+  /** What markers and their labels take of the land at a zoom. */
+  getMarkerExtents(zoom: number): HyvRectangle[] {
+    const now = this.matrix.getA();
+    return this.dataObjects.flatMap((object) => {
+      const { x, y } = object.getCenter() ?? new HyvPoint();
+      return object
+        .getExtents()
+        .map(
+          (box) =>
+            new HyvRectangle(
+              x + (box.x - x * now) / zoom,
+              y + (box.y - y * now) / zoom,
+              box.w / zoom,
+              box.h / zoom,
+            ),
+        );
+    });
   }
 
   getScaledContainers(): HyvContainer[] {

@@ -68,9 +68,7 @@ export class MapView {
     this.fitLand(initial, content);
     const isAtData = initial.toData && !initial.zoom && !chosen;
     const land = this.canvas.getContentPane();
-    // A place off the land, such as one whose degrees are swapped, would push the land out of sight.
-    const extents = isAtData ? data.flatMap((layer) => layer.getExtents(land)) : [];
-    const bounds = unite(extents.filter((extent) => this.land.intersects(extent)));
+    const bounds = isAtData ? this.findData(data, land) : null;
     if (chosen) {
       this.goTo(chosen);
     } else if (bounds) {
@@ -78,6 +76,19 @@ export class MapView {
     }
     this.isBeginning = false;
     return bounds ? this.canvas.calcZoomToFitScale(bounds) : this.canvas.getZoom();
+  }
+
+  /** Without places off the land, such as one whose degrees are swapped: they would push it out of sight. */
+  private findData(layers: HyvMapDataLayer[], land: HyvContainer): HyvRectangle | null {
+    const isOnLand = (extent: HyvRectangle) => this.land.intersects(extent);
+    const bounds = unite(layers.flatMap((layer) => layer.getExtents(land)).filter(isOnLand));
+    if (!bounds) {
+      return null;
+    }
+    // Markers and their labels keep their size on the screen: they take less of the land the closer it comes.
+    const zoom = this.canvas.calcZoomToFitScale(bounds);
+    const markers = layers.flatMap((layer) => layer.getMarkerExtents(zoom)).filter(isOnLand);
+    return unite([bounds, ...markers]);
   }
 
   /** Shows the whole land and takes the limits from that. */
