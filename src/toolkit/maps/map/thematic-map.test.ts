@@ -200,10 +200,13 @@ test('places the label of a marker', () => {
 test('begins with the data, and can be zoomed both ways from there', () => {
   // One place lies off the land.
   const data = [...(places.data ?? []), { type: 'marker', _rowKey: '8', x: -9000, y: 20000 } as const];
-  const { canvas, map } = createMap([{ ...places, data }], { initialZooming: 'auto' });
+  const { canvas, map, draw } = createMap([{ ...places, data }], { initialZooming: 'auto' });
   vi.runAllTimers();
   expect(canvas?.getZoom()).toBeCloseTo(0.6);
   expect([canvas?.getMinZoom(), canvas?.getMaxZoom()]).toEqual([0.06, 0.6]);
+  expect(getMarkerPlace(map)).toEqual([170, 120]);
+  draw();
+  // It has no way to go any more.
   expect(getMarkerPlace(map)).toEqual([170, 120]);
 });
 

@@ -28,6 +28,8 @@ export class MapView {
   private land = basemapSpace;
   private fit: HyvAnimator | null = null;
   private isBeginning = false;
+  /** The map goes to its data once; drawn anew for other data or another size it is there. */
+  private isAtData = false;
 
   constructor(
     private readonly context: HyvContext,
@@ -66,13 +68,15 @@ export class MapView {
   ): number {
     this.isBeginning = true;
     this.fitLand(initial, content);
-    const isAtData = initial.toData && !initial.zoom && !chosen;
     const land = this.canvas.getContentPane();
-    const bounds = isAtData ? this.findData(data, land) : null;
+    const bounds = initial.toData && !initial.zoom && !chosen ? this.findData(data, land) : null;
     if (chosen) {
       this.goTo(chosen);
+    } else if (bounds && this.isAtData) {
+      this.canvas.zoomToFit(null, bounds);
     } else if (bounds) {
       this.fitTo(bounds);
+      this.isAtData = true;
     }
     this.isBeginning = false;
     return bounds ? this.canvas.calcZoomToFitScale(bounds) : this.canvas.getZoom();
