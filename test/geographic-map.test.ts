@@ -121,23 +121,28 @@ it.each([
   await page.getByText('tapped: nothing.').waitFor();
 });
 
-it.each(['fetch', 'script'])(
-  'shows the maps when the %s takes longer than the user is told to wait',
-  async (slow) => {
-    let answerLate = () => {};
-    const late = new Promise<Answer>((answer) => {
-      answerLate = () => answer({ body: LIBRARY, isReadable: true });
-    });
-    const { page, asked } = await open(() =>
-      asked.length === (slow === 'fetch' ? 1 : 2) ? late : { body: LIBRARY, isReadable: true },
-    );
-    const reload = page.getByRole('button', { name: 'Reload' });
-    await page.getByText('Loading map').first().waitFor();
-    await expect.poll(() => asked.at(-1)).toBe(slow);
-    await page.clock.fastForward(11_000);
-    await reload.nth(1).waitFor();
+it.each([
+  ['comes late', 'fetch', ['fetch', 'script']],
+  ['comes late', 'script', ['fetch', 'script']],
+  ['comes when the user asks again', 'fetch', ['fetch', 'fetch', 'script']],
+])('shows the maps of a service that %s, here the %s', async (how, slow, requests) => {
+  let answerLate = () => {};
+  const late = new Promise<Answer>((answer) => {
+    answerLate = () => answer({ body: LIBRARY, isReadable: true });
+  });
+  const { page, asked } = await open(() =>
+    asked.length === requests.indexOf(slow) + 1 ? late : { body: LIBRARY, isReadable: true },
+  );
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await page.getByText('Loading map').first().waitFor();
+  await expect.poll(() => asked.at(-1)).toBe(slow);
+  await page.clock.fastForward(11_000);
+  await reload.nth(1).waitFor();
+  if (how === 'comes late') {
     answerLate();
-    await page.locator('img[title=Butcher]').nth(1).waitFor();
-    expect([await reload.count(), asked]).toEqual([0, ['fetch', 'script']]);
-  },
-);
+  } else {
+    await reload.first().tap();
+  }
+  await page.locator('img[title=Butcher]').nth(1).waitFor();
+  expect([await reload.count(), asked]).toEqual([0, requests]);
+});

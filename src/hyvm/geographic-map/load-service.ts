@@ -83,9 +83,9 @@ export function loadScript(url: string, onLoad?: () => void, onError?: () => voi
 async function load({ provider, address }: WaitingMap): Promise<void> {
   const probes = loading?.probes ?? new AbortController();
   loading = { probes, timer: window.setTimeout(showFailure, TIME_LIMIT) };
-  // After the first answer there is a script on its way, which nothing can stop.
-  const isLibrary = probes.signal.aborted || (await probe(address, LIBRARY_TEXTS[provider], probes.signal));
+  const isLibrary = await probe(address, LIBRARY_TEXTS[provider], probes.signal);
   if (probes.signal.aborted) {
+    // Another answer was faster, and its script may be on the way: nothing can stop that.
     return;
   }
   probes.abort();

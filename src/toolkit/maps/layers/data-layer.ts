@@ -72,17 +72,10 @@ export class HyvMapDataLayer extends AnimatedLayer {
     const now = this.matrix.getA();
     return this.dataObjects.flatMap((object) => {
       const { x, y } = object.getCenter() ?? new HyvPoint();
-      return object
-        .getExtents()
-        .map(
-          (box) =>
-            new HyvRectangle(
-              x + (box.x - x * now) / zoom,
-              y + (box.y - y * now) / zoom,
-              box.w / zoom,
-              box.h / zoom,
-            ),
-        );
+      return object.getExtents().map((box) => {
+        const [left, top] = [x + (box.x - x * now) / zoom, y + (box.y - y * now) / zoom];
+        return new HyvRectangle(left, top, box.w / zoom, box.h / zoom);
+      });
     });
   }
 
