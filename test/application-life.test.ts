@@ -119,6 +119,7 @@ const diary = {
     <zux:listView value="#{visits}" var="row"><zux:listItem>
       <zux:outputText value="#{row.start}"><zux:convertDateTime type="time"/></zux:outputText>
     </zux:listItem></zux:listView>
+    <zux:inputText label="Day" value="#{visit.start}"><zux:convertDateTime/></zux:inputText>
     <hyvm:lineChart id="chart" value="#{visits}" var="row" timeAxisType="enabled" inlineStyle="width:300px;height:200px">
       <zux:facet name="dataStamp">
         <hyvm:chartDataItem series="Visits" group="#{row.start}" value="#{row.count}"/>
@@ -144,4 +145,9 @@ it('shows the times of the zone that the user has travelled to', async () => {
   await page.getByText('Jan 15, 2024 9:00 PM').waitFor();
   expect(await page.locator('.zux-listItem').allInnerTexts()).toEqual(['6:00\u202fPM', '9:00\u202fPM']);
   await page.locator('#chart').getByText('18:00').waitFor();
+
+  await page.locator('input').fill('2/1/24');
+  await travelTo('Europe/London');
+  await page.getByText('Jan 15, 2024 12:00 PM').waitFor();
+  expect(await page.locator('input').inputValue()).toBe('2/1/24');
 });

@@ -50,6 +50,11 @@ export function registerBlur(like: ElementLike, callback?: FocusCallback): void 
   }
 }
 
+/** Whether the user has typed something in there that isn't committed yet. */
+export function isTypedIn(around: Element): boolean {
+  return typed !== null && around.contains(focused);
+}
+
 /** A typed value is committed by this before the tapped component acts. */
 export function blurFocused(): void {
   interrupted = null;

@@ -1,3 +1,4 @@
+import { isTypedIn } from '../gestures/focus';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -28,7 +29,8 @@ document.addEventListener('visibilitychange', () => {
 function showTimesAnew(): void {
   const request = new ZuxNodeUpdateArguments();
   getPageRootNode()?.visit(new VisitContext(), (_context, node) => {
-    if (showsTime(node)) {
+    const element = node.getElement();
+    if (showsTime(node) && !(element && isTypedIn(element))) {
       request.setAffectedAttribute(node, 'value');
     }
     return VisitResult.ACCEPT;
