@@ -72,6 +72,12 @@ export function project(x: number, y: number, basemap: string): Point {
   return { x: point.x * 10, y: point.y * 10 };
 }
 
+/** The map of the United States has no room for what lies elsewhere: it would stand in one of the states. */
+export function hasPlaceFor(x: number, y: number, basemap: string): boolean {
+  const parts = [westOfDateLine, alaska, hawaii, contiguousStates];
+  return basemap !== 'usa' || parts.some((part) => contains(part, x, y));
+}
+
 export function toRadians(degrees: number): number {
   return (degrees * Math.PI) / 180;
 }

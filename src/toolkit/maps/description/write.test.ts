@@ -78,6 +78,8 @@ test('puts degrees on the basemap, also those of the equator', () => {
   );
   expect(writeRow({ x: 5, y: 0 }).getAttribute('y')).toBe('0');
   expect(writeRow({ x: 5 }).getAttribute('x')).toBeNull();
+  // Beijing isn't in Idaho.
+  expect(writeRow({ x: 116.4, y: 39.9 }, { basemap: 'usa' }).getAttribute('x')).toBeNull();
 });
 
 test.each<[Partial<MapRow>, string]>([

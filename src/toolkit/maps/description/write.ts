@@ -1,4 +1,4 @@
-import { project } from '../basemaps/projections';
+import { hasPlaceFor, project } from '../basemaps/projections';
 import { toText, writeElement } from './markup';
 import type { MapData, MapDataLayer, MapLayerOptions, MapOptions, MapRow, Value } from './records';
 
@@ -147,8 +147,12 @@ function getRowAttributes(row: MapRow, styleId: string, options: MapOptions): Re
 }
 
 function getPlace(row: MapRow, { basemap }: MapOptions): { x: number; y: number } | null {
-  const [x, y] = [toText(row.x), toText(row.y)];
-  return x === null || y === null ? null : project(Number(x), Number(y), toText(basemap) ?? '');
+  const [longitude, latitude] = [toText(row.x), toText(row.y)];
+  if (longitude === null || latitude === null) {
+    return null;
+  }
+  const place = [Number(longitude), Number(latitude), toText(basemap) ?? ''] as const;
+  return hasPlaceFor(...place) ? project(...place) : null;
 }
 
 export function getDataItemInlineStyle(row: MapRow, { markerStyle, areaStyles }: MapOptions): string {
