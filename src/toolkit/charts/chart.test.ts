@@ -291,6 +291,18 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
 });
 
+test('the data cursor goes with the mouse', () => {
+  const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3]));
+  const line = document.querySelector('polyline') as SVGPolylineElement;
+  const { x, y } = line.getBoundingClientRect();
+  const place = { bubbles: true, clientX: x + 50, clientY: y + 50 };
+  const seen = ['mousemove', 'mouseout'].map((type) => {
+    line.dispatchEvent(new MouseEvent(type, { ...place, relatedTarget: document.body }));
+    return chart._dataCursor?.getVisible();
+  });
+  expect(seen).toEqual([true, false]);
+});
+
 test('new data fades in, and then the old drawing has left', async () => {
   const options = {
     chart: { animationOnDataChange: 'alphaFade' },

@@ -23,6 +23,7 @@ export class HyvChartEventManager extends HyvGraphEventHandler {
 
   override OnMouseOut(event: MouseInput): void {
     super.OnMouseOut(event);
+    this.DataCursorHandler?.processEnd();
     this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
   }
 
