@@ -123,7 +123,9 @@ test('who edits a text that was cut sees all of it', () => {
   const field = document.querySelector('textarea') as HTMLTextAreaElement;
   expect(field.value).toBe('A long name of a place');
   field.value = 'A longer name of a place';
-  text.setEditMode(false);
+  text.addEventListener('blur', () => text.setEditMode(false));
+  field.focus();
+  field.blur();
   expect([text.getText(), text.isTruncated()]).toEqual(['A longer name of a place', true]);
 });
 

@@ -239,6 +239,14 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     this.editor?.field.focus();
   }
 
+  override AddElemListener(type: string, listener: EventListener, capture: boolean): void {
+    super.AddElemListener(type, listener, capture || isFocusEvent(type));
+  }
+
+  override RemoveElemListener(type: string, listener: EventListener, capture: boolean): void {
+    super.RemoveElemListener(type, listener, capture || isFocusEvent(type));
+  }
+
   override getElem(): SVGGraphicsElement {
     return this.editor?.frame ?? super.getElem();
   }
@@ -246,6 +254,11 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   override getDimensions(): HyvRectangle | null {
     return this.editor ? this.GetElemDimensions() : super.getDimensions();
   }
+}
+
+/** Only on their way to the input field do they pass the text. */
+function isFocusEvent(type: string): boolean {
+  return type === 'focus' || type === 'blur';
 }
 
 /** Blanks as the page draws them; WebKit would leave out a line break instead of drawing a blank. */
