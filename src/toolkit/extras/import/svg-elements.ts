@@ -10,6 +10,7 @@ import {
   HyvSolidFill,
   HyvSolidStroke,
   HyvText,
+  isLocaleR2L,
 } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -165,6 +166,9 @@ function convertText({ context }: Drawing, node: HyvXmlNode): HyvText {
   text.setCSSStyle(style);
   if (anchor === 'middle') {
     text.alignMiddle();
+  } else if (anchor === 'end' && isLocaleR2L()) {
+    // There a text begins on its right.
+    text.alignStart();
   } else if (anchor === 'end') {
     text.alignEnd();
   }
