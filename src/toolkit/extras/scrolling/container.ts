@@ -1,4 +1,4 @@
-import { HyvClipPath, HyvContainer, HyvRectangle, isLocaleR2L } from '../../../toolkit';
+import { HyvClipPath, HyvContainer, HyvRectangle, isLocaleR2L, uniqueNumber } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvIterator } from '../../display/iterator';
@@ -67,7 +67,8 @@ export class HyvScrollableContainer extends HyvContainer {
     private readonly gap: number,
     id?: string | null,
   ) {
-    super(context, id);
+    // Its clip paths are found by it.
+    super(context, id ?? `scrollable${uniqueNumber()}`);
     this.pane = new HyvContainer(context);
     this.scrollbars = new HyvContainer(context);
     super.addChild(this.pane);
@@ -170,7 +171,9 @@ export class HyvScrollableContainer extends HyvContainer {
 
   /** A width that leaves no room for a scrollbar beside it gets one of its own, needed or not. */
   refresh(): void {
-    const { w, h } = this.pane.getDimensions() ?? new HyvRectangle();
+    const box = this.pane.getDimensions() ?? new HyvRectangle();
+    // Content that begins beside the corner has its end farther away.
+    const [w, h] = [box.w + Math.max(box.x, 0), box.h + Math.max(box.y, 0)];
     const isTooWide = w > this.getContentWidth();
     const isTooHigh = h > (isTooWide ? this.getContentHeight() : this.maxHeight);
     this.fullWidth = Math.max(w, this.minWidth);

@@ -57,11 +57,26 @@ it('a container scrolls what does not fit, and stays where it was when its conte
 
 it.each([60, 31, 10])('a container of %i pixels scrolls to its end', (size) => {
   const { context, root } = createBars();
-  const container = new HyvScrollableContainer(context, 0, 0, 300, size, 2, 'box');
-  root.addChild(container);
-  const content = new HyvRect(context, 0, 0, 50, 200);
+  const containers = [0, 1].map(() => new HyvScrollableContainer(context, 0, 0, 300, size, 2));
+  const content = new HyvRect(context, 0, 40, 50, 160);
   content.setFill(new HyvSolidFill('red'));
-  container.addChild(content);
-  container.setVerticalThumbPosition(size);
+  for (const container of containers) {
+    root.addChild(container);
+    container.addChild(content);
+  }
+  containers[1].setVerticalThumbPosition(size);
   expect(content.getParent()?.getTranslateY()).toBeCloseTo(size - 200);
+  expect(containers[0].getId()).not.toBe(containers[1].getId());
+});
+
+it('a scrollbar in a drawing without an event manager follows a finger', () => {
+  const { context, root, manager, hand } = createBars();
+  manager.removeListeners(root);
+  const bar = new HyvScrollbar(context, 300, 0, 20, 200, false);
+  root.addChild(bar);
+  bar.setLogicalThumbStartAndLength(0, 50);
+  hand.down(310, 30);
+  hand.move(310, 60);
+  hand.up();
+  expect(bar.getLogicalThumbStart()).toBe(30);
 });

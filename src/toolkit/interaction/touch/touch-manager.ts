@@ -457,7 +457,7 @@ export class HyvTouchManager extends HyvObj {
   processAssociatedTouchMove(event: TouchInput, object: unknown): void {
     for (const { touchId, moveListener, listenerObj } of this._findMatches('touchObj', object)) {
       const touch = HyvTouchManager.getTouchById(touchId, event.changedTouches);
-      if (touch && this.fingers.has(touchId)) {
+      if (touch) {
         moveListener?.call(listenerObj, event, touch);
       }
     }
