@@ -8,7 +8,7 @@ export class TextEditor {
 
   constructor(text: Element, { x, y, w, h }: HyvRectangle) {
     setAttributes(this.frame, { x, y, width: w, height: h });
-    const size = text.getAttribute('font-size') ?? '11';
+    const size = text.getAttribute('font-size') ?? 'inherit';
     Object.assign(this.field.style, {
       color: text.getAttribute('fill'),
       fontFamily: text.getAttribute('font-family'),

@@ -21,7 +21,7 @@ export class HyvSvgTextFormatted extends HyvSvgText {
   }
 
   override getText(): string {
-    return this.element.textContent ?? '';
+    return this.getEditMode() ? this.getTextString() : (this.element.textContent ?? '');
   }
 
   /** Words of several fonts are for the page to measure. */

@@ -143,4 +143,8 @@ test('markup makes words bold and lists, and nothing else', () => {
     [null, '1em', '1em', null],
   ]);
   expect(text.getDimensions()?.h).toBeGreaterThan(30);
+  text.setEditMode(true);
+  (document.querySelector('textarea') as HTMLTextAreaElement).value = 'x < y';
+  text.setEditMode(false);
+  expect([text.getText(), find().textContent]).toEqual(['x < y', 'x < y']);
 });
