@@ -31,13 +31,15 @@ export async function writeLocaleData(folder: string): Promise<void> {
   ]);
 }
 
-/** The languages that have texts, with their regions: Latin Americans write numbers otherwise than Spaniards. */
+/** Before the formats of Taiwan those of "zh" would be found; "und" is no language; Hawaiians write months as Roman numbers. */
+const OTHERS = ['zh', 'und', 'haw'];
+
+/** All languages with their regions: Latin Americans write numbers otherwise than Spaniards. */
 function listLocales(): string[] {
-  const languages = Object.keys(messages);
-  const regions = readdirSync(join(dirname(readJson.resolve('cldr-dates-full/package.json')), 'main'))
-    .filter((name) => /^[a-z]+-([A-Z]{2}|\d{3})$/.test(name) && languages.includes(name.split('-')[0]))
+  const locales = readdirSync(join(dirname(readJson.resolve('cldr-dates-full/package.json')), 'main'))
+    .filter((name) => /^[a-z]+(-([A-Z]{2}|\d{3}))?$/.test(name) && !OTHERS.includes(name))
     .map((name) => name.replace('-', '_'));
-  return [...new Set([...languages, ...regions, 'en_US'])];
+  return [...new Set([...Object.keys(messages), ...locales, 'en_US'])];
 }
 
 function readLocaleElements(locale: string) {

@@ -104,7 +104,9 @@ export class NumberConverter {
       (rest, sign) => rest.replace(plainText(sign), ''),
       plainText(text),
     );
-    const [, sign, unsigned] = /^([+-]?)(.*)$/.exec(bare.trim())!;
+    // Frisians write the minus behind an amount.
+    const typed = this.patterns.negative.endsWith('-') ? bare.trim().replace(/^(.*)-$/, '-$1') : bare.trim();
+    const [, sign, unsigned] = /^([+-]?)(.*)$/.exec(typed)!;
     const parts = readDigits(unsigned.trim(), this.signs, this.symbols);
     if (!parts) {
       return undefined;

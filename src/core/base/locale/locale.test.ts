@@ -47,6 +47,9 @@ it.each([
   ['fr-CA', 'rtl', 'fr-CA', 'rtl'],
   ['fr_CA', '', 'fr_CA', 'ltr'],
   ['', '', navigator.language, 'ltr'],
+  ['ar_EG', '', 'ar_EG', 'rtl'],
+  ['he', 'ltr', 'he', 'ltr'],
+  ['arn', '', 'arn', 'ltr'],
   ['fr%0Aalert(1)//', '', navigator.language, 'ltr'],
   ['../../evil', '', navigator.language, 'ltr'],
 ])('takes the language %j and the direction %j of the query', (lang, dir, language, direction) => {

@@ -1,5 +1,8 @@
 import { getQueryString, getQueryStringParamValue } from '../query/query-string';
 
+/** Languages, and what tags of others call the letters, that are written from right to left. */
+const RIGHT_TO_LEFT = /^(ar|ckb|dv|fa|he|iw|ps|sd|ug|ur|yi)(?![a-z])|[-_](arab|hebr)(?![a-z])/i;
+
 /** Fixes the page's language and text direction, once: the query's, else the web view's own. */
 export function init(): void {
   if (qiv.vq.internal.locale.initStarted) {
@@ -12,7 +15,8 @@ export function init(): void {
   // The language becomes part of the addresses of scripts, so nothing but a plain tag is taken.
   const isTag = language !== null && /^[a-z\d]+([-_][a-z\d]+)*$/i.test(language);
   root.lang = isTag ? language : navigator.language || 'en';
-  root.dir = getQueryStringParamValue(query, 'dir', document.dir || 'ltr');
+  const ownDirection = RIGHT_TO_LEFT.test(root.lang) ? 'rtl' : 'ltr';
+  root.dir = getQueryStringParamValue(query, 'dir', document.dir || ownDirection);
 }
 
 /** The page's language as a tag; null, after an alert, before it is known. */
