@@ -1,3 +1,4 @@
+import { timeToMove } from '../../platform/dom';
 import { type Box, enlarge, type Frame, placeItem } from './geometry';
 
 const SPIN = 500;
@@ -70,7 +71,7 @@ export class Strip {
   }
 
   private glide(starts: Map<number, Box>, duration: number, enlarged: number | null = null): void {
-    const options = { duration, easing: EASING };
+    const options = { duration: timeToMove(duration), easing: EASING };
     for (const [index, start] of starts) {
       const end =
         index === enlarged ? enlarge(this.frame!, index - this.position) : this.boxOf(index, this.position);

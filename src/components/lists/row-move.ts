@@ -1,4 +1,4 @@
-import { type EventOf, getData, listen, make } from '../../platform/dom';
+import { type EventOf, getData, listen, make, timeToMove } from '../../platform/dom';
 import {
   findOnPage,
   findStampKey,
@@ -78,7 +78,7 @@ export class RowMove {
       spacer.remove();
     }
     const transform = [`translateY(${top - row.offsetTop}px)`, 'none'];
-    row.animate({ transform, zIndex: [1, 1] }, { duration: GLIDE_TIME, easing: 'ease-out' });
+    row.animate({ transform, zIndex: [1, 1] }, { duration: timeToMove(GLIDE_TIME), easing: 'ease-out' });
     if (isDropped) {
       raiseMove(list, row);
     }

@@ -4,4 +4,4 @@ export { byId, type ElementLike, ElementSet, elementOf } from './element-set';
 export { type DragData, type EventOf, raise } from './events';
 export { listen } from './listen';
 export { make } from './make';
-export { transitionsOver } from './transitions';
+export { timeToMove, transitionsOver } from './transitions';

@@ -18,3 +18,8 @@ export function transitionsOver(element: Element): Result {
   wait();
   return over;
 }
+
+/** How many milliseconds a movement may take: none for users who want things to keep still. */
+export function timeToMove(usual: number): number {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : usual;
+}

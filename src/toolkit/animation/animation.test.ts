@@ -171,3 +171,12 @@ test('easings begin at 0, end at 1 and bend in their own way', () => {
   expect(backIn(0.5)).toBeCloseTo(-0.0877, 4);
   expect(elasticIn(0.9)).toBeCloseTo(0.0868, 4);
 });
+
+test('an animator is at its end at once for users who want no motion', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  const box = new Box();
+  move(box, 100, 5, 5).play();
+  vi.advanceTimersByTime(50);
+  expect(box.x).toBe(100);
+  vi.unstubAllGlobals();
+});

@@ -151,7 +151,8 @@ export class HyvScheduled extends HyvObj {
     if (!this.running || elapsed < 0) {
       return false;
     }
-    const progress = Math.min(elapsed / (1000 * this.GetTotalDuration()), 1);
+    const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const progress = isStill ? 1 : Math.min(elapsed / (1000 * this.GetTotalDuration()), 1);
     this.ProcessStep(progress);
     if (progress === 1) {
       this.ProcessEnd();
