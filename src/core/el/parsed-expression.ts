@@ -49,7 +49,7 @@ export class ParsedExpression {
     const [first] = this.tokens;
     if (this.tokens.length === 1 && first.type === TokenType.VARIABLE) {
       // Pages ask this of every text in every row: too many rows to name them all.
-      return [expandRow(first.index, false, false)];
+      return [expandRow(first.index, false)];
     }
     const form = this.writeContextFree();
     if (form !== this.written) {
@@ -66,10 +66,10 @@ export class ParsedExpression {
   /** The string form with the map's texts, and after that with rows, in place of the variables they belong to. */
   replaceTokens(expandRows: boolean, tokenMap: Readonly<Record<string, string>> = {}): string {
     const substitutes = new Map(Object.entries(tokenMap));
-    const writePath: WritePath = (path, isIndexed) => {
+    const writePath: WritePath = (path) => {
       const name = path.split('.', 1)[0];
       const replaced = (substitutes.get(name) ?? name) + path.slice(name.length);
-      return expandRows ? expandRow(replaced, isIndexed) : replaced;
+      return expandRows ? expandRow(replaced) : replaced;
     };
     return writeTokens(this.tokens, writePath).text;
   }
@@ -98,13 +98,13 @@ export class ParsedExpression {
   writeContextFree(): StringForm {
     const hasIndex = this.tokens.some(({ type }) => type === TokenType.INDEX);
     return this.tokens.some((token) => isOfRow(token) || (hasIndex && isOfPlainRow(token)))
-      ? writeTokens(this.tokens, expandRow, writeIndex)
+      ? writeTokens(this.tokens, (path) => expandRow(path), writeIndex)
       : this.write();
   }
 }
 
 function isOfRow({ type, index }: Token): boolean {
-  return type === TokenType.VARIABLE && rowOf(index, true) !== undefined;
+  return type === TokenType.VARIABLE && rowOf(index) !== undefined;
 }
 
 function isOfPlainRow({ type, index }: Token): boolean {

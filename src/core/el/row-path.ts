@@ -29,19 +29,21 @@ function isRow(value: unknown): value is Row {
   return typeof (value as Partial<Row> | null | undefined)?.getAlias === 'function';
 }
 
-/** The row that the path's first name stands for at this moment. A row by itself is a value, unless it is indexed. */
-export function rowOf(path: string, isIndexed = false): Row | undefined {
-  const dot = path.indexOf('.');
-  const name = dot < 0 && isIndexed ? path : path.slice(0, Math.max(dot, 0));
-  const value = name ? qiv.vq.internal.context.getVariableMapper().resolveVariable(name) : undefined;
+/** The row that the path's first name stands for at this moment. */
+export function rowOf(path: string): Row | undefined {
+  const value = qiv.vq.internal.context.getVariableMapper().resolveVariable(firstName(path));
   return isRow(value) ? value : undefined;
 }
 
 /** The path with the row's own path in place of its variable. The row gets a short name, unless it isn't wanted. */
-export function expandRow(path: string, isIndexed = false, isNamed = true): string {
-  const row = rowOf(path, isIndexed);
-  const dot = path.indexOf('.');
+export function expandRow(path: string, isNamed = true): string {
+  const row = rowOf(path);
   return row
-    ? qiv.vq.internal.context.uncompressReference(row.getAlias(isNamed) + (dot < 0 ? '' : path.slice(dot)))
+    ? qiv.vq.internal.context.uncompressReference(row.getAlias(isNamed) + path.slice(firstName(path).length))
     : path;
+}
+
+function firstName(path: string): string {
+  const dot = path.indexOf('.');
+  return dot < 0 ? path : path.slice(0, dot);
 }

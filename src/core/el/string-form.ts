@@ -11,8 +11,7 @@ export interface StringForm {
   starts: readonly number[];
 }
 
-/** Writes a variable path, also one that a bracket follows. */
-export type WritePath = (path: string, isIndexed: boolean) => string;
+export type WritePath = (path: string) => string;
 /** Writes what the tokens of an index stand for; undefined when it may stay as it is. */
 export type WriteIndex = (tokens: readonly Token[]) => string | undefined;
 
@@ -38,7 +37,7 @@ export function writeTokens(
         text = writeConstant(token.value);
         break;
       case TokenType.VARIABLE:
-        text = writePath(token.index, false);
+        text = writePath(token.index);
         break;
       case TokenType.PROPERTY_PATH:
         text = token.index;
@@ -57,10 +56,8 @@ export function writeTokens(
         break;
       case TokenType.INDEX: {
         used = 2;
-        const [base, index] = [stack[top - 2], stack[top - 1]];
-        const isPath = tokens[base]?.type === TokenType.VARIABLE;
-        const holder = isPath ? writePath(tokens[base].index, true) : operand(2);
-        text = `${holder}[${writeIndex?.(tokens.slice(starts[index], position)) ?? operand(1)}]`;
+        const index = stack[top - 1];
+        text = `${operand(2)}[${writeIndex?.(tokens.slice(starts[index], position)) ?? operand(1)}]`;
         break;
       }
       case TokenType.MEMBER:

@@ -139,6 +139,7 @@ describe('a row variable', () => {
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K1'].name`, 'other.x']);
     expect(getContextFreeExpression('#{row.name}')).toBe(`#{${PROVIDERS}['K1'].name}`);
     expect(getContextFreeExpression('#{row[other.x]}')).toBe(`#{${PROVIDERS}['K1'][other.x]}`);
+    expect(getContextFreeExpression('#{row}')).toBe(`#{${PROVIDERS}['K1']}`);
     addVariable('row', new TreeNode(cursor.model, 2));
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K3'].name`, 'other.x']);
     expect(getLocalValue('#{_1.name}')).toBe('Cid');
