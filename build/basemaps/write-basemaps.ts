@@ -8,6 +8,12 @@ import { makeWorldMaps } from './world-maps';
 import { writeLayer } from './write-layer';
 
 const cache = 'node_modules/.cache/basemaps';
+/** Read with the code itself: a server that builds again goes on with the code that it has begun with. */
+const sources = readdirSync('build/basemaps')
+  .sort()
+  .map((file) => `build/basemaps/${file}`)
+  .concat('src/toolkit/maps/basemaps/projections.ts', 'package-lock.json')
+  .map((path) => readFileSync(path));
 
 /** Writes the scripts of all basemaps. They are made anew only when something that they are made of has changed. */
 export function writeBasemaps(folder: string): void {
@@ -30,14 +36,13 @@ export function writeBasemaps(folder: string): void {
 }
 
 function hashSources(): string {
-  const files = readdirSync('build/basemaps').map((file) => `build/basemaps/${file}`);
   // Translations don't count.
   const names = (['countries', 'cities', 'regions', 'us-states', 'us-cities', 'us-counties'] as const).map(
     readNames,
   );
   const hash = createHash('sha256').update(JSON.stringify(names));
-  for (const file of [...files.sort(), 'src/toolkit/maps/basemaps/projections.ts', 'package-lock.json']) {
-    hash.update(readFileSync(file));
+  for (const source of sources) {
+    hash.update(source);
   }
   return hash.digest('hex').slice(0, 16);
 }
