@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import axe, { type AxeResults } from 'axe-core';
 import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
@@ -12,13 +12,27 @@ const given = ['meta-viewport', 'aria-required-children', 'aria-allowed-attr', '
 const files = readdirSync('samples/public_html', { recursive: true, encoding: 'utf8' });
 const pages = files.filter((file) => file.endsWith('.zux'));
 
+/** The shipped one, and those that the documentation shows. */
+const skins = [
+  ':root {}',
+  ...[...readFileSync('docs/features.md', 'utf8').matchAll(/```css\n(:root.*?)```/gs)].map(
+    ([, skin]) => skin,
+  ),
+];
+
 async function findBarriers(page: Page): Promise<string[]> {
   await page.evaluate(axe.source);
-  const { violations } = await page.evaluate<AxeResults>(
-    'axe.run({ runOnly: ["wcag2a", "wcag2aa", "wcag21aa"] })',
-  );
-  const found = violations.filter(({ id }) => !given.includes(id));
-  return found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html)}`);
+  const barriers: string[] = [];
+  for (const content of skins) {
+    const skin = await page.addStyleTag({ content });
+    const { violations } = await page.evaluate<AxeResults>(
+      'axe.run({ runOnly: ["wcag2a", "wcag2aa", "wcag21aa"] })',
+    );
+    await skin.evaluate((element) => (element as Element).remove());
+    const found = violations.filter(({ id }) => !given.includes(id));
+    barriers.push(...found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html)} ${content}`));
+  }
+  return barriers;
 }
 
 const fields = [
