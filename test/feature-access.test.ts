@@ -52,14 +52,16 @@ const fields = [
 it('keeps nobody out of fields and pickers', async () => {
   const page = await phone.open('about:blank');
   const item = '<zux:selectItem label="Item" value="1"/>';
-  const form = ['', 'disabled="true"', 'required="true"'].flatMap((state) =>
+  const form = ['', 'disabled="true"', 'required="true"', 'simple="true"'].flatMap((state) =>
     fields.map((tag) => `<zux:${tag} label="Field" value="1" ${state}>${item}</zux:${tag.split(' ')[0]}>`),
   );
   await serveFeature(page, '/samples/form', {
     'model.js': "document.title = 'Form'",
     'public_html/qivc-mobile-config.xml': '<qivc-mobile-config/>',
     'public_html/form.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"><zux:panelPage>
-      <zux:panelFormLayout>${form.join('')}</zux:panelFormLayout></zux:panelPage></zux:view>`,
+      <zux:panelFormLayout>${form.join('')}</zux:panelFormLayout>
+      <zux:commandButton icon="/bin.svg" shortDesc="Delete"/>
+      <zux:listView><zux:listItem action="job"><zux:commandLink text="Call"/></zux:listItem></zux:listView></zux:panelPage></zux:view>`,
   });
   await page.goto('/bootstrap.html?featureRoot=/samples/form&file=form.zux');
   const pickers = page.locator('[aria-haspopup=dialog]:not([aria-disabled])');

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
+import type {} from '../src/platform/container';
 import { usePhone } from './phone';
 
 const phone = usePhone();
@@ -54,6 +55,26 @@ it('reports a job', async () => {
   await arriveAt('Report');
   await press('Back');
   await isAt('Next');
+});
+
+it('plans the days', async () => {
+  const { page, keyboard, goTo, press, see } = await open();
+  const titles = async () => (await page.locator('.job-title').allInnerTexts()).slice(0, 3);
+  await goTo('Boiler service');
+  // What a screen reader sends for a hold.
+  await page.locator(':focus').dispatchEvent('contextmenu');
+  await press('Put off by a day');
+  await expect.poll(titles).toEqual(['Leaking radiator', 'No hot water', 'New thermostat']);
+  await press('Sort', 'Shift+Tab');
+  await see('Done');
+  await goTo('Move');
+  await keyboard.press('ArrowDown');
+  await keyboard.press('ArrowDown');
+  await keyboard.press('ArrowUp');
+  await expect.poll(titles).toEqual(['No hot water', 'Leaking radiator', 'New thermostat']);
+  const order = () =>
+    page.evaluate(() => phoneBridge.model.collectionAt('day.jobs').rows.map(({ title }) => title));
+  await expect.poll(async () => (await order()).slice(0, 3)).toEqual(await titles());
 });
 
 it('loads more rows, plans the week and chooses on the map', async () => {

@@ -14,11 +14,13 @@ import { followFinger } from './pressed-look';
 export const commandButton: Renderer<HTMLElement> = {
   create(node) {
     const text = getTextValue(node.getAttribute('text'));
-    return make(
-      'div',
-      { tabindex: '0', role: 'button', class: isBackButton(node) ? 'zux-commandButton-back' : null },
-      make('label', { class: 'zux-commandButton-label' }, text),
-    );
+    const attributes = {
+      tabindex: '0',
+      role: 'button',
+      class: isBackButton(node) ? 'zux-commandButton-back' : null,
+      'aria-label': (!text && getTextValue(node.getAttribute('shortDesc'))) || null,
+    };
+    return make('div', attributes, make('label', { class: 'zux-commandButton-label' }, text));
   },
 
   init(button, node) {

@@ -12,9 +12,9 @@ export interface Field {
 
 export function createField(node: ZuxNode): Field {
   const isSimple = isValueTrue(node.getAttribute('simple'));
-  const label = isSimple
-    ? null
-    : make('label', { id: labelIdOf(node) }, getTextValue(node.getAttribute('label')));
+  // Also where it isn't shown it names the editor.
+  const attributes = { id: labelIdOf(node), hidden: isSimple ? '' : null };
+  const label = make('label', attributes, getTextValue(node.getAttribute('label')));
   const fieldLabel = make('div', { class: 'field-label' }, label);
   const fieldValue = make('div', { class: 'field-value' });
   return {

@@ -53,7 +53,7 @@ it('marks the tapped row, runs its action and tells which row was selected befor
   const list = show('maxRows="3" fetchSize="1"');
   touch(list.children[1]);
   touch(list.children[2]);
-  expect(selected(list)).toBe('c');
+  expect([selected(list), list.querySelector('[aria-current]')?.textContent]).toEqual(['c', 'c']);
   touch(list.children[3]);
   touch(list.children[0]);
   expect(events).toEqual([

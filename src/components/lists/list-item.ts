@@ -1,3 +1,4 @@
+import { getInfoString } from '../../core/base';
 import { byId, make } from '../../platform/dom';
 import { drawSubNodes, isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
 import { isSelected, readClientState } from './view-state';
@@ -14,6 +15,8 @@ const PLAIN = make('div', {
   class: 'zux-listItem-noCaret zux-node zux-listItem',
 });
 
+const CONTROLS = 'a[href], input, textarea, select, [tabindex]';
+
 /** Draws one row of a list. The list itself listens for what the user does to it. */
 export function createListItem(node: ZuxNode): HTMLElement {
   const pattern = isValueFalse(node.getAttribute('showLinkIcon')) ? PLAIN : LINK;
@@ -23,23 +26,60 @@ export function createListItem(node: ZuxNode): HTMLElement {
   if (key !== null) {
     item.setAttribute('data-listViewRk', key);
     if (list && isSelected(node, list.getId(), key)) {
-      item.classList.add('zux-listItem-selected');
+      markSelected(item, true);
     }
   }
   for (const child of drawSubNodes(node)) {
     item.appendChild(child);
   }
+  if (pattern === LINK && item.querySelector(CONTROLS)) {
+    leadByArrow(item, node.getId());
+  }
   if (list?.isAttributeDefined('dividerAttribute') && readClientState(node).isHidden) {
     item.style.display = 'none';
   }
   if (list?.isAttributeDefined('value') && isValueTrue(list.getAttribute('editMode'))) {
-    addHandle(item);
+    addHandle(item, node.getId());
   }
   return item;
 }
 
-export function addHandle(item: HTMLElement): void {
-  item.append(make('div', { class: 'zux-listItem-handle' }));
+export function addHandle(item: HTMLElement, id: string): void {
+  const handleId = `${id}::move`;
+  const attributes = {
+    id: handleId,
+    class: 'zux-listItem-handle',
+    role: 'button',
+    tabindex: 0,
+    'aria-label': getInfoString('ZUXInfoBundle', 'zux_listView_MOVE_ROW'),
+    'aria-labelledby': `${handleId} ${id}`,
+  };
+  item.append(make('div', attributes));
+  holdControls(item);
+}
+
+/** What is in a button doesn't exist for some screen readers: then the arrow is what leads on. */
+function leadByArrow(item: HTMLElement, id: string): void {
+  const arrow = item.firstElementChild as HTMLElement;
+  arrow.setAttribute('role', 'button');
+  arrow.setAttribute('aria-labelledby', id);
+  arrow.tabIndex = 0;
+  holdControls(item);
+}
+
+function holdControls(item: HTMLElement): void {
+  item.setAttribute('role', 'listitem');
+  item.removeAttribute('tabindex');
+}
+
+/** Shows it, and says so. */
+export function markSelected(row: Element | null, isSelected: boolean): void {
+  row?.classList.toggle('zux-listItem-selected', isSelected);
+  if (isSelected) {
+    row?.setAttribute('aria-current', 'true');
+  } else {
+    row?.removeAttribute('aria-current');
+  }
 }
 
 /** The list around a node. */

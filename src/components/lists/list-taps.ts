@@ -10,6 +10,7 @@ import {
 } from '../../runtime';
 import { runCommand } from '../common';
 import { toggleDivider } from './dividers';
+import { markSelected } from './list-item';
 import type { ListViewRenderer } from './list-view';
 import { setSelectedRowKey } from './view-state';
 
@@ -49,8 +50,8 @@ export function installListTapHandler(list: HTMLElement): void {
 }
 
 function selectRow(list: HTMLElement, row: HTMLElement): void {
-  list.querySelector(':scope > .zux-listItem-selected')?.classList.remove('zux-listItem-selected');
-  row.classList.add('zux-listItem-selected');
+  markSelected(list.querySelector(':scope > .zux-listItem-selected'), false);
+  markSelected(row, true);
   setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'), getData(row, 'zuxNode'));
 }
 

@@ -16,7 +16,7 @@ import {
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
-import { addHandle, findList } from './list-item';
+import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
 import { appendRows, getRenderedCount, isRegrouped, renderRows } from './render-rows';
@@ -150,7 +150,7 @@ function startEditing(node: ZuxNode, list: HTMLElement): void {
     if (child.matches('.zux-listView-divider')) {
       child.remove();
     } else if (child.matches('.zux-listItem:not(.zux-listItem-moreRows)')) {
-      addHandle(child);
+      addHandle(child, child.id);
     }
   }
 }
@@ -171,7 +171,7 @@ function appendStaticRows(node: ZuxNode, list: HTMLElement): void {
   const selected = getSelectedRowKey(node.getId());
   node.renderSubNodes().forEach((row, index) => {
     row.setAttribute('data-listViewRk', String(index));
-    row.classList.toggle('zux-listItem-selected', String(index) === selected);
+    markSelected(row, String(index) === selected);
     list.append(row);
   });
 }

@@ -1,5 +1,5 @@
 import { ElementSet, listen } from '../../platform/dom';
-import { RowMove } from './row-move';
+import { moveByKey, RowMove } from './row-move';
 
 const HANDLE = '.zux-listItem-handle';
 
@@ -7,9 +7,10 @@ const HANDLE = '.zux-listItem-handle';
 export function enableReorderDrag(list: HTMLElement): void {
   let move: RowMove | null = null;
   // Else the row, or one around this list, would take the touch for a tap or a swipe.
-  for (const type of ['touchstart', 'mousedown']) {
+  for (const type of ['touchstart', 'mousedown', 'click']) {
     listen(list, type, HANDLE, (event) => event.stopPropagation());
   }
+  listen(list, 'keydown', HANDLE, moveByKey);
   new ElementSet(list).drag(HANDLE, {
     start(event, _data, handle) {
       event.stopPropagation();

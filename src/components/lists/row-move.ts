@@ -14,7 +14,8 @@ import { claimDrag } from '../common';
 import { getRenderedCount } from './render-rows';
 import { findScrollAreas } from './scroll-areas';
 
-const OTHERS = ':scope > .zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-moreRows)';
+const ROW = '.zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-moreRows)';
+const OTHERS = `:scope > ${ROW}`;
 /** How near to an edge a row must come for the others to scroll, and how far they scroll at a time. */
 const EDGE = 5;
 const STEP_TIME = 300;
@@ -174,6 +175,23 @@ export class RowMove {
     if (!isLast) {
       setTimeout(() => this.autoScrollList(direction), STEP_TIME);
     }
+  }
+}
+
+/** The arrow keys move the row of the handle by one place. */
+export function moveByKey(event: KeyboardEvent, handle: HTMLElement): void {
+  const isUp = event.key === 'ArrowUp';
+  if (!isUp && event.key !== 'ArrowDown') {
+    return;
+  }
+  // Else the page would scroll.
+  event.preventDefault();
+  const row = handle.parentElement as HTMLElement;
+  const next = isUp ? row.previousElementSibling : row.nextElementSibling;
+  if (next?.matches(ROW)) {
+    next[isUp ? 'before' : 'after'](row);
+    handle.focus();
+    raiseMove(row.parentElement as HTMLElement, row);
   }
 }
 

@@ -13,7 +13,7 @@ export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
     {
       class: 'checkbox',
       role: 'checkbox',
-      'aria-labelledby': hasLabel ? labelIdOf(node) : textId,
+      'aria-labelledby': hasLabel || !text ? labelIdOf(node) : textId,
       ...describeState(node, field),
       ...describeStop(field),
     },

@@ -97,7 +97,8 @@ function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], valu
     const text = make('div', { class: 'checkbox-text', id: textId }, item.label);
     return toItem(make('div', null, box, text), item, isAmong(item.value, values));
   });
-  const container = make('div', { class: 'selectItemsContainer' }, ...checkboxes);
+  const attributes = { class: 'selectItemsContainer', role: 'group', 'aria-labelledby': labelIdOf(node) };
+  const container = make('div', attributes, ...checkboxes);
   const readValues = () =>
     checkboxes.filter((checkbox) => checkbox.classList.contains(CHOSEN)).map(itemValueOf);
   chooseOnTap(field, container, (checkbox) => {

@@ -2,7 +2,7 @@ import { ElementSet } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
 import { bindAll, type Delegated, splitArguments } from './bind';
-import { inputEvents, whenTouchEnds } from './input-events';
+import { hasTouch, inputEvents, whenTouchEnds } from './input-events';
 import { dropDrags, dropTapsAndHolds, pending } from './pending';
 
 type HoldHandler = (event: Event, element: HTMLElement) => 'consumeTapHold' | void;
@@ -18,10 +18,15 @@ const HOLD_TIME = 800;
 
 ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
   const { selector, handler } = splitArguments(args);
+  let isTouched = false;
   bindAll(this, [inputEvents().start], selector, (event, element) => {
     const id = uuid();
     pending.holds.add(id);
-    whenTouchEnds(element, () => pending.holds.delete(id));
+    isTouched = hasTouch();
+    whenTouchEnds(element, () => {
+      isTouched = false;
+      pending.holds.delete(id);
+    });
     setTimeout(() => {
       if (pending.holds.has(id) && handler(event, element) === 'consumeTapHold') {
         if (agent.type === 'Android') {
@@ -34,6 +39,15 @@ ElementSet.prototype.tapHold = function (this: ElementSet, ...args) {
       }
       pending.holds.delete(id);
     }, HOLD_TIME);
+  });
+  // What presses without a finger holds by this; of a finger's the web view sends one too.
+  bindAll(this, ['contextmenu'], selector, (event, element) => {
+    const isOpen = !isTouched && !event.defaultPrevented;
+    if (isOpen && handler(event, element) === 'consumeTapHold') {
+      event.preventDefault();
+      dropTapsAndHolds();
+      dropDrags();
+    }
   });
   return this;
 };

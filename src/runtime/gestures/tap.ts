@@ -34,7 +34,7 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
 
   bindAll(this, [start], selector, (event, element) => {
     // Of elements inside one another the innermost is tapped; it comes first.
-    if (press?.event === event) {
+    if (press?.event === event || (event as MouseEvent).button > 0) {
       return;
     }
     if (press) {

@@ -34,7 +34,7 @@ export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
     carouselItem: rules('text shortDesc', '', 'nodeStamp'),
     cellFormat: rules('header columnSpan rowSpan halign valign width height shortDesc'),
     closePopupBehavior: rules('popupId type'),
-    commandButton: rules(`${COMMAND} icon iconPosition`),
+    commandButton: rules(`${COMMAND} icon iconPosition shortDesc`),
     commandLink: rules(`${COMMAND} readOnly shortDesc`),
     convertDateTime: rules('pattern type dateStyle timeStyle'),
     convertNumber: rules(
