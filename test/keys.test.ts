@@ -58,7 +58,7 @@ it('reports a job', async () => {
 });
 
 it('plans the days', async () => {
-  const { page, keyboard, goTo, press, see } = await open();
+  const { page, keyboard, isAt, goTo, press } = await open();
   const titles = async () => (await page.locator('.job-title').allInnerTexts()).slice(0, 3);
   await goTo('Boiler service');
   // What a screen reader sends for a hold.
@@ -66,7 +66,7 @@ it('plans the days', async () => {
   await press('Put off by a day');
   await expect.poll(titles).toEqual(['Leaking radiator', 'No hot water', 'New thermostat']);
   await press('Sort', 'Shift+Tab');
-  await see('Done');
+  await isAt('Done');
   await goTo('Move');
   await keyboard.press('ArrowDown');
   await keyboard.press('ArrowDown');
