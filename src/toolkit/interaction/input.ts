@@ -17,6 +17,8 @@ export interface MouseInput extends Input {
   pageX: number;
   pageY: number;
   ctrlKey: boolean;
+  /** None or 0 is the one that all is done with. */
+  button?: number;
   /** An inner component has named what a drag would carry. */
   dragSourceSet?: boolean;
 }

@@ -1,6 +1,15 @@
-/** A mouse button may be released anywhere, also beside what it was pressed on. */
+/** A mouse button may be released anywhere, also beside what it was pressed on, and unheard when a menu has opened. */
 export function atNextMouseUp(end: (event: MouseEvent) => void): void {
-  window.addEventListener('mouseup', end, { capture: true, once: true });
+  const types = ['mouseup', 'contextmenu'] as const;
+  const hear = (event: MouseEvent) => {
+    for (const type of types) {
+      window.removeEventListener(type, hear, true);
+    }
+    end(event);
+  };
+  for (const type of types) {
+    window.addEventListener(type, hear, true);
+  }
 }
 
 /** Follows a drag until the button is released, over the whole page. */

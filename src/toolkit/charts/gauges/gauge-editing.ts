@@ -38,7 +38,7 @@ export class HyvGaugeEventManager extends HyvEventManager {
   }
 
   override OnMouseDown(event: MouseInput): void {
-    if (this.isEditable()) {
+    if (this.isEditable() && !event.button) {
       this.isEditing = true;
       this.hideTooltip();
       const { x, y } = this.getOwnPoint(event);

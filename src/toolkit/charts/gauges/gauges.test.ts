@@ -169,14 +169,21 @@ test('a gauge away from the corner follows finger and mouse, which may let go be
   gauge.getContext().getStage().addChild(mouse);
   mouse.setTranslateX(100);
   mouse.render({ value: 10 }, 102, 42);
-  const send = (type: string, x: number, target: EventTarget | undefined = document.body) =>
-    target.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX: x, clientY: 20 }));
-  send('mousedown', 121, getShapes('rect').at(-1));
-  send('mousemove', 181);
-  expect(mouse.__getData().value).toBe(80);
-  send('mouseup', 171);
-  send('mousemove', 121);
-  expect([mouse.__getData().value, changes.length]).toEqual([70, 2]);
+  const send = (type: string, x: number, button = 0) => {
+    const target = type === 'mousedown' ? getShapes('rect').at(-1) : document.body;
+    target?.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX: x, clientY: 20, button }));
+  };
+  send('mousedown', 191, 2);
+  expect(mouse.__getData().value).toBe(10);
+  for (const end of ['mouseup', 'contextmenu']) {
+    send('mousedown', 121);
+    send('mousemove', 181);
+    expect(mouse.__getData().value).toBe(80);
+    send(end, 171);
+    send('mousemove', 121);
+    expect(mouse.__getData().value).toBe(70);
+  }
+  expect(changes).toHaveLength(3);
 });
 
 test.each<[string, [x: number, y: number][], string, unknown[]]>([

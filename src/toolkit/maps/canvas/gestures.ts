@@ -13,7 +13,6 @@ import type { HostCallback } from '../../interaction/events/component-event';
 import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { HyvPanZoomCanvas } from './canvas';
 
-type Button = { button?: number };
 type Wheel = { wheelDelta?: number };
 
 /** Moves and zooms a canvas under fingers and mouse. */
@@ -69,7 +68,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     }
   }
 
-  override OnMouseDown(event: MouseInput & Button): void {
+  override OnMouseDown(event: MouseInput): void {
     if (event.button !== HyvMouseEvent.RIGHT_CLICK_BUTTON) {
       this.pressed = this.canvas.GetRelativeMousePosition(event);
       this.last = this.pressed;

@@ -29,7 +29,7 @@ export class HyvRatingGaugeEventManager extends HyvGaugeEventManager {
   }
 
   override OnMouseDown(event: MouseInput): void {
-    if (this.isEditable()) {
+    if (this.isEditable() && !event.button) {
       this.hideTooltip();
       this.hover(event);
     } else {
@@ -45,7 +45,7 @@ export class HyvRatingGaugeEventManager extends HyvGaugeEventManager {
   }
 
   override OnMouseUp(event: MouseInput): void {
-    if (this.isEditing) {
+    if (this.isEditing && !event.button) {
       this.isEditing = false;
       const { x, y } = this.getOwnPoint(event);
       this.ratingGauge.__processValueChangeEnd(x, y);
