@@ -51,8 +51,10 @@ function renderRows(
       label.setY(y);
     }
     if (!axis.__getOptions().isLayout) {
-      const width = axis.__getInfo()?.labelRoom ?? Number.POSITIVE_INFINITY;
-      labels = labels.filter((label) => fit(axis, label, width, Number.POSITIVE_INFINITY));
+      const room = axis.__getInfo()?.labelRoom ?? null;
+      if (room !== null) {
+        labels = labels.filter((label) => fit(axis, label, room, Number.POSITIVE_INFINITY));
+      }
       labels = keepInside(axis, labels, space);
     }
     for (const label of labels) {

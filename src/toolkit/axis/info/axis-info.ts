@@ -135,16 +135,23 @@ export class HyvAxisInfo extends HyvObj {
     context.getStage().addChild(probe);
     const height = probe.getCachedDims()?.h ?? 0;
     this.labelHeight = height;
+    // Days and months come again and again.
+    const widths = new Map<string, number>();
+    const getWidth = (text: string) => {
+      let width = widths.get(text);
+      if (width === undefined) {
+        probe.setTextString(text);
+        width = probe.getCachedDims()?.w ?? 0;
+        widths.set(text, width);
+      }
+      return width;
+    };
     const spots = ticks.map((tick) => {
       if (!tick) {
         return null;
       }
       const { text, coord } = tick;
-      let size = height;
-      if (!isAcross) {
-        probe.setTextString(text);
-        size = probe.getCachedDims()?.w ?? 0;
-      }
+      const size = isAcross ? height : getWidth(text);
       return { text, coord, start: coord - size / 2, end: coord + size / 2 };
     });
     context.getStage().removeChild(probe);

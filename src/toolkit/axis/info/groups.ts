@@ -22,13 +22,12 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   /** Where the first group stands. */
   private readonly origin: number;
   private readonly groupWidth: number;
-  private readonly isInSequence: boolean;
+  private isInSequence: boolean | undefined;
   private isRotated = false;
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
     this.groups = data.groups ?? [];
-    this.isInSequence = isSequence(this.groups.map(getGroupName));
     const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
     const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
     const isReversed = this.isHorizontal() && isLocaleR2L();
@@ -53,6 +52,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
   }
 
   override getLeastPart(name: string): string {
+    this.isInSequence ??= isSequence(this.groups.map(getGroupName));
     const isWhole = this.isInSequence || !Number.isNaN(Number(name));
     const part = name.slice(0, LEAST_LETTERS) + HyvText.ELLIPSIS;
     return isWhole || part.length >= name.length ? name : part;

@@ -88,7 +88,11 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
 /** No line and no area shows a value between two gaps. */
 function getLoneGroups(chart: Chart, series: number): number[] {
   const isJoined = ['line', 'area'].includes(getSeriesType(chart, series));
-  return isJoined ? getRuns(chart, series).flatMap(({ groups }) => (groups.length > 1 ? [] : groups)) : [];
+  const { length = 0 } = getSeriesItem(chart, series)?.data ?? {};
+  const isMissing = (_: unknown, group: number) => (getValue(chart, series, group) ?? null) === null;
+  return isJoined && (length === 1 || getSeriesItem(chart, series)?.data?.some(isMissing))
+    ? getRuns(chart, series).flatMap(({ groups }) => (groups.length > 1 ? [] : groups))
+    : [];
 }
 
 /** An unseen target needs a place of its own to be hit, and something to tell. */
