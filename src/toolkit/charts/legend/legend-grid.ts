@@ -32,15 +32,13 @@ export function _calcSectionSpace(
 ): Grid {
   const grid = findGrid(legend, rect, rowHeight, items, scrollFlag);
   const { markerSize, markerGap } = legend.__getOptions().layout;
-  const room = grid.width - markerSize - getGapSize(legend.__getOptions(), markerGap);
+  const room = grid.width - markerSize - getGapSize(legend.__getOptions(), markerGap) + TOLERANCE;
   const widths = items.map((item) => getLabelWidth(legend, item));
   const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
   // In a single row, long labels take what short ones leave.
-  const cut =
-    grid.numRows === 1
-      ? sum(widths) - room * items.length
-      : sum(widths.map((width) => Math.max(width - room, 0)));
-  legend.labelWidths.set(items, { whole: sum(widths), cut: Math.max(cut - TOLERANCE * items.length, 0) });
+  const isShared = grid.numRows === 1;
+  const cut = sum(widths.map((width) => (isShared ? width - room : Math.max(width - room, 0))));
+  legend.labelWidths.set(items, { whole: sum(widths), cut: Math.max(cut, 0) });
   return grid;
 }
 

@@ -67,7 +67,8 @@ export class HyvSliceLabelLayout extends HyvObj {
           label.alignMiddle();
           label.alignCenter();
           label.setTranslateX(place.x);
-          label.setTranslateY(place.y);
+          // The first line would else stand in the middle.
+          label.setTranslateY(place.y - (h - h / label.getNumLines()) / 2);
           return label;
         }
       }

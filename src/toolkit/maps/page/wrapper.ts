@@ -19,7 +19,7 @@ const PADDING = 20;
 
 interface Drawing {
   land: string;
-  layers: { frame: string; markup: string; isWhole: boolean }[];
+  layers: { frame: string; rows: string; hasOpenAreas: boolean }[];
 }
 
 /** The layers of which only rows have changed; none where the map has to be drawn anew. */
@@ -27,10 +27,17 @@ function findChangedLayers(before: Drawing | null, { land, layers }: Drawing): s
   const isSame =
     before?.land === land &&
     before.layers.length === layers.length &&
-    layers.every(
-      ({ frame, isWhole }, i) => isWhole && before.layers[i].isWhole && before.layers[i].frame === frame,
-    );
-  return isSame ? layers.flatMap(({ markup }, i) => (markup === before.layers[i].markup ? [] : markup)) : [];
+    layers.every(({ frame, hasOpenAreas }, i) => !hasOpenAreas && before.layers[i].frame === frame);
+  const changed = isSame ? layers.filter(({ rows }, i) => rows !== before.layers[i].rows) : [];
+  // What the user has selected is drawn already, and no change of data.
+  const isOfData = changed.some(
+    (layer) => dropSelection(layer.rows) !== dropSelection(before?.layers[layers.indexOf(layer)].rows ?? ''),
+  );
+  return isOfData ? changed.map(({ rows }) => rows) : [];
+}
+
+function dropSelection(rows: string): string {
+  return rows.split(' selected="true"').join('');
 }
 
 /** The thematic map of a page: the map itself with its legend beside it. */
@@ -98,7 +105,9 @@ export class HyvZuxThematicMap extends HyvContainer {
     this.mapContainer.setTranslateY(space.y);
     this.map.padding = getGapSize(this, PADDING);
     const drawing = this.describe(space);
-    const changed = this.map.hasOpenAreas() ? [] : findChangedLayers(this.drawing, drawing);
+    // Open areas stand in place of others, and a map that begins with its data follows them.
+    const isWhole = !this.map.hasOpenAreas() && this.Options.initialZooming !== 'auto';
+    const changed = isWhole ? findChangedLayers(this.drawing, drawing) : [];
     this.drawing = drawing;
     if (changed.length) {
       const layers = new HyvXmlParser(this.getContext()).parse(`<layers>${changed.join('')}</layers>`);
@@ -111,11 +120,11 @@ export class HyvZuxThematicMap extends HyvContainer {
   private describe({ w, h }: HyvRectangle): Drawing {
     const { Options, Data } = this;
     const isOnCanvas = this.isOnCanvas();
-    const layers = (Data.dataLayers ?? []).map((layer) => ({
-      frame: JSON.stringify(getLayerAttributes(layer, isOnCanvas)),
-      markup: getLayerElement(layer, Options, isOnCanvas),
-      isWhole: !layer.isolatedRowKey && !layer.disclosedRowKeys && Options.initialZooming !== 'auto',
-    }));
+    const layers = (Data.dataLayers ?? []).map((layer) => {
+      const rows = getLayerElement(layer, Options, isOnCanvas);
+      const frame = JSON.stringify(getLayerAttributes(layer, isOnCanvas));
+      return { frame, rows, hasOpenAreas: !!layer.isolatedRowKey || rows.includes(' drilled="true"') };
+    });
     const land = getMapPropertiesElement(Options, isOnCanvas) + getCustomBasemapMetadata(Options);
     return { land: `${w} ${h} ${land}`, layers };
   }
