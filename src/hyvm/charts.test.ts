@@ -117,6 +117,28 @@ it('places free items only where they belong, and their tips name their own grou
   expect([tips('group="#{p.area}"'), tips('')]).toEqual([areas, ['X: 30,Y: 1', 'X: 40,Y: 1', 'X: 50,Y: 1']]);
 });
 
+it.each([
+  ['', '', undefined],
+  ['actionListener="#{own}"', '', '0'],
+  ['', '<zux:actionListener binding="#{own}"/>', '0'],
+])('hears taps on an item that has any listener: %s%s', (attribute, listener, action) => {
+  const item = `<hyvm:dataItem group="#{day.name}" value="#{day.jobs}" ${attribute}>${listener}</hyvm:dataItem>`;
+  const node = show(`<hyvm:barChart id="it" value="#{days}" var="day">
+    <zux:facet name="dataStamp">${item}</zux:facet></hyvm:barChart>`);
+  expect(node._markers[0].item.action).toBe(action);
+});
+
+it('reads where a line stands as a number or a date', () => {
+  const lines = ['2026', '2026-02-01']
+    .map((value) => `<hyvm:referenceObject lineValue="${value}"/>`)
+    .join('');
+  const node = show(BARS.replace(ITEMS, `${ITEMS}<hyvm:xAxis>${lines}</hyvm:xAxis>`));
+  expect(node._dataObj.xAxis?.referenceObjects).toEqual([
+    { lineValue: 2026 },
+    { lineValue: new Date(2026, 1, 1).getTime() },
+  ]);
+});
+
 it('runs the listeners of the bar that was tapped, wherever its row stands by then', () => {
   const node = show(BARS);
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
