@@ -1,4 +1,4 @@
-import { HyvColorUtils, type HyvCSSStyle, HyvSolidStroke, HyvStroke } from '../../../toolkit';
+import { HyvColorUtils, type HyvCSSStyle, HyvSolidStroke, HyvStroke, pageColor } from '../../../toolkit';
 
 /** A stroke that shapes hold can't be changed, so that each gets a copy. Round joins keep jagged coasts from growing spikes. */
 export function withWidth(stroke: HyvStroke, width: number): HyvStroke {
@@ -25,5 +25,6 @@ export function readBorder(
 
 export function readColor(style: HyvCSSStyle | null | undefined, name: string): string | null {
   const text = style?.getStyle(name);
-  return typeof text === 'string' && HyvColorUtils.isColor(text) ? text : null;
+  const color = typeof text === 'string' ? pageColor(text) : null;
+  return HyvColorUtils.isColor(color) ? color : null;
 }

@@ -35,6 +35,7 @@ export class HyvMapLabel extends HyvText {
   private center: HyvPoint | null = null;
   private leaderLine: HyvPolyline | null = null;
   private size: HyvRectangle | null = null;
+  private color = '#000000';
   private zoom = 1;
   /** Null while no place has room for it at this zoom. */
   private place: Place | null = null;
@@ -49,7 +50,7 @@ export class HyvMapLabel extends HyvText {
     this.setMouseEnabled(false);
     this.setFontSize('11');
     this.alignTop();
-    this.setStroke(createOutline('#000000'));
+    this.setStroke(createOutline(this.color));
     if (info) {
       const [main, ...others] = info;
       this.addBounds(HyvRectangle.create(main));
@@ -91,7 +92,8 @@ export class HyvMapLabel extends HyvText {
     super.setCSSStyle(style);
     this.size = null;
     this.center = null;
-    this.setStroke(createOutline(String(style?.getStyle('color') || '#000000')));
+    this.color = String(style?.getStyle('color') || '#000000');
+    this.setStroke(createOutline(this.color));
   }
 
   /** Measured once: it is asked for at each step of a pinch. */
@@ -145,7 +147,7 @@ export class HyvMapLabel extends HyvText {
       this.leaderLine = line;
     }
     if (line) {
-      line.setStroke(new HyvSolidStroke('#000000', 1, 1 / this.zoom));
+      line.setStroke(new HyvSolidStroke(this.color, 1, 1 / this.zoom));
       if (line.getParent() !== this.leaderLines) {
         this.leaderLines.addChild(line);
       }
