@@ -86,8 +86,6 @@ export class HyvEventManager extends HyvObj {
   /** Ends of touches that wait until the browser has delivered them everywhere. */
   touchEnds: TouchInput[] = [];
   isRefreshDue = false;
-  /** When the last event of a finger came. */
-  touchedAt = Number.NEGATIVE_INFINITY;
   /** The tap that has closed the popup does nothing else. */
   popupJustClosed = false;
   readonly rolloverTypes = new Set<ItemClass>();

@@ -3,12 +3,13 @@ import type { TouchInput } from '../input';
 import type { HyvTouchManager } from '../touch/touch-manager';
 import type { HyvEventManager } from './event-manager';
 import { dropHeldClick } from './hold-click';
+import { noteTouch } from './press-alone';
 import { showTouchedTip } from './show-tip';
 
 /** Comes before all else that hears of a touch: the controls that it passes claim it with this component's manager. */
 export function noticeTouch(this: HyvEventManager, event: TouchInput): void {
   const touches = this.TouchManager as HyvTouchManager;
-  this.touchedAt = event.getNativeEvent()?.timeStamp ?? 0;
+  noteTouch(event);
   this.getContext().useTouchManager(touches);
   if (event.type === 'touchstart') {
     // A busy page delivers the next touch before the timer of the last one.

@@ -48,17 +48,25 @@ describe('taps', () => {
     expect(heard).toEqual([]);
   });
 
-  it('may come as a click alone; the click that follows a finger is none', () => {
-    const { hand, heard } = createBars();
-    const click = (x: number) =>
-      document
-        .elementFromPoint(x, 50)
-        ?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: x, clientY: 50 }));
-    click(50);
+  it('may come as a click alone; the click that follows a finger is none, also where the tap has changed the drawing', () => {
+    const bars = createBars();
+    const { hand, heard } = bars;
+    const click = (x: number, y: number, delay = 0) => {
+      const event = new MouseEvent('click', { bubbles: true, clientX: x, clientY: y });
+      Object.defineProperty(event, 'timeStamp', { value: event.timeStamp + delay });
+      document.elementFromPoint(x, y)?.dispatchEvent(event);
+    };
+    click(50, 50, 1000);
     hand.tap(150, 50);
     vi.runAllTimers();
-    click(150);
+    click(150, 50);
     expect(selections(heard)).toEqual(['a', 'a,b']);
+
+    const press = vi.spyOn(addLegend(bars).manager, 'PreOnPressAlone');
+    click(50, 150);
+    expect(press).not.toHaveBeenCalled();
+    click(50, 150, 1000);
+    expect(press).toHaveBeenCalledOnce();
   });
 
   it('are served once, whatever the host does with them', () => {
