@@ -305,6 +305,13 @@ describe('rows', () => {
     expect(details).toMatchObject([{ 'bindings.orders.collectionModel': { updated: ['a.b'] } }]);
   });
 
+  it('refuse what is written to one that has gone', async () => {
+    const path = "#{bindings.orders.collectionModel.treeNodeBindings.providers['gone'].total}";
+    await expect(write(path, 30)).rejects.toMatchObject({
+      message: expect.stringContaining('no row any more'),
+    });
+  });
+
   it('come and go', async () => {
     await keys();
     const { rows } = orders;

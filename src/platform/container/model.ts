@@ -5,6 +5,9 @@ import { readMember } from './read-member';
 import { ValidationScope, type Validator } from './validation-scope';
 import { fromWire, toType, toWire } from './wire';
 
+/** The last row of a collection that a path leads through. */
+const ROW = /^.*\.treeNodeBindings\.providers\[(["']).*?\1\]/;
+
 export type Variables = Record<string, unknown>;
 
 export interface ModelDefinition {
@@ -142,6 +145,10 @@ class Model {
   write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
     const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
     const place = this.locate(name);
+    const [row] = ROW.exec(place) ?? [];
+    if (row && !this.evaluate(`${row}}`)) {
+      throw new Error(`There is no row any more to write ${name} to`);
+    }
     // It says what is misspelt: writing would make a new member of that name.
     this.evaluate(place);
     const target = new qiv.vq.el.ValueExpression(this.context, parse(place), 'object');
