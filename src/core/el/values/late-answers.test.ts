@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import {
+  addBatchDataChangeListener,
   flushGetValueBatchRequest,
   getLocalValue,
   getValue,
@@ -7,6 +8,7 @@ import {
   processDataChangeEvent,
   pushPageFlowScope,
   readAgain,
+  removeBatchDataChangeListener,
   removeVariable,
   resetContext,
   setContext,
@@ -265,4 +267,15 @@ it('takes a failed read for no value, until the value is pushed or another page 
   resetContext();
   readOnPage(...texts);
   expect(lastCall()).toMatchObject({ method: 'getValue', params: [['#{m.isAdmin}', '#{m.isAdmin}']] });
+});
+
+it('tells the page of a failed read although other values have changed and an index is unknown', () => {
+  const hear = vi.fn();
+  addBatchDataChangeListener(hear);
+  readOnPage('#{m.labels[m.kind]}');
+  push({ 'm.total': 3 });
+  hear.mockClear();
+  calls[0].fail(new Error('no connection'));
+  removeBatchDataChangeListener(hear);
+  expect(hear).toHaveBeenCalled();
 });

@@ -58,8 +58,17 @@ export class Question {
       this.changes.size > 0 &&
       parse(expression)
         .dependencies()
-        .some((term) => this.hasChanged(namesOf(term)))
+        .some((term) => this.isTermOutdated(term))
     );
+  }
+
+  private isTermOutdated(term: string): boolean {
+    try {
+      return this.hasChanged(namesOf(term));
+    } catch {
+      // Its index isn't known, which is a term of its own.
+      return false;
+    }
   }
 
   /** The parts of the value that have changed. */
