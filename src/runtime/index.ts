@@ -15,7 +15,13 @@ export { displayZuxPage } from './display/display-page';
 export { bodyPage, closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { serialResolve } from './display/serial-resolve';
-export { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
+export {
+  ActionEvent,
+  MoveEvent,
+  SelectionEvent,
+  StayingActionEvent,
+  ValueChangeEvent,
+} from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing } from './gestures/focus-place';

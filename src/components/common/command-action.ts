@@ -5,6 +5,7 @@ import {
   findOnPage,
   navigateTo,
   processZuxEvent,
+  StayingActionEvent,
   takeOver,
   validate,
   type ZuxNode,
@@ -58,7 +59,8 @@ export function raiseAction(node: ZuxNode, mayLeave = true): Result {
     const action = mayLeave && node.getTag().getAttribute('action');
     resultOf(action && navigateTo(action)).always(() => reacted.resolve());
   };
-  processZuxEvent(node, 'action', undefined, undefined, new ActionEvent())
+  const event = mayLeave ? new ActionEvent() : new StayingActionEvent();
+  processZuxEvent(node, 'action', undefined, undefined, event)
     .done(goOn)
     // With a reason it doesn't count any more; a failure of its listeners doesn't keep the user here.
     .fail((reason) => (reason ? reacted.resolve() : goOn()));

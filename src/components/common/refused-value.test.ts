@@ -210,6 +210,23 @@ it('never takes the place of what has been entered since', async () => {
   ]);
 });
 
+it('is sent again before a command that has waited for it', async () => {
+  showPage(
+    `<zux:inputText id="count" value="#{order.count}"/>
+    <zux:commandButton id="save" text="Save" actionListener="#{order.save}"/>`,
+    { order: { count: 7 } },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  await enter('8');
+  touch(byId('save')!);
+  calls[0].fail(new Error('no connection'));
+  const sent = () => JSON.stringify(calls.map(({ params }) => params)).match(/"value":"8"|order\.save/g);
+  expect(sent()).toEqual(['"value":"8"', '"value":"8"']);
+  calls[calls.length - 1].succeed([[]]);
+  expect(sent()).toEqual(['"value":"8"', '"value":"8"', 'order.save']);
+  calls[calls.length - 1].succeed([[]]);
+});
+
 it.each([
   ['fast', () => touch(byId('fast')!.querySelector('.checkbox')!), () => byId('fast')!.matches('.on')],
   [

@@ -4,6 +4,7 @@ import { processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { getData } from '../../platform/dom';
 import { findOnPage, processZuxEvent, ValueChangeEvent } from '../../runtime';
+import { sendLost } from '../../runtime/events/process-event';
 import '../common';
 import '.';
 
@@ -104,6 +105,15 @@ it.each([
     'Bea',
     [{ name: 'Ben', size: 5 }, { name: 'Ann' }],
   ],
+  [
+    'by its id, whatever its texts are by then',
+    pair.map((row, id) => ({ id, ...row })),
+    '',
+    [
+      { id: 1, name: 'Bea' },
+      { id: 2, name: 'Ben' },
+    ],
+  ],
 ])('finds a row again %s', (_case, rows, entered, now) => {
   const page = showPage(
     `<zux:iterator value="#{people}" var="row"><zux:inputText id="name" value="#{row.name}"/></zux:iterator>`,
@@ -117,4 +127,23 @@ it.each([
   }
   processDataChangeEvent({ variableChanges: { people: now } });
   expect(findOnPage(node)?.key).toBe(0);
+});
+
+it('sends a text that was lost again to where its row is by then', () => {
+  const people = ['x', ''].map((note, place) => ({ name: pair[place].name, note }));
+  const page = showPage(
+    `<zux:iterator value="#{people}" var="row"><zux:inputText id="note" value="#{row.note}"/></zux:iterator>`,
+    { people },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  const node = getData(page.querySelectorAll('.zux-inputText')[1], 'zuxNode')!;
+  processZuxEvent(node, 'valueChange', 'value', 'typed');
+  processDataChangeEvent({ variableChanges: { people: [{ name: 'Cem', note: '' }, ...people] } });
+  calls[0].fail(new Error('no connection'));
+  const values = () => [...page.querySelectorAll('input')].map(({ value }) => value);
+  expect(values()).toEqual(['', 'x', 'typed']);
+  sendLost();
+  const [, { params }] = calls;
+  expect(params[1]).toMatchObject([{ params: [[{ name: '#{people["2"].note}', value: 'typed' }]] }]);
+  calls[1].succeed([[]]);
 });

@@ -6,6 +6,7 @@ import { addVariable, processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { MoveEvent, SelectionEvent } from '../../runtime';
+import { enterCriticalSection, leaveCriticalSection } from '../../runtime/update/critical-section';
 import '../common';
 import '../../css/core.css';
 import '../../css/list-view.css';
@@ -98,8 +99,13 @@ it('lets the user fill in a field in a row that leads elsewhere', async () => {
   qiv.vq.internal.controller.ViewHistory = { peek: () => view, settle } as never;
   const list = show('', '<zux:listItem action="job"><zux:inputText value="#{job}"/></zux:listItem>');
   const settled = () => vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+  enterCriticalSection();
   touch(list.children[1].querySelector('input')!);
+  const { inert: isUncovered } = byId('zux-loading')!;
+  leaveCriticalSection();
   await settled();
+  // Other fields can be touched while the answer is awaited.
+  expect(isUncovered).toBe(true);
   expect([events[0], handleNavigation.mock.calls]).toEqual([['action', 1], []]);
   touch(list.children[1]);
   await settled();

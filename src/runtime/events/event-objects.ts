@@ -33,6 +33,9 @@ export class ActionEvent implements ComponentEvent {
   readonly [TYPE_PROPERTY] = `${PACKAGE}ActionEvent`;
 }
 
+/** For a touch on a field that stands in a command: the user stays, wherever the command leads. */
+export class StayingActionEvent extends ActionEvent {}
+
 export class MoveEvent implements ComponentEvent {
   readonly [TYPE_PROPERTY] = `${PACKAGE}MoveEvent`;
   readonly rowKeyMoved: unknown;

@@ -4,7 +4,7 @@ import { Deferred, type ElementLike, elementOf, getData, type Result } from '../
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
-import { keepEntered, releaseEntered } from '../tree/entered-values';
+import { findLost, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -21,7 +21,7 @@ import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { clearFaults } from '../validation/faults';
 import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
-import type { ComponentEvent } from './event-objects';
+import { type ComponentEvent, StayingActionEvent, ValueChangeEvent } from './event-objects';
 import { getReactingTags } from './listeners';
 import { runInSteps } from './serial-event';
 
@@ -68,21 +68,35 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  const kind = kindOfWait(node, type);
+  const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   if (name && isNode(node)) {
     clearFaults(node);
     keepEntered({ node, name, value });
   }
-  runWhenFree(() => {
+  const start = () => {
     if (done.state() === 'pending') {
       process(node, type, name, value, event, done);
     } else if (name && isNode(node)) {
       releaseEntered(node, name);
     }
     wait?.end();
+  };
+  runWhenFree(() => {
+    // A command needs what was entered before it, which may have been lost while it waited.
+    if (type === 'action' && done.state() === 'pending') {
+      sendLost();
+    }
+    runWhenFree(start);
   });
   return done;
+}
+
+/** Sends again what the user has entered and the model never got. */
+export function sendLost(): void {
+  for (const { node, name, value, refusal } of findLost()) {
+    processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
+  }
 }
 
 /** The older name. */
@@ -93,13 +107,15 @@ export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxE
 }
 
 /** What may put another page or a popup under the next tap covers the page from the start. */
-function kindOfWait(target: ZuxNode | ElementLike, type: string): WaitKind {
+function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown): WaitKind {
   if (type === 'valueChange') {
     return 'value';
   }
   const leadsOn =
     !isNode(target) ||
-    (type === 'action' && target.tag.getAttribute('action') !== undefined) ||
+    (type === 'action' &&
+      !(event instanceof StayingActionEvent) &&
+      target.tag.getAttribute('action') !== undefined) ||
     getReactingTags({ node: target, type }).some(({ name }) => name.endsWith('PopupBehavior'));
   return leadsOn ? 'covered' : 'command';
 }
@@ -113,7 +129,7 @@ function processWith(run: ActionRunner, label: string): Process {
     }
     enterCriticalSection();
     const isOver = () => done.state() !== 'pending';
-    const kind = kindOfWait(target, type);
+    const kind = kindOfWait(target, type, event);
     const isEntered = kind === 'value';
     const wait = new Wait(() => settle(false, NO_ANSWER), kind);
     pushNonBlockingCall();

@@ -5,8 +5,12 @@ import { NO_ANSWER } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
 import { noteEditedRow } from '../rows/plain-rows';
 import { findEntered, keepEntered } from '../tree/entered-values';
+import { visitOnPage } from '../tree/page-root';
+import { findOnPage, isWithinPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
+import type { ZuxNode } from '../tree/zux-node';
+import { isOutdated } from '../update/data-change-listener';
 import { getTextValue } from '../util/values';
 import { addFault } from '../validation/faults';
 import type { ComponentAction, UserAction } from './component-action';
@@ -19,8 +23,7 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
   const object = converter ? converter.getAsObject(value, getTextValue(node.getAttribute('label'))) : value;
-  const expression = name ? getTarget(node, name) : null;
-  const target = expression && context._map ? tokenSubsitution(expression, context._map) : expression;
+  const target = name ? getTargetInRow(node, name, context) : null;
   const modelValue = target && getLocalValue(target);
   if (name && converter?.failed) {
     const refusal = { reason: converter.message ?? '', modelValue, isLost: false };
@@ -29,6 +32,26 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
+}
+
+function getTargetInRow(node: ZuxNode, name: string, { _map: rows }: VisitContext): string | null {
+  const expression = getTarget(node, name);
+  return expression && rows ? tokenSubsitution(expression, rows) : expression;
+}
+
+/**
+ * Where the value has its place by now, since rows of a plain list move. Undefined while the page doesn't show yet what
+ * the model has sent in place of such a list.
+ */
+function findTarget({ node, name, target }: ComponentAction): string | null | undefined {
+  const present = name && findOnPage(node);
+  let found = target;
+  if (present) {
+    visitOnPage(present, (context) => {
+      found = getTargetInRow(present, name, context);
+    });
+  }
+  return found && isWithinPlainRow(node) && isOutdated(found) ? undefined : found;
 }
 
 /** Writes the changed attribute. The node goes on showing the value as text. */
@@ -51,24 +74,25 @@ export function writeInput(action: ComponentAction): Result {
  * for correction, and so does what a validation holds the user to or what may be sent again.
  */
 export function takeBack(action: ComponentAction, isValidated: boolean, error: unknown): void {
-  const { node, name, value, entered, target, modelValue } = action;
+  const { node, name, value, entered, modelValue } = action;
   const isLost = error === NO_ANSWER;
-  if (!name || !target) {
+  if (!name || !action.target) {
     return;
   }
+  const target = findTarget(action);
   // The model may have changed it meanwhile.
-  if (getLocalValue(target) === value) {
+  if (target && getLocalValue(target) === value) {
     setLocalValue({ name: target, value: modelValue }, () => {}, null);
   }
   if (!isValidated && !isLost && !node.getElement()?.querySelector('input, textarea')) {
     requestUpdate(node, name);
   } else if (!findEntered(node, name)) {
-    const refusal = { reason: describe(error), modelValue: getLocalValue(target), isLost };
+    const refusal = { reason: describe(error), modelValue: target && getLocalValue(target), isLost };
     keepEntered({ node, name, value: entered, refusal });
     node.setAttributeResolvedValue(name, entered);
     addFault(node, refusal.reason);
   }
-  if (isLost) {
+  if (isLost && target) {
     // It may have been stored all the same.
     readAgain(target);
   }

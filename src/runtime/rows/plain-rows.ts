@@ -8,7 +8,8 @@ type Written = readonly (string | undefined)[];
 
 /**
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
- * what it holds, or at least by its texts, since figures are worked out anew all the time.
+ * its `id`. Without that it is known by what it holds, or at least by its texts, since figures are worked out anew all
+ * the time.
  */
 class PlainRows {
   /** The list that has taken the place of this one. */
@@ -64,6 +65,12 @@ class PlainRows {
   }
 
   private findIn(later: PlainRows, place: number): number | null {
+    const [ids, laterIds] = [this.writeRows(idOf), later.writeRows(idOf)];
+    if (isUnique(ids) && isUnique(laterIds)) {
+      // The user may have changed that as well.
+      const places = [idOf(this.edited.get(place)), ids[place]].map((id) => laterIds.indexOf(id));
+      return places.find((found) => found >= 0) ?? null;
+    }
     return this.findAsBefore(later, place) ?? this.findAsPushed(later, place);
   }
 
@@ -175,6 +182,15 @@ function findEqual(former: Written, place: number, now: Written): number | null 
   const placesIn = (rows: Written) => [...rows.keys()].filter((key) => rows[key] === content);
   const [before, after] = [placesIn(former), placesIn(now)];
   return before.length === after.length ? after[before.indexOf(place)] : null;
+}
+
+function idOf(row: unknown): string | undefined {
+  const id = (row as Row | null | undefined)?.id;
+  return typeof id === 'string' || typeof id === 'number' ? String(id) : undefined;
+}
+
+function isUnique(ids: Written): boolean {
+  return !ids.includes(undefined) && new Set(ids).size === ids.length;
 }
 
 /** Undefined for a row without any. */

@@ -54,6 +54,10 @@ export function isInPlainRow({ key, parent }: ZuxNode): boolean {
   return typeof key === 'number' && getPlainRows(parent) !== undefined;
 }
 
+export function isWithinPlainRow(node: ZuxNode): boolean {
+  return isInPlainRow(node) || (node.parent !== null && isWithinPlainRow(node.parent));
+}
+
 /** The key that the node's row has under that parent; undefined when the row has gone. */
 function findKey(node: ZuxNode, present: ZuxNode): StampKey | undefined {
   const { key } = node;

@@ -58,6 +58,12 @@ export function applyChanges(): void {
   }
 }
 
+/** Whether the page has yet to show a new state of what holds the value. */
+export function isOutdated(expression: string): boolean {
+  const path = expression.slice(2);
+  return [...(pending?.terms ?? [])].some((term) => path.startsWith(term) && /[.[]/.test(path[term.length]));
+}
+
 function findAffected({ terms, pushed, details }: Pending): ZuxNodeUpdateArguments {
   const request = new ZuxNodeUpdateArguments();
   for (const term of terms) {

@@ -8,13 +8,11 @@ import {
   type Result,
   resultOf,
 } from '../../platform/dom';
-import { ValueChangeEvent } from '../events/event-objects';
-import { processZuxEvent } from '../events/process-event';
+import { sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
-import { findLost } from '../tree/entered-values';
 import { getElValue, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { evaluate, type ValidationResult } from './evaluate';
@@ -33,9 +31,7 @@ export const validationsValidListEl = '#{validationScope.validList}';
 export function validate(command: ElementLike): Result {
   const outcome = new Deferred();
   const element = elementOf(command) as HTMLElement;
-  for (const { node, name, value, refusal } of findLost()) {
-    processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
-  }
+  sendLost();
   clearFaults();
   perf.start('zux.validate');
   setValidating(true);
