@@ -20,6 +20,8 @@ import type { ComponentNode } from './component-node';
 import { renderChart } from './draw/draw';
 import { RESIZE_CALLBACKS } from './frame/resize';
 import { processPercetageAttribute } from './frame/values';
+import { DefaultChartStyle } from './styles/chart-styles';
+import { getStyle } from './styles/skin';
 
 const calls = useJava();
 const NAMESPACE = 'xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
@@ -314,4 +316,16 @@ it.each([
   [null, 1],
 ])('reads %s as the fraction %d', (text, fraction) => {
   expect(processPercetageAttribute(text)).toBe(fraction);
+});
+
+it('begins with a colour that can be seen on the page, also in a dark skin', () => {
+  qiv.vq.environment.profile = { dtMode: false, mockData: true, cssResources: ['css/Tarsel.css'] };
+  onTestFinished(() => {
+    document.documentElement.style.colorScheme = '';
+  });
+  const first = (colorScheme: string) => {
+    document.documentElement.style.colorScheme = colorScheme;
+    return getStyle('CustomChartStyle', DefaultChartStyle).styleDefaults.colors[0];
+  };
+  expect([first('only light'), first('dark')]).toEqual(['#003366', '#267db3']);
 });

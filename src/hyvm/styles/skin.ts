@@ -10,11 +10,14 @@ interface Skins<Style> {
 
 type CustomStyle = 'CustomChartStyle' | 'CustomGaugeStyle' | 'CustomThematicMapStyle';
 
+/** The older colours are made for light pages: on a dark one the first series would hardly be seen. */
+const isPageDark = () => getComputedStyle(document.documentElement).colorScheme?.includes('dark') ?? false;
+
 /** The skin's style, and over it that of the application. */
 export function getStyle<Style extends object>(name: CustomStyle, skins: Skins<Style>): Style {
   const { merge } = toolkit.HyvJSONUtils;
   const custom = (globalThis as { [name in CustomStyle]?: object | null })[name];
-  return merge(custom, merge(isMirelo() ? null : skins.SKIN_VEMI, skins.VERSION_1)) as Style;
+  return merge(custom, merge(isMirelo() && !isPageDark() ? null : skins.SKIN_VEMI, skins.VERSION_1)) as Style;
 }
 
 /** Lays it over the options that the node begins with. */

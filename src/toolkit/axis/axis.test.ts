@@ -135,6 +135,24 @@ describe('groups', () => {
     expect(drawTexts('bottom', { groups: regions }, options)).toEqual([regions[0], regions[2], regions[4]]);
   });
 
+  it('name only the group above each label where large letters leave no room for all', () => {
+    const write = (fontSize: number) => {
+      const tickLabel = { rotation: 'auto', style: `font-size: ${fontSize}px` };
+      const axis = draw('bottom', { groups: regions.slice(0, 4) }, { ...offsets, tickLabel }, 35);
+      return read().map(({ text, box }) => [
+        text.slice(0, 3),
+        axis.__getInfo()?.getValueAt(box.left + box.width / 2),
+      ]);
+    };
+    expect([write(32), write(80)]).toEqual([
+      [
+        ['Nor', 0],
+        ['Mid', 2],
+      ],
+      [],
+    ]);
+  });
+
   it.each(['ltr', 'rtl'])('keep long names at the ends inside the drawing (%s)', (dir) => {
     document.documentElement.dir = dir;
     const names = ['The first group of them', 'Second', 'The last group, which has a very long name indeed'];

@@ -82,7 +82,10 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     this.isRotated = isTight && !isWide && this.isReadable(context, selectSpots(true), this.room, style);
     const isCut = isWide || (isTight && !this.isRotated && this.isReadable(context, ticks, width, style));
     this.labelRoom = isCut ? width : null;
-    const spots = isCut ? ticks : selectSpots(this.isRotated || !this.isHorizontal());
+    const spots = isCut
+      ? ticks
+      : (isTight && !this.isRotated && this.cutSome(context, ticks, gap, style)) ||
+        selectSpots(this.isRotated || !this.isHorizontal());
     return spots.map((spot) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
       if (label && this.isRotated) {
@@ -90,6 +93,24 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       }
       return label;
     });
+  }
+
+  /** Leaves out names until the others can be read, each cut to the room around its place: it must not name others. */
+  private cutSome(context: HyvContext, ticks: Tick[], gap: number, style: HyvCSSStyle): Tick[] | null {
+    const { endRoom } = this.Options.layout ?? {};
+    const left = this.StartCoord - (endRoom?.left ?? 0);
+    const right = this.EndCoord + (endRoom?.right ?? 0);
+    for (let step = 2; step < ticks.length; step++) {
+      const kept = ticks.filter((_, i) => i % step === 0);
+      const toEdge = Math.min(...kept.map(({ coord }) => Math.min(coord - left, right - coord)));
+      const width = Math.min(Math.abs(this.groupWidth) * step - gap, 2 * toEdge);
+      if (this.isReadable(context, kept, width, style)) {
+        this.labelRoom = width;
+        return kept;
+      }
+    }
+    const canShorten = ticks.some(({ text }) => this.getLeastPart(text) !== text);
+    return canShorten && !this.Options.isLayout ? [] : null;
   }
 
   /** Whether enough of each name would be read in such a room. */

@@ -5,6 +5,8 @@ import type { HyvZuxThematicMap } from './wrapper';
 
 /** Between the legend and the edges, and less for the map beside it. */
 export const LEGEND_GAP = 10;
+/** What a legend may take of the map where its names would else be cut. */
+const LARGEST_SHARE = 0.45;
 
 /** Draws the legend at its edge. The space shrinks to what is left for the map. */
 export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvLegend | null {
@@ -25,10 +27,15 @@ export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvL
     orientation: edge === 'left' || edge === 'right' ? 'vertical' : 'horizontal',
   });
   owner.addChild(legend);
-  const share = layout.legendMaxSize;
-  const { width, height } = isAcross
-    ? legend.getPreferredSize(data, room.w, room.h * share)
-    : legend.getPreferredSize(data, room.w * share, room.h);
+  const measure = (share: number) =>
+    isAcross
+      ? legend.getPreferredSize(data, room.w, room.h * share)
+      : legend.getPreferredSize(data, room.w * share, room.h);
+  let size = measure(layout.legendMaxSize);
+  if (legend.getCutShare() > 0) {
+    size = measure(Math.max(layout.legendMaxSize, LARGEST_SHARE));
+  }
+  const { width, height } = size;
   legend.render(data, width, height);
   HyvLayoutUtils.position(room, edge, legend, width, height, 0);
   takeRoom(space, edge, width + LEGEND_GAP, height + LEGEND_GAP);

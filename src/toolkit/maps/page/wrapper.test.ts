@@ -116,6 +116,14 @@ test('a new size lays out one legend anew, and without sections there is none', 
   ]);
 });
 
+test('a legend takes more of the map before its names are cut', () => {
+  const getSize = vi.mocked(HyvLegend.prototype.getPreferredSize);
+  vi.spyOn(HyvLegend.prototype, 'getCutShare').mockReturnValueOnce(0).mockReturnValueOnce(0.2);
+  createMap({});
+  createMap({});
+  expect(getSize.mock.calls.map(([, , height]) => height)).toEqual([114, 114, 171]);
+});
+
 test('only new rows change the map that is there, each layer by itself', () => {
   const update = vi.spyOn(HyvThematicMap.prototype, 'updateLayer').mockImplementation(() => {});
   const draw = vi.mocked(HyvThematicMap.prototype.render);
