@@ -88,11 +88,15 @@ function getShare(element: HTMLElement, parent: HTMLElement): number {
   let total = readNumber(element, '_relativeheight');
   for (const sibling of parent.children) {
     const { display, marginTop, marginBottom } = getComputedStyle(sibling);
-    if (sibling === element || display === 'none') {
+    if (display === 'none') {
+      continue;
+    }
+    room -= (Number.parseFloat(marginTop) || 0) + (Number.parseFloat(marginBottom) || 0);
+    if (sibling === element) {
       continue;
     }
     const { height } = sibling.getBoundingClientRect();
-    room -= height + (Number.parseFloat(marginTop) || 0) + (Number.parseFloat(marginBottom) || 0);
+    room -= height;
     if (height < 1 || sibling.hasAttribute('_relativeheight')) {
       const styleHeight = (sibling as HTMLElement).style?.height;
       total += readNumber(sibling, '_relativeheight') || _parseStyleSize(styleHeight, true);

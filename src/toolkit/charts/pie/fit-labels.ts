@@ -4,9 +4,12 @@ import type { HyvPieSlice } from './pie-slice';
 import { HyvSliceLabelLayout } from './slice-labels';
 
 /** The sizes that a pie may take for its labels: smaller ones for those beside it, and one for those in its slices. */
-const SIZES = [0.85, 0.7, 0.55, 1.2];
-/** What the pie's size is worth, where a label is worth the share of its slice, and a cut one half of that. */
-const SIZE_WORTH = 0.3;
+const SIZES = [0.85, 0.7, 0.55, 0.45, 1.2];
+/**
+ * What the pie's size is worth, where a label is worth the share of its slice, and a cut one half of that. A small pie
+ * must not get much smaller for a few thin slices.
+ */
+const SIZE_WORTH = 0.25;
 
 /** Gives a pie another size whose labels have too little room. Answers whether they are to be placed anew. */
 export function makeRoomForLabels(pie: HyvPieChart): boolean {
@@ -31,7 +34,7 @@ export function makeRoomForLabels(pie: HyvPieChart): boolean {
       resize(size);
       new HyvSliceLabelLayout(pie).layoutLabelsAndFeelers();
       loss = getLoss(pie);
-      const total = loss + (1 - size) * SIZE_WORTH;
+      const total = loss + (1 / size - 1) * SIZE_WORTH;
       best = total < best.loss ? { size, loss: total } : best;
     }
   }

@@ -138,6 +138,12 @@ test('a number stands closer to the pie where it would have no room otherwise, a
   ]);
 });
 
+test('a pie becomes small before its largest slice loses a label in large letters', () => {
+  const sliceLabel = { textType: 'value', style: 'font-size: 26px' };
+  draw([16.5, 9, 7.5, 3], { styleDefaults: { sliceLabel } }, 170, 140);
+  expect([...document.querySelectorAll('text')].map((line) => line.textContent)).toContain('16.5');
+});
+
 test('of more labels than a side has room for, those of the largest slices stay', () => {
   const small = Array.from({ length: 40 }, (_, i) => i + 1);
   draw([820, ...small], { styleDefaults: { sliceLabel: { textType: 'value' } } }, 360, 200);
