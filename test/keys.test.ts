@@ -14,7 +14,8 @@ async function open() {
     page.evaluate(() => {
       const focused = document.querySelector(':focus');
       const label = document.getElementById(focused?.getAttribute('aria-labelledby') ?? '');
-      return (label?.textContent || focused?.getAttribute('aria-label') || focused?.textContent || '').trim();
+      const title = focused?.getAttribute('aria-label') || focused?.getAttribute('title');
+      return (label?.textContent || title || focused?.textContent || '').trim();
     });
   const isAt = (name: string) => expect.poll(readFocus).toContain(name);
   /** A new page begins with its heading. */
@@ -75,6 +76,20 @@ it('plans the days', async () => {
   const order = () =>
     page.evaluate(() => phoneBridge.model.collectionAt('day.jobs').rows.map(({ title }) => title));
   await expect.poll(async () => (await order()).slice(0, 3)).toEqual(await titles());
+});
+
+it('checks the tools in the van', async () => {
+  const { page, keyboard, isAt, arriveAt, goTo, press } = await open();
+  await press('My van');
+  await arriveAt('My van');
+  await goTo('Sections');
+  await keyboard.press('Enter');
+  await press('Tools');
+  // He comes to the panel as a whole, and goes on into it.
+  await isAt('DrillPipe wrench');
+  await keyboard.press('Tab');
+  await press('Pressure meter');
+  await expect.poll(() => page.evaluate(() => phoneBridge.model.variable('van').tools)).toContain('meter');
 });
 
 it('loads more rows, plans the week and chooses on the map', async () => {

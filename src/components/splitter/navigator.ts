@@ -30,7 +30,8 @@ export function createNavigator(node: ZuxNode, navigator: HTMLElement[]): HTMLEl
     role: 'button',
     tabindex: '0',
     title: getTextValue(title),
-    'aria-owns': id,
+    // To own it would make it a part of the button, which has none for some screen readers.
+    'aria-controls': id,
   });
   new ElementSet(screenPortrait, button).tap((event) => {
     event.preventDefault();
@@ -81,6 +82,11 @@ export function disclose(splitter: Element, isDisclosed: boolean): void {
   button.setAttribute('aria-expanded', String(isDisclosed));
   navPortrait.setAttribute('aria-hidden', String(!isDisclosed));
   content.setAttribute('aria-hidden', String(isDisclosed));
+  if (!isDisclosed && navPortrait.contains(document.activeElement)) {
+    // The user has chosen what he goes on with.
+    content.tabIndex = -1;
+    content.focus({ preventScroll: true });
+  }
 }
 
 /** From the side where a line of text starts. */

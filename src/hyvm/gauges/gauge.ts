@@ -10,7 +10,7 @@ import { applyStyle } from '../styles/skin';
 import { setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
 import { getGaugeKind } from './kinds';
-import { describeGauge, followKeys } from './speak';
+import { describeGauge, followKeys, isEditable } from './speak';
 
 /** What a gauge tag does: one node is one gauge, and its value one attribute. */
 export class CommonGauge extends ComponentRenderer {
@@ -27,6 +27,10 @@ export class CommonGauge extends ComponentRenderer {
       }
     }
     this.readNode(node, true);
+    if (isEditable(node)) {
+      // Known before it is drawn: a row around it goes by what it holds.
+      element.tabIndex = 0;
+    }
     return element;
   }
 

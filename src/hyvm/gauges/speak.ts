@@ -13,11 +13,11 @@ export function describeGauge(node: DrawnNode): void {
     return;
   }
   const { value, minValue, maxValue } = gauge.__getData();
-  const isEditable = node._optionsObj.readOnly === false && node.getTag().getName() !== 'ledGauge';
+  const isSlider = value !== null && isEditable(node);
   const text = gauge.getValueText();
   const attributes = {
-    role: value === null ? 'img' : isEditable ? 'slider' : 'meter',
-    tabindex: value !== null && isEditable ? '0' : null,
+    role: isSlider ? 'slider' : value === null ? 'img' : 'meter',
+    tabindex: isSlider ? '0' : null,
     'aria-label': getTextValue(node.getAttribute('shortDesc')) || text || null,
     'aria-valuemin': String(minValue),
     'aria-valuemax': String(maxValue),
@@ -31,6 +31,11 @@ export function describeGauge(node: DrawnNode): void {
       element.setAttribute(name, given);
     }
   }
+}
+
+/** Whether a finger could change its value. */
+export function isEditable(node: DrawnNode): boolean {
+  return node._optionsObj.readOnly === false && node.getTag().getName() !== 'ledGauge';
 }
 
 /** The arrow keys change what a finger can, and so do screen readers, which send them. */

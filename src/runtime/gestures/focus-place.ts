@@ -61,27 +61,42 @@ export function rememberFocus(element = document.activeElement as HTMLElement | 
     return () => {};
   }
   const page = element.closest('.zux-view-container, .zux-popup');
-  const stops = page?.querySelectorAll<HTMLElement>(STOPS) ?? [];
+  const before = page ? findBefore(element, page) : [];
   const findNext = element.matches(HEADING) ? findHeading : followElement(element);
   const find = () => (element.isConnected ? element : findNext());
   return () => {
     if (!focus(find()) && page) {
-      focusNext(page, [...stops].slice(0, [...stops].indexOf(element)));
+      focusNext(page.isConnected ? page : document, before);
       awaited = { find, instead: document.activeElement };
     }
   };
 }
 
-/** Goes on behind the last one of these that is still there. */
-function focusNext(page: Element, before: HTMLElement[]): void {
-  const stops = [...(page.isConnected ? page : document).querySelectorAll<HTMLElement>(STOPS)];
-  let last = -1;
-  while (last < 0 && before.length > 0) {
-    const former = before.pop() as HTMLElement;
-    last = stops.indexOf((former.isConnected ? former : followElement(former)()) as HTMLElement);
+/** What stands right before the element, and before what is around it, from the inside out. */
+function findBefore(element: Element, page: Element): Element[] {
+  const { parentElement, previousElementSibling: previous } = element;
+  const around = element === page || !parentElement ? [] : findBefore(parentElement, page);
+  return previous && element !== page ? [previous, ...around] : around;
+}
+
+/** Goes on behind the first one of these that is still there. */
+function focusNext(page: ParentNode, before: Element[]): void {
+  const stops = [...page.querySelectorAll<HTMLElement>(STOPS)];
+  let last: Element | null = null;
+  for (const former of before) {
+    last ??= former.isConnected ? former : findSuccessor(former);
   }
-  const next = [...stops.slice(last + 1), ...stops.slice(0, last + 1).reverse()];
-  next.some(focusStop);
+  const isNext = (stop: Element) =>
+    !last || last.compareDocumentPosition(stop) === Node.DOCUMENT_POSITION_FOLLOWING;
+  const next = stops.findIndex(isNext);
+  const former = next < 0 ? stops : stops.slice(0, next);
+  [...stops.slice(former.length), ...former.reverse()].some(focusStop);
+}
+
+/** What has taken the place of a component, or of what is only there to lay one out. */
+function findSuccessor(former: Element): HTMLElement | null {
+  const component = former.matches('.zux-node') ? former : former.querySelector('.zux-node');
+  return component && followElement(component as HTMLElement)();
 }
 
 /** Whether it has got the focus. A keyboard that opens by itself would cover what the user looks at. */

@@ -18,8 +18,9 @@ export function findElementPlace(element: HTMLElement): ElementPlace | null {
   if (!node) {
     return null;
   }
-  const suffix = element.id ? element.id.slice(node.getId().length) : null;
-  return { node, suffix, index: [...component.querySelectorAll(PARTS)].indexOf(element) };
+  return element.id
+    ? { node, suffix: element.id.slice(node.getId().length), index: -1 }
+    : { node, suffix: null, index: [...component.querySelectorAll(PARTS)].indexOf(element) };
 }
 
 /** The element in that place of the component that has come instead. */
