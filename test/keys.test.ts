@@ -72,10 +72,10 @@ it('plans the days', async () => {
   await keyboard.press('ArrowDown');
   await keyboard.press('ArrowDown');
   await keyboard.press('ArrowUp');
-  await expect.poll(titles).toEqual(['No hot water', 'Leaking radiator', 'New thermostat']);
   const order = () =>
     page.evaluate(() => phoneBridge.model.collectionAt('day.jobs').rows.map(({ title }) => title));
-  await expect.poll(async () => (await order()).slice(0, 3)).toEqual(await titles());
+  const planned = ['No hot water', 'Leaking radiator', 'New thermostat'];
+  await expect.poll(async () => [await titles(), (await order()).slice(0, 3)]).toEqual([planned, planned]);
 });
 
 it('checks the tools in the van', async () => {

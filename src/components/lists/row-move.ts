@@ -1,4 +1,4 @@
-import { type EventOf, getData, listen, make, timeToMove } from '../../platform/dom';
+import { type EventOf, getData, listen, make, type Result, resultOf, timeToMove } from '../../platform/dom';
 import {
   findOnPage,
   findStampKey,
@@ -178,40 +178,66 @@ export class RowMove {
   }
 }
 
+/** How far the keys are yet to move the row, while the model still moves it; null when it doesn't. */
+let stepsLeft: number | null = null;
+
 /** The arrow keys move the row of the handle by one place. */
 export function moveByKey(event: KeyboardEvent, handle: HTMLElement): void {
-  const isUp = event.key === 'ArrowUp';
-  if (!isUp && event.key !== 'ArrowDown') {
+  const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
+  const node = getData(handle.parentElement as HTMLElement, 'zuxNode');
+  if (!step || !node) {
     return;
   }
   // Else the page would scroll.
   event.preventDefault();
-  const row = handle.parentElement as HTMLElement;
-  const next = isUp ? row.previousElementSibling : row.nextElementSibling;
-  if (next?.matches(ROW)) {
-    next[isUp ? 'before' : 'after'](row);
-    handle.focus();
-    raiseMove(row.parentElement as HTMLElement, row);
+  if (stepsLeft === null) {
+    moveBy(step, node);
+  } else {
+    stepsLeft += step;
   }
 }
 
-function raiseMove(list: HTMLElement, row: HTMLElement): void {
+function moveBy(steps: number, node: ZuxNode): void {
+  const row = findOnPage(node)?.getElement();
+  let target = row;
+  for (let left = Math.abs(steps); left > 0; left--) {
+    const next = steps < 0 ? target?.previousElementSibling : target?.nextElementSibling;
+    target = next?.matches(ROW) ? (next as HTMLElement) : target;
+  }
+  if (!row || !target || target === row) {
+    return;
+  }
+  target[steps < 0 ? 'before' : 'after'](row);
+  row.querySelector<HTMLElement>(':scope > .zux-listItem-handle')?.focus();
+  stepsLeft = 0;
+  raiseMove(row.parentElement as HTMLElement, row).always(() => {
+    // The page shows first what the model has made of it.
+    setTimeout(() => {
+      const steps = stepsLeft ?? 0;
+      stepsLeft = null;
+      moveBy(steps, node);
+    });
+  });
+}
+
+function raiseMove(list: HTMLElement, row: HTMLElement): Result<unknown> {
   const node = getData(list, 'zuxNode');
   const [moved, ...following] = [...list.children]
     .slice([...list.children].indexOf(row))
     .map((each) => getData(each, 'zuxNode'))
     .filter((each) => each !== undefined);
-  if (node && moved) {
-    const hidden = findHiddenKey(node);
-    const drawAnew = () => requestUpdate(node, '_order');
-    processZuxEvent(node, 'move', undefined, undefined, () => {
-      const key = findStampKey(moved);
-      const next = following.find((each) => findStampKey(each) !== undefined);
-      return key === undefined ? undefined : new MoveEvent(key, (next && findStampKey(next)) ?? hidden);
-    })
-      .done((refusal) => refusal && drawAnew())
-      .fail(drawAnew);
+  if (!node || !moved) {
+    return resultOf(undefined);
   }
+  const hidden = findHiddenKey(node);
+  const drawAnew = () => requestUpdate(node, '_order');
+  return processZuxEvent(node, 'move', undefined, undefined, () => {
+    const key = findStampKey(moved);
+    const next = following.find((each) => findStampKey(each) !== undefined);
+    return key === undefined ? undefined : new MoveEvent(key, (next && findStampKey(next)) ?? hidden);
+  })
+    .done((refusal) => refusal && drawAnew())
+    .fail(drawAnew);
 }
 
 /** The key of the first row that the list doesn't show yet. */
