@@ -11,7 +11,7 @@ import '../toolkit/charts/pie';
 import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';
-import { byId, getData } from '../platform/dom';
+import { byId, getData, make } from '../platform/dom';
 import { ActionEvent, processZuxEvent } from '../runtime';
 import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
@@ -269,6 +269,13 @@ it('fills its share of the page, and each new place; one that fails costs only i
     expect(heights()).toEqual([share, share, 80]);
   }
   expect(nodeOf('it')._componentInstance!.Height).toBe(300);
+  // Distances belong to none of them, also that with which the parent ends.
+  byId('b')!.style.marginTop = '20px';
+  parent.className = 'zux-panelItem';
+  const end = make('style', null, '.zux-panelItem::after { content: ""; display: block; height: 20px }');
+  document.body.append(end);
+  dispatchEvent(new Event('resize'));
+  expect(heights()).toEqual([280, 280, 80]);
 
   vi.stubGlobal('CustomChartStyle', {
     get chart() {

@@ -84,7 +84,10 @@ function getShare(element: HTMLElement, parent: HTMLElement): number {
   for (const { style } of relatives) {
     style.height = '0';
   }
+  // Some panels end with a distance of their own.
+  const end = getComputedStyle(parent, '::after');
   let room = getContentSize(parent).height;
+  room -= end.position === 'static' ? Number.parseFloat(end.height) || 0 : 0;
   let total = readNumber(element, '_relativeheight');
   for (const sibling of parent.children) {
     const { display, marginTop, marginBottom } = getComputedStyle(sibling);
