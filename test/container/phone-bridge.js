@@ -10,7 +10,6 @@
     deviceScope: {},
     pageFlowScope: {},
     preferenceScope: {},
-    validationScope: { unsetList: [], invalidList: {} },
     viewScope: {},
   };
   const definition = { beans: {}, bundles: {}, contexts: {}, includes: [] };
@@ -230,6 +229,7 @@
   window.phoneBridge = {
     sessionKey: 1,
     version: '1.0',
+    systemVersion: '17.0',
     exec(success, failure, _service, action, args) {
       const request = toJson(args[0]);
       waiting.push(() => {

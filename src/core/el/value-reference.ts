@@ -4,6 +4,7 @@ import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
 import { PartialRecord } from './partial-record';
 import { splitPath } from './split-path';
+import { isJavaAvailable } from './values/model';
 
 /** A path's last name together with the value that holds it. Made for one read or write. */
 export class ValueReference {
@@ -39,13 +40,11 @@ export class ValueReference {
 
   private walk(names: string[]): void {
     this.propertyName = names.pop() ?? '';
-    const collection = names.indexOf('treeNodeBindings');
-    for (const [index, name] of names.entries()) {
+    for (const name of names) {
       let value = this.read(name);
       if (value === undefined || (value === null && this.autoCreate)) {
-        // The model has more of a row, and of what stands in it, than is written now.
-        const isOfRow = collection >= 0 && index > collection + 1;
-        value = this.create(name, isOfRow ? new PartialRecord() : {});
+        // The model has more of a record than is written now.
+        value = this.create(name, isJavaAvailable() ? new PartialRecord() : {});
       }
       this.baseName = name;
       this.baseObject = value;

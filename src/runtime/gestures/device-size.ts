@@ -21,7 +21,8 @@ export function followDeviceSize(): void {
 function takeDeviceSize(): void {
   const height = getLocalValue(HEIGHT);
   if (height === undefined) {
-    getElValue([HEIGHT, WIDTH]).done((_request, [first, second]) => resize(first.value, second.value));
+    // A model without them needs no message: the page keeps the size that it has.
+    getElValue([HEIGHT, WIDTH], true).done((_request, [first, second]) => resize(first.value, second.value));
   } else {
     resize(height, getLocalValue(WIDTH));
   }

@@ -21,7 +21,7 @@ export type ValidationResult = Map<string, GroupResult>;
 /** Joins what is missing with what the model holds against the values; rejects when that isn't fit to go on. */
 export function evaluate(gatherData: () => ValidationData): Result<ValidationResult> {
   const evaluated = new Deferred<ValidationResult>();
-  getElValue(validationsInvalidListEl).done((_request, [{ value }]) => {
+  getElValue(validationsInvalidListEl, true).done((_request, [{ value }]) => {
     try {
       const { el, required, controls } = gatherData();
       const result: ValidationResult = new Map();

@@ -105,7 +105,7 @@ function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
 /** The model only judges values that it has been sent: those still at their first value are sent now. */
 function sendUnsetValues({ el }: ValidationData): Result {
   const sent = new Deferred();
-  getElValue(validationsUnsetListEl).done((_request, [{ value }]) => {
+  getElValue(validationsUnsetListEl, true).done((_request, [{ value }]) => {
     const unset = getObjectValue(value);
     const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
     if (names.length === 0) {

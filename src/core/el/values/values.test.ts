@@ -226,6 +226,13 @@ describe('a write', () => {
     expect(calls[0].params).toEqual([written]);
   });
 
+  it("isn't taken for the whole record, which a method may get", () => {
+    setValue({ name: '#{pageFlowScope.order.amount}', value: 5 }, nothing, nothing);
+    getValue('#{pageFlowScope.order}', nothing, nothing);
+    calls[1].succeed(pairs({ '#{pageFlowScope.order}': { amount: 5, discount: 15 } }));
+    expect(getLocalValue('#{pageFlowScope.order.discount}')).toBe(15);
+  });
+
   it('that makes no sense is a failure', () => {
     const log = vi.spyOn(console, 'error').mockImplementation(nothing);
     const failure = vi.fn();
