@@ -86,7 +86,8 @@ const desk = {
     <zux:popup id="p"><zux:outputText value="In a popup: #{desk.job.name}"/></zux:popup>
   </zux:view>`,
   'public_html/job.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
-    <zux:outputText value="Opened: #{desk.job.name}"/><zux:commandButton text="Back" action="__back"/>
+    <zux:outputText value="Opened: #{desk.job.name}"/><zux:inputText value="#{desk.job.name}"/>
+    <zux:commandButton text="Back" action="__back"/>
   </zux:view>`,
   'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
     <view id="jobs"><page>/jobs.zux</page></view><view id="job"><page>/job.zux</page></view>
@@ -97,7 +98,7 @@ const desk = {
   </qivc-mobile-config>`,
 };
 
-it('shows what a tap has stored in a plain bean', async () => {
+it('shows what the user has stored in a plain bean', async () => {
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=jobs.zux', desk);
   for (const job of ['Boiler', 'Valve']) {
     await page.getByText(job, { exact: true }).tap();
@@ -105,6 +106,11 @@ it('shows what a tap has stored in a plain bean', async () => {
     await page.getByText('Back').tap();
     await page.getByText(`Last: ${job}`).waitFor();
   }
+  await page.getByText('Valve', { exact: true }).tap();
+  await page.locator('input').fill('Pump');
+  await page.locator('input').blur();
+  await page.getByText('Opened: Pump').waitFor();
+  await page.getByText('Back').tap();
   await page.getByText('Look at Boiler').tap();
   await page.getByText('In a popup: Boiler').waitFor();
   await page.getByText('Last: Boiler').waitFor();

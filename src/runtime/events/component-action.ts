@@ -1,8 +1,9 @@
-import { readAgain } from '../../core';
+import { getTerms, readAgain } from '../../core';
 import { byId, type Result } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
+import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { requiredControlValueChanged } from '../validation/validate';
@@ -72,6 +73,9 @@ export function performAction(
     }
     if (problem) {
       takeBack(input, group !== null, problem);
+    } else if (input.target) {
+      // Plain beans raise no event for it, and other components may show it too.
+      handleBatchDataChangeListener(getTerms(input.target));
     }
     if (isDone && group && isValueTrue(node.getAttribute('required'))) {
       requiredControlValueChanged(group);
