@@ -104,6 +104,22 @@ it('takes a tap for its action, but no move', async () => {
   await page.getByText('tapped: the map.').waitFor();
 });
 
+it('follows the finger while the model brings other markers', async () => {
+  const { page } = await open(() => ({ body: LIBRARY }));
+  const marker = page.locator('img[title=Baker]').first();
+  const before = (await marker.boundingBox())!;
+  await page.evaluate(() => {
+    const addShop = () =>
+      phoneBridge.model.change(() => {
+        phoneBridge.model.variable('shops').push({ name: 'Grocer', x: 4.05, y: 50.05 });
+      });
+    addEventListener('touchmove', addShop, { once: true });
+  });
+  await drag(page, { x: 200, y: before.y + 20 }, { x: 260, y: before.y + 20 }, 300);
+  await page.locator('img[title=Grocer]').first().waitFor();
+  expect((await marker.boundingBox())!.x - before.x).toBeCloseTo(60);
+});
+
 it.each([
   ['no network', null],
   ['a log-in page', { body: 'alert("Log in")', isReadable: true }],

@@ -2,6 +2,7 @@ import { loadScriptFile } from '../../core/base';
 import type { HyvGeographicMap } from './map';
 import { getParams, getPosition, type MarkerParams, tellLostAddress } from './markers';
 import type { Position } from './records';
+import { whenReleased } from './release';
 import { attachEventListener, endHold, holdSelection, isSelected } from './selection';
 import { type MakerView, services } from './services';
 
@@ -19,8 +20,13 @@ const DEGREES = 8307;
 const FIRST_ID = 10000;
 const EVENTS = { mouseover: 'MOUSE_OVER', mouseout: 'MOUSE_OUT', click: 'MOUSE_CLICK' } as const;
 
-/** Draws with the maker's library. It makes a new view each time, which starts where the user has left the last. */
+/** Draws with the maker's library. New values don't take the map from under the user's fingers. */
 export function renderVantrelMap(component: HyvGeographicMap, element: HTMLElement): void {
+  whenReleased(element, () => makeView(component, element));
+}
+
+/** Makes a new view each time, which starts where the user has left the last. */
+function makeView(component: HyvGeographicMap, element: HTMLElement): void {
   const { QorbBaseMap, QorbEvent, QorbMapView, QorbPlimGeometry } = services;
   const { centerX, centerY, zoomLevel, doubleClickBehavior } = component.Options.mapOptions;
   element.replaceChildren();
