@@ -109,10 +109,9 @@ it('follows the finger while the model brings other markers', async () => {
   const marker = page.locator('img[title=Baker]').first();
   const before = (await marker.boundingBox())!;
   await page.evaluate(() => {
-    const addShop = () =>
-      phoneBridge.model.change(() => {
-        phoneBridge.model.variable('shops').push({ name: 'Grocer', x: 4.05, y: 50.05 });
-      });
+    const { model } = phoneBridge;
+    const shops = model.variable('shops') as unknown as object[];
+    const addShop = () => model.change(() => shops.push({ name: 'Grocer', x: 4.05, y: 50.05 }));
     addEventListener('touchmove', addShop, { once: true });
   });
   await drag(page, { x: 200, y: before.y + 20 }, { x: 260, y: before.y + 20 }, 300);
