@@ -106,7 +106,7 @@ function placePage(path: string, root: ZuxNode): ElementSet {
     if (isFirstPage) {
       container.classList.replace('new', 'current');
       isFirstPage = false;
-      nameDocument();
+      nameDocument(true);
     }
     return container;
   });

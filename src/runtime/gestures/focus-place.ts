@@ -13,6 +13,7 @@ const STATE = '::focus';
 /** What may yet come back, and what has the focus until then. */
 let awaited: { find(): HTMLElement | null; instead: Element | null } | null = null;
 let isKept = false;
+let heading: HTMLElement | null = null;
 /** What the feature calls itself. */
 let featureTitle: string | undefined;
 
@@ -130,10 +131,14 @@ export function enterByFocus(): void {
   }
 }
 
-/** The page's heading is the document's title, if it has one. */
-export function nameDocument(): void {
+/** The page's heading is the document's title, if it has one. That may change with the model. */
+export function nameDocument(isNewPage = false): void {
   featureTitle ??= document.title;
-  const title = findHeading()?.textContent?.trim() || featureTitle;
+  // To look for one on a long page that has none takes its time.
+  if (isNewPage || heading?.isConnected === false) {
+    heading = findHeading();
+  }
+  const title = heading?.textContent?.trim() || featureTitle;
   if (document.title !== title) {
     document.title = title;
   }

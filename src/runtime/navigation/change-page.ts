@@ -60,7 +60,7 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
     leavePage();
   }
   await enterPage(path, transition, isBack);
-  nameDocument();
+  nameDocument(true);
   giveFocusBack = enterByFocus;
 }
 

@@ -66,12 +66,12 @@ export class HyvGaugeEventManager extends HyvEventManager {
   }
 
   override PreOnPressAlone(event: MouseInput): void {
-    if (this.isEditable()) {
+    if (!this.isEditable()) {
+      super.PreOnPressAlone(event);
+    } else if (hasPlace(event.getNativeEvent() as MouseEvent)) {
       const { x, y } = this.getOwnPoint(event);
       this.gauge.__processValueChangeStart(x, y);
       this.gauge.__processValueChangeEnd(x, y);
-    } else {
-      super.PreOnPressAlone(event);
     }
   }
 
@@ -154,4 +154,10 @@ export class HyvGaugeEventManager extends HyvEventManager {
       change(x, y);
     }
   }
+}
+
+/** Some screen readers click nowhere, which would mean the least value. */
+function hasPlace({ target, clientX, clientY }: MouseEvent): boolean {
+  const { left, right, top, bottom } = (target as Element).getBoundingClientRect();
+  return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
 }

@@ -74,6 +74,20 @@ test('a finger sees what it would select, and selects where it is lifted', () =>
   expect(getComputedStyle(border).stroke).toBe('rgb(149, 149, 149)');
 });
 
+test('a click without a finger selects where it is, and nothing when it is nowhere', () => {
+  const { changes } = createGauge(HyvRatingGauge, options, { value: 4 }, 300, 40);
+  const overlay = document.elementFromPoint(142, 20);
+  // Long after the fingers of other tests.
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1e9);
+  for (const [clientX, clientY] of [
+    [142, 20],
+    [-5, -5],
+  ]) {
+    overlay?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }));
+  }
+  expect(changes).toEqual([[4, 3]]);
+});
+
 test.each([
   ['half', 0.2, 0],
   ['half', 0.3, 0.5],
