@@ -13,6 +13,7 @@ export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { commonSpelling, findMovingIndex } from './el/spelling';
 export { spellTarget } from './el/split-path';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
+export { askAgain } from './el/values/ask-again';
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';

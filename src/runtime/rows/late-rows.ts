@@ -1,4 +1,4 @@
-import { describeError, describeSource } from '../../core';
+import { askAgain, describeError, describeSource } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import type { ZuxNode } from '../tree/zux-node';
@@ -7,7 +7,6 @@ import { runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
-import { askAgain } from './ask-again';
 import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 

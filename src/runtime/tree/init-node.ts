@@ -1,5 +1,4 @@
-import { findRefused, getLocalValue, getValue, isNull, readAgain, readCache } from '../../core';
-import { askAgain } from '../rows/ask-again';
+import { askAgain, findRefused, getLocalValue, getValue, isNull, readAgain, readCache } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';

@@ -4,10 +4,11 @@ import { ELException, IllegalStateException } from '../../util/exceptions';
 import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
 import { parse } from '../parser';
+import { askAgain } from './ask-again';
 import { cacheReply, hasFailed } from './cache-result';
 import type { NameValuePair, Success } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
-import { dropReadAnswers, FAILED, isRefused, keepAnswer } from './kept-answers';
+import { dropReadAnswers, FAILED, isRefused, isUnanswered, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
 import { Question, termOf } from './question';
@@ -80,6 +81,14 @@ function askAndAnnounce(
     const reply = toReply(error);
     cacheReply(reply, question);
     finish(request, reply);
+    if (reply.length === 0) {
+      askAgain(expressions.join(), () => {
+        const missing = expressions.filter(isUnanswered);
+        if (missing.length > 0) {
+          askAndAnnounce(missing);
+        }
+      });
+    }
   };
   askModel(expressions, finish, [fail], question, scan);
 }

@@ -34,10 +34,15 @@ export function isAnswered(term: string): boolean {
   return answers.size > 0 && answers.get(commonSpelling(term))?.isLasting === true;
 }
 
-/** Whether the model has been asked for the term in vain. */
+/** Whether the model has refused to tell the term. */
 export function isRefused(term: string): boolean {
-  const answer = answers.get(commonSpelling(term));
-  return answer !== undefined && (answer.value === FAILED || answer.value === undefined);
+  return answers.get(commonSpelling(term))?.value === FAILED;
+}
+
+/** Whether there was no answer to the request for the expression. */
+export function isUnanswered(expression: string): boolean {
+  const answer = answers.get(keyOf(expression));
+  return answer !== undefined && answer.value === undefined;
 }
 
 /** Ends the pass in which the answers were read. */

@@ -269,13 +269,18 @@ it('takes a failed read for no value, until the value is pushed or another page 
   expect(lastCall()).toMatchObject({ method: 'getValue', params: [['#{m.isAdmin}', '#{m.isAdmin}']] });
 });
 
-it('tells the page of a failed read although other values have changed and an index is unknown', () => {
+it('tells the page of a request that failed, whatever has changed meanwhile, and asks again later', () => {
+  vi.useFakeTimers();
   const hear = vi.fn();
   addBatchDataChangeListener(hear);
   readOnPage('#{m.labels[m.kind]}');
   push({ 'm.total': 3 });
   hear.mockClear();
   calls[0].fail(new Error('no connection'));
+  expect(hear).toHaveBeenCalledOnce();
+  vi.advanceTimersByTime(2000);
+  answer({ '#{m.kind}': 'a', '#{m.labels[m.kind]}': 'A' });
+  expect([hear.mock.calls.length, calls.length, readOnPage('#{m.labels[m.kind]}')]).toEqual([2, 2, ['A']]);
   removeBatchDataChangeListener(hear);
-  expect(hear).toHaveBeenCalled();
+  vi.useRealTimers();
 });
