@@ -15,6 +15,8 @@ class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
   private readonly received: Rows;
+  /** By the ids, when each row has one of its own. */
+  private readonly places: ReadonlyMap<string | undefined, number> | null;
   /** Rows that the user has changed since. */
   private readonly edited = new Map<number, unknown>();
   /** Rows that the model has changed by their place since. It may have meant the next list already. */
@@ -24,6 +26,8 @@ class PlainRows {
 
   constructor(rows: Rows) {
     this.received = rows.map(copy);
+    const places = new Map(rows.map((row, place) => [idOf(row), place]));
+    this.places = places.size === rows.length && !places.has(undefined) ? places : null;
   }
 
   noteEdited(place: number, row: unknown): void {
@@ -65,11 +69,11 @@ class PlainRows {
   }
 
   private findIn(later: PlainRows, place: number): number | null {
-    const [ids, laterIds] = [this.writeRows(idOf), later.writeRows(idOf)];
-    if (isUnique(ids) && isUnique(laterIds)) {
+    const { places } = later;
+    if (this.places && places) {
       // The user may have changed that as well.
-      const places = [idOf(this.edited.get(place)), ids[place]].map((id) => laterIds.indexOf(id));
-      return places.find((found) => found >= 0) ?? null;
+      const ids = [this.edited.get(place), this.received[place]].map(idOf);
+      return places.get(ids[0]) ?? places.get(ids[1]) ?? null;
     }
     return this.findAsBefore(later, place) ?? this.findAsPushed(later, place);
   }
@@ -187,10 +191,6 @@ function findEqual(former: Written, place: number, now: Written): number | null 
 function idOf(row: unknown): string | undefined {
   const id = (row as Row | null | undefined)?.id;
   return typeof id === 'string' || typeof id === 'number' ? String(id) : undefined;
-}
-
-function isUnique(ids: Written): boolean {
-  return !ids.includes(undefined) && new Set(ids).size === ids.length;
 }
 
 /** Undefined for a row without any. */
