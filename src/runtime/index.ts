@@ -23,10 +23,12 @@ export {
   ValueChangeEvent,
 } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
+export { onDrag } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
+export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { takeOver, watchStart } from './indicator/wait';
 export { beginNavigation, doNavigation, navigateTo } from './navigation/do-navigation';

@@ -9,13 +9,13 @@ import { serialResolve } from './display/serial-resolve';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';
 import * as processing from './events/process-event';
-import './gestures/drag';
+import { onDrag } from './gestures/drag';
 import * as focus from './gestures/focus';
-import * as gestureEvents from './gestures/gesture-events';
+import { enableSwipe, enableTapHold } from './gestures/gesture-events';
 import { hasTouch } from './gestures/input-events';
-import './gestures/swipe';
-import './gestures/tap';
-import './gestures/tap-hold';
+import { onSwipe } from './gestures/swipe';
+import { onTap } from './gestures/tap';
+import { onTapHold } from './gestures/tap-hold';
 import * as indicator from './indicator/loading-indicator';
 import { errorHandlerImpl } from './messages/error-handler';
 import { addMessage } from './messages/message-box';
@@ -256,13 +256,29 @@ Object.assign(qiv.vq.internal, callCounter);
 
 // Events, gestures, validation and messages
 
+/** Applications watch all elements of a wrapper at one go. */
+function onEach<Args extends unknown[]>(watch: (element: HTMLElement, ...args: Args) => void) {
+  return function (this: ElementSet, ...args: Args): ElementSet {
+    for (const element of this) {
+      watch(element, ...args);
+    }
+    return this;
+  };
+}
+Object.assign(ElementSet.prototype, {
+  tap: onEach(onTap),
+  tapHold: onEach(onTapHold),
+  drag: onEach(onDrag),
+  swipe: onEach(onSwipe),
+});
+
 const eventTypes = { ActionEvent, SelectionEvent, ValueChangeEvent };
 const events = {
   ...eventTypes,
   acceptEvent: processing.acceptEvent,
   buildValidationData: validation.buildValidationData,
-  enableSwipe: gestureEvents.enableSwipe,
-  enableTapHold: gestureEvents.enableTapHold,
+  enableSwipe: (elements: ElementSet, selector?: string) => onEach(enableSwipe).call(elements, selector),
+  enableTapHold: (elements: ElementSet, selector?: string) => onEach(enableTapHold).call(elements, selector),
   hasTouch,
   isNodeRendered,
   isValidating,

@@ -2,8 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest';
 import '../../css/core.css';
 import '../../css/carousel.css';
 import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
-import { byId, ElementSet } from '../../platform/dom';
-import { processDestroy, processPreDestroy } from '../../runtime';
+import { byId } from '../../platform/dom';
+import { onDrag, processDestroy, processPreDestroy } from '../../runtime';
 import '../common';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
@@ -82,7 +82,7 @@ it.each([
 it('follows the finger out of a running spin, and nothing around it does', () => {
   show();
   const around = vi.fn();
-  new ElementSet(byId('it')!.parentElement!).drag({ drag: around });
+  onDrag(byId('it')!.parentElement!, { drag: around });
   touch(part('sn'));
   send(part('db'), 'touchstart', [200, 90]);
   send(part('db'), 'touchmove', [160, 90]);

@@ -1,5 +1,5 @@
-import { ElementSet, listen } from '../../platform/dom';
-import { getElementLeft, getElementTop, isRightToLeft } from '../../runtime';
+import { listen } from '../../platform/dom';
+import { getElementLeft, getElementTop, isRightToLeft, onDrag, onTap } from '../../runtime';
 import { claimDrag } from '../common';
 import type { Controller } from './controller';
 import { drag } from './geometry';
@@ -18,7 +18,7 @@ export function followFinger(controller: Controller): void {
   }
   const turn = (button: HTMLElement | undefined, step: number) => {
     if (button && controller.isActive) {
-      new ElementSet(button).tap(() => controller.spinTo(controller.current + step));
+      onTap(button, () => controller.spinTo(controller.current + step));
     }
   };
   turn(parts.previous, -1);
@@ -75,7 +75,7 @@ function followItemDrags(controller: Controller): void {
   };
   controller.releases.push(settle);
 
-  new ElementSet(parts.body).drag({
+  onDrag(parts.body, {
     start(event, data) {
       const angle = Math.abs(data.originalAngle);
       const isAlong = settings.isVertical ? angle >= 60 && angle <= 120 : angle <= 30 || angle >= 150;
@@ -120,7 +120,7 @@ function followThumbDrags(controller: Controller, thumb: HTMLElement): void {
   };
   controller.releases.push(settle);
 
-  new ElementSet(thumb).drag({
+  onDrag(thumb, {
     start(event, data) {
       claimDrag(event, data);
       controller.isThumbDragged = controller.isActive;

@@ -1,9 +1,10 @@
-import { Deferred, ElementSet, getData, type Result, resultOf } from '../../platform/dom';
+import { Deferred, getData, type Result, resultOf } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
   findOnPage,
   navigateTo,
+  onTap,
   processZuxEvent,
   StayingActionEvent,
   takeOver,
@@ -17,7 +18,7 @@ const underWay = new Set<string>();
 
 /** Makes a tap on the element validate, raise the node's action event and go where its action leads. */
 export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
-  new ElementSet(element).tap((event) => {
+  onTap(element, (event) => {
     event.preventDefault();
     event.stopPropagation();
     if (isActive()) {

@@ -1,10 +1,11 @@
-import { ElementSet, make } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import {
   addCSSClassName,
   buildRelativePath,
   getCSSClassNameIndex,
   getTextValue,
   isValueTrue,
+  onDrag,
   type Renderer,
   type ZuxNode,
 } from '../../runtime';
@@ -30,7 +31,7 @@ export const commandButton: Renderer<HTMLElement> = {
     const isDisabled = () => isValueTrue(node.getAttribute('disabled'));
     actOnTap(button, () => !isDisabled());
     // A finger that slides away presses nothing: a drag drops the taps that are under way.
-    new ElementSet(button).drag({});
+    onDrag(button, {});
     if (isDisabled()) button.setAttribute('aria-disabled', 'true');
     else followFinger(button);
   },

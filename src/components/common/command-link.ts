@@ -1,4 +1,4 @@
-import { ElementSet, listen, make } from '../../platform/dom';
+import { listen, make } from '../../platform/dom';
 import { enableSwipe, enableTapHold, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { actOnTap } from './command-action';
 import { createLinkText, linkName } from './link-text';
@@ -20,8 +20,8 @@ export function createCommandLink(node: ZuxNode): HTMLElement {
   const isActive = () => !isTrue('disabled') && !isTrue('readOnly');
   actOnTap(link, isActive);
   if (isActive()) followFinger(link);
-  enableSwipe(new ElementSet(link));
-  enableTapHold(new ElementSet(link));
+  enableSwipe(link);
+  enableTapHold(link);
   return link;
 }
 

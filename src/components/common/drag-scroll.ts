@@ -1,4 +1,5 @@
-import { type DragData, ElementSet } from '../../platform/dom';
+import type { DragData } from '../../platform/dom';
+import { onDrag } from '../../runtime';
 
 declare global {
   /** Set while the user moves a row of a list; nothing scrolls by drag then. */
@@ -17,7 +18,7 @@ const scrolled: Partial<Record<(typeof axes)[number]['scroll'], Element | null>>
 export function scrollByDrag(): void {
   let move: Event | null = null;
   let origin: EventTarget | null = null;
-  new ElementSet(document.documentElement).drag('.zux-scrollable', {
+  onDrag(document.documentElement, '.zux-scrollable', {
     threshold: 15,
     drag(event, data, area) {
       // Each area around the finger reports the drag; the innermost one comes first and counts for all.

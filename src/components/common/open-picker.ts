@@ -1,9 +1,9 @@
-import { ElementSet } from '../../platform/dom';
 import {
   acceptEvent,
   closeLayer,
   getTextValue,
   isSuccessor,
+  onTap,
   openLayer,
   registerBlur,
   registerFocus,
@@ -46,7 +46,7 @@ export function describeTrigger(node: ZuxNode, isDisabled: boolean) {
 
 /** Has a tap on the trigger, or a key, open the field's picker. An open one goes on with a field that is drawn anew. */
 export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: PickerField) => void): void {
-  new ElementSet(trigger).tap((event) => {
+  onTap(trigger, (event) => {
     // The row that the field may stand in isn't meant.
     event.stopPropagation();
     // Else the click that follows the touch would take the focus from the picker.
@@ -70,13 +70,15 @@ export function openPicker(picker: Picker): void {
   for (const [name, value] of Object.entries(attributes)) {
     box.setAttribute(name, value);
   }
-  new ElementSet(setButton, cancelButton).tap((event, button) => {
+  const finish = (event: Event) => {
     // Else the click that follows the touch would meet what stands behind the picker.
     event.preventDefault();
     closePicker();
-    if (button === setButton) {
-      picker.onSet(picker);
-    }
+  };
+  onTap(cancelButton, finish);
+  onTap(setButton, (event) => {
+    finish(event);
+    picker.onSet(picker);
   });
   openLayer({ screen: overlay, box, opener: trigger, dismiss: closePicker });
 }

@@ -1,4 +1,5 @@
-import { ElementSet, listen } from '../../platform/dom';
+import { listen } from '../../platform/dom';
+import { onTap } from '../../runtime';
 import { openPicker, type PickerField } from '../common';
 import {
   capitalised,
@@ -63,8 +64,8 @@ class DatePicker {
   private bind(): void {
     const { dateTab, timeTab, increments, decrements } = this.elements;
     if (this.type === 'datetime') {
-      new ElementSet(dateTab).tap(() => this.select('date'));
-      new ElementSet(timeTab).tap(() => this.select('time'));
+      onTap(dateTab, () => this.select('date'));
+      onTap(timeTab, () => this.select('time'));
     }
     this.bindSteppers(increments, 1, 'zux-inputDate-incrementButton');
     this.bindSteppers(decrements, -1, 'zux-inputDate-decrementButton');
@@ -83,7 +84,7 @@ class DatePicker {
         step();
       });
       // A finger has stepped already.
-      new ElementSet(cell).tap(({ type }) => type === 'touchend' || step());
+      onTap(cell, ({ type }) => type === 'touchend' || step());
       listen(cell, 'touchend', release);
       listen(cell, 'touchcancel', release);
     }

@@ -1,9 +1,10 @@
-import { ElementSet, getData } from '../../platform/dom';
+import { getData } from '../../platform/dom';
 import {
   acceptEvent,
   findOnPage,
   findStampKey,
   isValueTrue,
+  onTap,
   processZuxEvent,
   SelectionEvent,
   type ZuxNode,
@@ -19,7 +20,7 @@ const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)'
 
 /** Listens for taps on the rows and dividers of the list, and on its offer of more rows. */
 export function installListTapHandler(list: HTMLElement): void {
-  new ElementSet(list).tap(`${ROW}, ${DIVIDER}`, ({ target }, element) => {
+  onTap(list, `${ROW}, ${DIVIDER}`, ({ target }, element) => {
     const node = getData(list, 'zuxNode');
     const tapped = getData(element, 'zuxNode');
     const row = (tapped && findOnPage(tapped)?.getElement()) ?? element;

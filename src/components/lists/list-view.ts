@@ -1,4 +1,4 @@
-import { byId, ElementSet, make } from '../../platform/dom';
+import { byId, make } from '../../platform/dom';
 import {
   applyRowUpdates,
   createRows,
@@ -78,8 +78,8 @@ export const listView: ListViewRenderer = {
     enableReorderDrag(list);
     if (!findList(node)) {
       // These serve the rows of lists inside the rows too.
-      enableSwipe(new ElementSet(list), '.zux-listItem');
-      enableTapHold(new ElementSet(list), '.zux-listItem');
+      enableSwipe(list, '.zux-listItem');
+      enableTapHold(list, '.zux-listItem');
     }
     return list;
   },

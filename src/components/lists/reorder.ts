@@ -1,4 +1,5 @@
-import { ElementSet, listen } from '../../platform/dom';
+import { listen } from '../../platform/dom';
+import { onDrag } from '../../runtime';
 import { moveByKey, RowMove } from './row-move';
 
 const HANDLE = '.zux-listItem-handle';
@@ -11,7 +12,7 @@ export function enableReorderDrag(list: HTMLElement): void {
     listen(list, type, HANDLE, (event) => event.stopPropagation());
   }
   listen(list, 'keydown', HANDLE, moveByKey);
-  new ElementSet(list).drag(HANDLE, {
+  onDrag(list, HANDLE, {
     start(event, _data, handle) {
       event.stopPropagation();
       move?.end(false);

@@ -1,4 +1,4 @@
-import { byId, ElementSet, listen, make, raise, setData } from '../../platform/dom';
+import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
   closeLayer,
@@ -6,6 +6,7 @@ import {
   isSuccessor,
   isValueTrue,
   keepTyping,
+  onTap,
   openLayer,
   processDestroy,
   processPreDestroy,
@@ -96,7 +97,7 @@ class Popup {
     this.draw();
     this.sizeObserver.observe(this.element);
     slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
-    setTimeout(() => new ElementSet(this.screen).tap(() => this.dismiss()), FADING_TIME);
+    setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
   }
 
   raise(): void {

@@ -1,5 +1,12 @@
-import { ElementSet, make } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { make } from '../../platform/dom';
+import {
+  acceptEvent,
+  applyRequiredMarker,
+  getTextValue,
+  isValueTrue,
+  onTap,
+  type ZuxNode,
+} from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
 import { describeState, describeStop, raiseValueChange } from './editor';
 
@@ -69,7 +76,7 @@ function finish(node: ZuxNode, field: Field): HTMLElement {
   show(isOn(node));
   applyRequiredMarker(node, field);
   if (!isReadOnly && !isDisable) {
-    new ElementSet(...(fieldValue.children as HTMLCollectionOf<HTMLElement>)).tap((event) => {
+    onTap(fieldValue, '*', (event) => {
       // The row that the select may stand in isn't meant.
       event.stopPropagation();
       if (acceptEvent()) {

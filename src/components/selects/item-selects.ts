@@ -1,5 +1,5 @@
-import { ElementSet, make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, isSameValue, type ZuxNode } from '../../runtime';
+import { make, setData } from '../../platform/dom';
+import { acceptEvent, applyRequiredMarker, isSameValue, onTap, type ZuxNode } from '../../runtime';
 import { createField, type Field, labelIdOf } from '../common';
 import { describeState, describeStop, raiseValueChange } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
@@ -126,7 +126,7 @@ function mark(item: HTMLElement, isChosen: boolean): void {
 
 function chooseOnTap(field: Field, container: HTMLElement, choose: (item: HTMLElement) => void): void {
   if (!field.isDisable) {
-    new ElementSet(container).tap('.zux-selectItem', (event, item) => {
+    onTap(container, '.zux-selectItem', (event, item) => {
       // The row that the select may stand in isn't meant.
       event.stopPropagation();
       if (acceptEvent()) {

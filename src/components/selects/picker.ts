@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
-import { ElementSet, getData, make, setData } from '../../platform/dom';
+import { getData, make, setData } from '../../platform/dom';
+import { onTap } from '../../runtime';
 import { openPicker, type PickerField } from '../common';
 import type { SelectItem } from './items';
 import { isAmong } from './values';
@@ -40,7 +41,6 @@ export function openItemPicker(
     setButton,
     cancelButton,
   );
-  new ElementSet(...rows).tap((_event, row) => tick(row, !isTicked(row)));
   openPicker({
     ...field,
     overlay,
@@ -64,6 +64,7 @@ function makeRow({ label, value }: SelectItem, isChosen: boolean): HTMLElement {
   );
   setData(row, 'itemValue', value);
   tick(row, isChosen);
+  onTap(row, () => tick(row, !isTicked(row)));
   return row;
 }
 

@@ -5,10 +5,11 @@ import '../../css/selects.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
-import { byId, ElementSet, getData } from '../../platform/dom';
+import { byId, getData } from '../../platform/dom';
 import texts from '../../resource/ZUXInfoBundle.json';
 import {
   agent,
+  onTap,
   pauseUIChanges,
   removeZuxDomNode,
   resumeUIChanges,
@@ -121,7 +122,7 @@ it.each(['selectOneButton', 'selectOneRadio'])('chooses one value by a %s', (tag
   expect([chosen(), getLocalValue('#{v}')]).toEqual([['Blue'], 3]);
   // The row that the select may stand in isn't tapped.
   const tapRow = vi.fn();
-  new ElementSet(byId('it')!.parentElement!).tap(tapRow);
+  onTap(byId('it')!.parentElement!, tapRow);
   tap('Blue');
   expect([events, tapRow.mock.calls]).toEqual([['2 > 3', '3 > 3'], []]);
 });

@@ -1,7 +1,9 @@
-import { byId, ElementSet, listen } from '../../platform/dom';
+import { byId, listen } from '../../platform/dom';
 import {
   getElementLeft,
   isRightToLeft,
+  onDrag,
+  onTap,
   pauseUIChanges,
   registerBlur,
   registerFocus,
@@ -35,7 +37,7 @@ export function followKeys(node: SliderNode, slider: Slider): void {
 
 /** Lets the user tap the track and drag the knob. */
 export function followPointer(node: SliderNode, slider: Slider): void {
-  new ElementSet(slider.track).tap((event) => {
+  onTap(slider.track, (event) => {
     // The row that the slider may stand in isn't meant.
     event.stopPropagation();
     const pageX = pageXOf(event);
@@ -54,7 +56,7 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     isHeld = false;
     resumeUIChanges();
   };
-  new ElementSet(slider.track).drag('.valve-background', {
+  onDrag(slider.track, '.valve-background', {
     start(event, data) {
       if (data.touches && isUpright(data.originalAngle)) {
         return;

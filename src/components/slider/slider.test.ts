@@ -3,10 +3,12 @@ import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
-import { byId, ElementSet, raise } from '../../platform/dom';
+import { byId, raise } from '../../platform/dom';
 import '../common';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
+import { onSwipe } from '../../runtime/gestures/swipe';
+import { onTapHold } from '../../runtime/gestures/tap-hold';
 import '.';
 
 afterEach(() => {
@@ -72,7 +74,7 @@ it('stays under the finger, and the page follows once it is let go', () => {
 it('is dragged, not what is around it, which waits for swipes', () => {
   const { drag, knob } = showSlider('value="#{n}"');
   const swiped = vi.fn(() => 'consumeSwipe' as const);
-  new ElementSet(byId('it')!.parentElement!).swipe(swiped);
+  onSwipe(byId('it')!.parentElement!, swiped);
   drag(80, 90, 100, 120);
   expect([knob(), getLocalValue('#{n}'), swiped.mock.calls]).toEqual([120, 60, []]);
 });
@@ -94,7 +96,7 @@ it('goes back when a hold with another finger takes the drag over, and the page 
   const { knob } = showSlider('value="#{n}" label="#{n}"');
   const { left } = byId('it::slider')!.getBoundingClientRect();
   const button = document.body.appendChild(document.createElement('b'));
-  new ElementSet(button).tapHold(() => 'consumeTapHold');
+  onTapHold(button, () => 'consumeTapHold');
   send(byId('it::valveBg')!, 'touchstart', [left + 80, 9]);
   send(byId('it::valveBg')!, 'touchmove', [left + 120, 9]);
   const touches = [0, 1].map((identifier) => new Touch({ identifier, target: button }));

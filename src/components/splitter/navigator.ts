@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
-import { ElementSet, getData, make, raise } from '../../platform/dom';
-import { getTextValue, isDesignTime, type ZuxNode } from '../../runtime';
+import { getData, make, raise } from '../../platform/dom';
+import { getTextValue, isDesignTime, onTap, type ZuxNode } from '../../runtime';
 import { getOrientation } from './orientation';
 import { partsOf } from './parts';
 
@@ -33,11 +33,13 @@ export function createNavigator(node: ZuxNode, navigator: HTMLElement[]): HTMLEl
     // To own it would make it a part of the button, which has none for some screen readers.
     'aria-controls': id,
   });
-  new ElementSet(screenPortrait, button).tap((event) => {
-    event.preventDefault();
-    event.stopPropagation();
-    disclose(button.closest('.zux-panelSplitter') as Element, !button.classList.contains('disclosed'));
-  });
+  for (const toggle of [screenPortrait, button]) {
+    onTap(toggle, (event) => {
+      event.preventDefault();
+      event.stopPropagation();
+      disclose(button.closest('.zux-panelSplitter') as Element, !button.classList.contains('disclosed'));
+    });
+  }
   return [navLandscape, screenPortrait, button, navPortrait];
 }
 

@@ -1,6 +1,5 @@
 import { raiseAction } from '../../components/common';
-import { ElementSet } from '../../platform/dom';
-import { type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { onTap, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
 import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
@@ -37,7 +36,7 @@ export class CommonGauge extends ComponentRenderer {
   override init(element: HTMLElement, node: ZuxNode): void {
     super.init(element, node);
     followKeys(element, node);
-    new ElementSet(element).tap((event) => {
+    onTap(element, (event) => {
       // Who sets a value in a list row doesn't want to go where the row leads.
       if ((node as DrawnNode)._optionsObj.readOnly === false) {
         event.stopPropagation();

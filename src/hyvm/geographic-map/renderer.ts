@@ -1,5 +1,13 @@
-import { ElementSet, make } from '../../platform/dom';
-import { ActionEvent, acceptEvent, processZuxEvent, type Renderer, type ZuxNode } from '../../runtime';
+import { make } from '../../platform/dom';
+import {
+  ActionEvent,
+  acceptEvent,
+  onDrag,
+  onTap,
+  processZuxEvent,
+  type Renderer,
+  type ZuxNode,
+} from '../../runtime';
 import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import { readDataObject } from '../frame/data-object';
@@ -59,18 +67,17 @@ export const geographicMapRenderer: GeographicMapRenderer = {
   init(root, source) {
     const node = source as GeoMapNode;
     initHyvmComponent(root, node, () => renderGeographicMap(root, node));
-    new ElementSet(root)
-      .tap(() => {
-        if (acceptEvent()) {
-          setTimeout(() => {
-            if (root.isConnected) {
-              processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
-            }
-          }, CLICK_DELAY);
-        }
-      })
-      // Whoever moves the map doesn't tap it: a drag drops the taps that are under way.
-      .drag({});
+    onTap(root, () => {
+      if (acceptEvent()) {
+        setTimeout(() => {
+          if (root.isConnected) {
+            processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
+          }
+        }, CLICK_DELAY);
+      }
+    });
+    // Whoever moves the map doesn't tap it: a drag drops the taps that are under way.
+    onDrag(root, {});
     const color = getComputedStyle(root).backgroundColor;
     if (color) {
       node._optionsObj['background-color'] = { 'background-color': color };

@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
-import { ElementSet, make } from '../../platform/dom';
+import { make } from '../../platform/dom';
+import { onTap } from '../../runtime';
 
 const PAGE = 'hyvm-geographicMap-loadPage';
 const getText = (name: string) => String(getInfoString('ZUXInfoBundle', `hyvm_geographicMap_${name}`));
@@ -14,7 +15,7 @@ export function showFailedPage(root: HTMLElement, reload: () => void): void {
     { tabindex: '0', role: 'button', class: 'zux-node zux-commandButton' },
     make('label', { class: 'zux-commandButton-label' }, getText('RELOAD_BUTTON_LABEL')),
   );
-  new ElementSet(button).tap((event) => {
+  onTap(button, (event) => {
     event.preventDefault();
     // The map itself takes taps for its action.
     event.stopPropagation();

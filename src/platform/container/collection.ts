@@ -1,5 +1,3 @@
-import { toWire } from './wire';
-
 export type Row = Record<string, unknown>;
 
 export interface CollectionOptions {
@@ -24,7 +22,7 @@ export class Collection {
     this.key = key;
     this.rangeSize = this.sentCount = rangeSize;
     const keys = () => this.keys();
-    const providers = () => Object.fromEntries(this.rows.map((row) => [this.keyOf(row), row]));
+    const providers = () => this.pick(0);
     this.collectionModel = {
       treeNodeBindings: {
         get keys() {
@@ -73,21 +71,21 @@ export class Collection {
       id: path,
       treeNodeBindings: {
         keys: this.keys(),
-        providers: this.toProviders(this.rows.slice(0, this.sentCount)),
+        providers: this.pick(0, this.sentCount),
         columnBindings: {},
       },
     };
   }
 
   /** One set of rows, from the asked one on. */
-  fetch(direction: string, key: string): Record<string, unknown> {
+  fetch(direction: string, key: string): Record<string, Row> {
     const index = Math.max(this.keys().indexOf(key), 0);
     const start = direction === 'previous' ? Math.max(index - this.rangeSize + 1, 0) : index;
     this.sentCount = Math.max(this.sentCount, start + this.rangeSize);
-    return this.toProviders(this.rows.slice(start, start + this.rangeSize));
+    return this.pick(start, start + this.rangeSize);
   }
 
-  toProviders(rows: Row[]): Record<string, unknown> {
-    return Object.fromEntries(rows.map((row) => [this.keyOf(row), toWire(row)]));
+  private pick(start: number, end?: number): Record<string, Row> {
+    return Object.fromEntries(this.rows.slice(start, end).map((row) => [this.keyOf(row), row]));
   }
 }

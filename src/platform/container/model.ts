@@ -91,10 +91,9 @@ class Model {
   read(expression: string): unknown {
     const [, path] = /^#\{([^{}]+)\.collectionModel\}$/.exec(expression) ?? [];
     const collection = path && this.evaluate(this.locate(`#{${path}}`));
-    const value =
-      collection instanceof Collection
-        ? collection.toModel(path)
-        : toWire(this.evaluate(this.locate(expression)));
+    const value = toWire(
+      collection instanceof Collection ? collection.toModel(path) : this.evaluate(this.locate(expression)),
+    );
     // The page knows by itself what follows from a path's change.
     if (parse(expression).isPath()) {
       known.note(expression, value);
@@ -160,9 +159,10 @@ class Model {
   }
 
   /** The next rows of the collection at a path. */
-  fetchRows(path: string, direction: string, key: string): object {
-    const rows = this.collectionAt(path).fetch(direction, key);
-    known.note(`#{${path}.collectionModel}`, this.collectionAt(path).toModel(path));
+  fetchRows(path: string, direction: string, key: string): unknown {
+    const rows = toWire(this.collectionAt(path).fetch(direction, key));
+    // The page knows more of it now.
+    this.read(`#{${path}.collectionModel}`);
     return rows;
   }
 

@@ -1,7 +1,4 @@
-/**
- * A list of elements. The gestures are added to it where they are defined: by declaration merging with this
- * module for the types, and on the prototype for the code.
- */
+/** The list of elements that applications get and hand over. For them the page runtime adds the gestures to it. */
 export class ElementSet extends Array<HTMLElement> {
   /** What `map`, `filter` and `slice` make is a plain array. */
   static override get [Symbol.species](): ArrayConstructor {

@@ -3,7 +3,7 @@ import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
-import { ElementSet, getData, make } from '../../platform/dom';
+import { getData, make } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
@@ -330,7 +330,7 @@ it.each([
   const listener = '<zux:actionListener binding="#{a.swiped}" type="swipeStart"/>';
   const element = document.getElementById(field('', listener).getId()) as HTMLElement;
   document.documentElement.dir = direction;
-  enableSwipe(new ElementSet(element));
+  enableSwipe(element);
   touch(element, [50, 50], [end, 50]);
   expect(calls).toEqual([]);
   touch(element, [50, 50], [start, 50]);

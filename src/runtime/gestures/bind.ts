@@ -1,27 +1,11 @@
-import { type ElementSet, listen } from '../../platform/dom';
-
 export type GestureHandler = (event: Event, element: HTMLElement) => void;
 
-/** Recognisers take a selector for delegated handlers first; without it what follows stands in its place. */
-export type Delegated<T> =
-  [selector: string | null | undefined, handler: T] | [handler: T, none?: false | null];
+/** What is watched for: on the element itself, or on those in it that match a selector. */
+export type Delegated<T> = [handler: T] | [selector: string | null | undefined, handler: T];
 
+/** Applications may also let a second argument say that the first one is the handler. */
 export function splitArguments<T>([first, second]: Delegated<T>): { selector: string | null; handler: T } {
   return second
-    ? { selector: (first as string | null | undefined) ?? null, handler: second as T }
+    ? { selector: (first as string | null | undefined) ?? null, handler: second }
     : { selector: null, handler: first as T };
-}
-
-/** Binds the handler to each element, or to the elements in it that match. */
-export function bindAll(
-  elements: ElementSet,
-  types: string[],
-  selector: string | null,
-  handler: GestureHandler,
-): void {
-  for (const element of elements) {
-    for (const type of types) {
-      listen(element, type, selector, handler);
-    }
-  }
 }

@@ -1,8 +1,8 @@
 import { level, logInfoResource } from '../../core/base';
-import { type DragData, ElementSet, type EventOf, getData, listen, raise, setData } from '../../platform/dom';
+import { type DragData, type EventOf, getData, listen, raise, setData } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
-import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
+import { type Delegated, type GestureHandler, splitArguments } from './bind';
 import { distanceBetween, inputEvents, type Position, positionOf, SLIP } from './input-events';
 import { dropTapsAndHolds, pending } from './pending';
 
@@ -24,11 +24,6 @@ interface DragContext {
   originalAngle: number;
 }
 
-declare module '../../platform/dom/element-set' {
-  interface ElementSet {
-    drag(...args: Delegated<DragOptions>): this;
-  }
-}
 declare module '../../platform/dom/element-data' {
   interface ElementData {
     dragCtx: DragContext | null;
@@ -38,24 +33,21 @@ declare module '../../platform/dom/element-data' {
 /** These web views end a touch by themselves unless its moves are taken. */
 const mustTakeMoves = agent.subtype === 'Generic' && /android 4\.0/i.test(navigator.userAgent);
 
-ElementSet.prototype.drag = function (this: ElementSet, ...args) {
+export function onDrag(element: HTMLElement, ...args: Delegated<DragOptions>): void {
   const { selector, handler: options } = splitArguments(args);
   const handlers = { dragstart: options.start, drag: options.drag, dragend: options.end };
   for (const [type, handler] of Object.entries(handlers)) {
     if (handler) {
-      bindAll(this, [type], selector, (event, element) =>
-        handler(event as EventOf<'drag'>, (event as EventOf<'drag'>).detail, element),
-      );
+      listen(element, type as 'drag', selector, (event, dragged) => handler(event, event.detail, dragged));
     }
   }
   if (options.cancel) {
-    bindAll(this, ['dragcancel'], selector, options.cancel);
+    listen(element, 'dragcancel', selector, options.cancel);
   }
-  bindAll(this, [inputEvents().start], selector, (event, element) =>
-    follow(event, element, options.threshold ?? 5),
+  listen(element, inputEvents().start, selector, (event, dragged) =>
+    follow(event, dragged, options.threshold ?? 5),
   );
-  return this;
-};
+}
 
 /** Follows one press over the whole document until it ends or the web view takes it away. */
 function follow(startEvent: Event, element: HTMLElement, threshold: number): void {

@@ -1,18 +1,20 @@
-import { type ElementSet, getData } from '../../platform/dom';
+import { getData } from '../../platform/dom';
 import { ActionEvent } from '../events/event-objects';
 import { resolveEventType } from '../events/event-type';
 import { processZuxEvent } from '../events/process-event';
+import { onSwipe } from './swipe';
+import { onTapHold } from './tap-hold';
 
 /** Turns swipes into component events where the component's tag has a child for them. */
-export function enableSwipe(elements: ElementSet, selector?: string | null): void {
-  elements.swipe(selector, (_event, { swipeType }, element) =>
-    raiseIfWanted(element, swipeType) ? 'consumeSwipe' : undefined,
+export function enableSwipe(element: HTMLElement, selector?: string): void {
+  onSwipe(element, selector, (_event, { swipeType }, swiped) =>
+    raiseIfWanted(swiped, swipeType) ? 'consumeSwipe' : undefined,
   );
 }
 
-export function enableTapHold(elements: ElementSet, selector?: string | null): void {
-  elements.tapHold(selector, (_event, element) =>
-    raiseIfWanted(element, 'tapHold') ? 'consumeTapHold' : undefined,
+export function enableTapHold(element: HTMLElement, selector?: string): void {
+  onTapHold(element, selector, (_event, held) =>
+    raiseIfWanted(held, 'tapHold') ? 'consumeTapHold' : undefined,
   );
 }
 

@@ -3,6 +3,10 @@ import { cdp, userEvent } from 'vitest/browser';
 import { send, touch } from '../../../test/touch';
 import { ElementSet, make } from '../../platform/dom';
 import '..';
+import { onDrag } from './drag';
+import { onSwipe } from './swipe';
+import { onTap } from './tap';
+import { onTapHold } from './tap-hold';
 
 const showError = vi.fn();
 let heard: string[];
@@ -15,11 +19,12 @@ beforeEach(() => {
   heard = [];
   element = make('div', { class: 'row' }, make('input'));
   document.body.replaceChildren(make('div', { id: 'zux-loading' }), make('div', null, element));
-  const list = new ElementSet(element.parentElement as HTMLElement);
+  const list = element.parentElement as HTMLElement;
   const note = (name: string) => () => {
     heard.push(name);
   };
-  list.tap('.row', note('tap')).drag('.row', { start: note('start'), drag: note('drag'), end: note('end') });
+  onTap(list, '.row', note('tap'));
+  onDrag(list, '.row', { start: note('start'), drag: note('drag'), end: note('end') });
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -95,7 +100,7 @@ it.each<[string, [number, number][], string[]]>([
   ],
 ])('a swipe that begins %s', (_case, path, expected) => {
   const swipes: string[] = [];
-  new ElementSet(element).swipe((_event, { swipeType }) => {
+  onSwipe(element, (_event, { swipeType }) => {
     swipes.push(swipeType);
   });
   touch(element, ...path);
@@ -121,7 +126,7 @@ it('a press of 800 ms is a hold, and then neither tap nor click when the handler
   let answer: 'consumeTapHold' | undefined;
   const ends: Event[] = [];
   element.addEventListener('touchend', (event) => ends.push(event));
-  new ElementSet(element).tapHold(() => {
+  onTapHold(element, () => {
     heard.push('hold');
     return answer;
   });
@@ -153,8 +158,31 @@ it.each([
   expect(heard).toEqual(expected);
 });
 
+it("applications watch all elements of a wrapper, or those in them, by the wrapper's own gestures", () => {
+  const other = make('i', null, make('b'));
+  document.body.append(other);
+  type Watch = (...args: unknown[]) => Wrapper;
+  type Wrapper = ElementSet & Record<'tap' | 'tapHold' | 'drag' | 'swipe', Watch>;
+  const wrapper = new ElementSet(element, other) as Wrapper;
+  const note = (name: string) => (_event: Event, target: Element) => void heard.push(name + target.tagName);
+  wrapper.tap(note('tap '), false).tap('b', note('tap '));
+  wrapper.tapHold(note('hold ')).drag({ cancel: note('cancel ') });
+  wrapper.swipe(null, (event: Event, { swipeType }: { swipeType: string }, target: Element) => {
+    note(`${swipeType} `)(event, target);
+    return 'consumeSwipe';
+  });
+  heard = [];
+  touch(other.firstElementChild as Element);
+  expect(heard.splice(0)).toEqual(['tap B', 'tap I']);
+  touch(other, [50, 50], [90, 50]);
+  expect(heard.splice(0)).toEqual(['swipeRight I', 'cancel I']);
+  send(element, 'touchstart', [50, 50]);
+  vi.advanceTimersByTime(800);
+  expect(heard).toEqual(['hold DIV']);
+});
+
 it('a handler that fails leaves no indicator over the page', () => {
-  new ElementSet(element).tap(() => {
+  onTap(element, () => {
     throw new Error('broken');
   });
   touch(element);
@@ -174,8 +202,9 @@ it('of rows inside one another the innermost is tapped, and none is held after t
   const inner = make('i', { class: 'row' });
   element.append(inner);
   const tapped: Element[] = [];
-  const list = new ElementSet(element.parentElement as HTMLElement);
-  list.tap('.row', (_event, row) => tapped.push(row)).tapHold('.row', () => void heard.push('hold'));
+  const list = element.parentElement as HTMLElement;
+  onTap(list, '.row', (_event, row) => tapped.push(row));
+  onTapHold(list, '.row', () => void heard.push('hold'));
   touch(inner);
   vi.advanceTimersByTime(1000);
   expect(tapped).toEqual([inner]);
@@ -183,8 +212,7 @@ it('of rows inside one another the innermost is tapped, and none is held after t
 });
 
 it('a row that leaves its list under the finger is tapped, and not held', () => {
-  const list = new ElementSet(element.parentElement as HTMLElement);
-  list.tapHold('.row', () => void heard.push('hold'));
+  onTapHold(element.parentElement as HTMLElement, '.row', () => void heard.push('hold'));
   send(element, 'touchstart', [50, 50]);
   element.remove();
   send(element, 'touchend', [50, 50]);
@@ -195,8 +223,8 @@ it('a row that leaves its list under the finger is tapped, and not held', () => 
 it('a row is not held when something in it has kept the tap to itself', () => {
   const button = make('b');
   element.append(button);
-  new ElementSet(button).tap((event) => event.stopPropagation());
-  new ElementSet(element).tapHold(() => void heard.push('hold'));
+  onTap(button, (event) => event.stopPropagation());
+  onTapHold(element, () => void heard.push('hold'));
   touch(button);
   vi.advanceTimersByTime(1000);
   expect(heard).toEqual([]);
@@ -222,7 +250,8 @@ it('nothing holds on to a page that a tap has left, although the tap has kept it
   const tapButton = () => {
     const button = make('b');
     document.body.append(button);
-    new ElementSet(button).tap((event) => event.stopPropagation()).drag({});
+    onTap(button, (event) => event.stopPropagation());
+    onDrag(button, {});
     touch(button);
     button.remove();
     return new Reference(button);
@@ -241,9 +270,11 @@ it('a drag leaves a finger alone that something inside follows, and is no tap ei
 });
 
 it('a swipe that is taken reaches nothing else, and the next drag can be a swipe again', () => {
-  const outer = new ElementSet(element.parentElement as HTMLElement);
-  outer.swipe((_event, { swipeType }) => void heard.push(`outer ${swipeType}`));
-  new ElementSet(element).swipe((_event, { swipeType }) => {
+  onSwipe(
+    element.parentElement as HTMLElement,
+    (_event, { swipeType }) => void heard.push(`outer ${swipeType}`),
+  );
+  onSwipe(element, (_event, { swipeType }) => {
     heard.push(swipeType);
     return swipeType === 'swipeLeft' ? 'consumeSwipe' : undefined;
   });
@@ -258,8 +289,8 @@ it('a swipe that is taken reaches nothing else, and the next drag can be a swipe
 });
 
 it('tells who follows a drag that a swipe has taken it over', () => {
-  new ElementSet(element.parentElement as HTMLElement).drag({ cancel: () => void heard.push('cancel') });
-  new ElementSet(element).swipe(() => 'consumeSwipe');
+  onDrag(element.parentElement as HTMLElement, { cancel: () => void heard.push('cancel') });
+  onSwipe(element, () => 'consumeSwipe');
   touch(element, [50, 50], [20, 50], [10, 50]);
   expect([heard.includes('cancel'), heard.includes('end')]).toEqual([true, false]);
 });
@@ -323,7 +354,7 @@ it('a touched field in a tapped row gets the focus, though the indicator covers 
   const cover = document.getElementById('zux-loading') as HTMLElement;
   cover.style.cssText = 'position: fixed; inset: 0; visibility: hidden';
   // An event is under way until long after the browser's click.
-  new ElementSet(element).tap(() => {
+  onTap(element, () => {
     cover.style.visibility = 'visible';
   });
   const field = element.querySelector('input') as HTMLElement;

@@ -1,5 +1,6 @@
-import { type DragData, ElementSet, getData, setData } from '../../platform/dom';
+import { type DragData, getData, setData } from '../../platform/dom';
 import { type Delegated, splitArguments } from './bind';
+import { onDrag } from './drag';
 import { dropDrags } from './pending';
 
 export type SwipeType = 'swipeLeft' | 'swipeRight' | 'swipeUp' | 'swipeDown';
@@ -9,12 +10,6 @@ type SwipeHandler = (
   element: HTMLElement,
 ) => 'consumeSwipe' | void;
 
-declare module '../../platform/dom/element-set' {
-  interface ElementSet {
-    /** One drag gives at most one swipe; with "consumeSwipe" the drag ends there. */
-    swipe(...args: Delegated<SwipeHandler>): this;
-  }
-}
 declare module '../../platform/dom/element-data' {
   interface ElementData {
     swipeDone: boolean;
@@ -23,25 +18,26 @@ declare module '../../platform/dom/element-data' {
 
 const THRESHOLD = 5;
 
-ElementSet.prototype.swipe = function (this: ElementSet, ...args) {
+/** One drag gives at most one swipe; with "consumeSwipe" the drag ends there. */
+export function onSwipe(element: HTMLElement, ...args: Delegated<SwipeHandler>): void {
   const { selector, handler } = splitArguments(args);
-  const reset = (element: HTMLElement) => setData(element, 'swipeDone', false);
-  return this.drag(selector, {
+  const reset = (swiped: HTMLElement) => setData(swiped, 'swipeDone', false);
+  onDrag(element, selector, {
     threshold: THRESHOLD,
-    drag(event, data, element) {
-      const swipeType = getData(element, 'swipeDone') ? null : recognise(data);
+    drag(event, data, swiped) {
+      const swipeType = getData(swiped, 'swipeDone') ? null : recognise(data);
       if (swipeType) {
-        setData(element, 'swipeDone', true);
-        if (handler(event, { swipeType }, element) === 'consumeSwipe') {
+        setData(swiped, 'swipeDone', true);
+        if (handler(event, { swipeType }, swiped) === 'consumeSwipe') {
           event.stopPropagation();
           dropDrags();
         }
       }
     },
-    end: (_event, _data, element) => reset(element),
-    cancel: (_event, element) => reset(element),
+    end: (_event, _data, swiped) => reset(swiped),
+    cancel: (_event, swiped) => reset(swiped),
   });
-};
+}
 
 /** Only a drag that has begun nearly level or upright is a swipe. */
 function recognise({ pageX, pageY, startPageX, startPageY, originalAngle }: DragData): SwipeType | null {

@@ -1,8 +1,8 @@
-import { ElementSet } from '../../platform/dom';
+import { listen } from '../../platform/dom';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { holdPage } from '../update/critical-section';
 import { uuid } from '../util/small-helpers';
-import { bindAll, type Delegated, type GestureHandler, splitArguments } from './bind';
+import { type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself } from './clicks';
 import { blurFocused, letClickThrough } from './focus';
 import { focusPressed } from './focus-place';
@@ -16,23 +16,16 @@ import {
 } from './input-events';
 import { pending } from './pending';
 
-declare module '../../platform/dom/element-set' {
-  interface ElementSet {
-    /**
-     * The handler gets the end event of a press that has become no other gesture, or the click of what presses
-     * without a finger or a mouse.
-     */
-    tap(...args: Delegated<GestureHandler>): this;
-  }
-}
-
-ElementSet.prototype.tap = function (this: ElementSet, ...args) {
+/**
+ * The handler gets the end event of a press that has become no other gesture, or the click of what presses without a
+ * finger or a mouse.
+ */
+export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>): void {
   const { selector, handler } = splitArguments(args);
-  const { start } = inputEvents();
   let press: { event: Event; id: string } | null = null;
   let click: Event | null = null;
 
-  bindAll(this, [start], selector, (event, element) => {
+  listen(element, inputEvents().start, selector, (event, tapped) => {
     // Of elements inside one another the innermost is tapped; it comes first.
     if (press?.event === event || (event as MouseEvent).button > 0) {
       return;
@@ -44,25 +37,24 @@ ElementSet.prototype.tap = function (this: ElementSet, ...args) {
     const id = uuid();
     press = { event, id };
     pending.taps.add(id);
-    whenTouchEnds(element, (end) => {
+    whenTouchEnds(tapped, (end) => {
       const isTap = pending.taps.delete(id) && end.type === inputEvents().end;
       // Not every web view tells that it has scrolled the page meanwhile.
       if (isTap && !(distanceBetween(changedPositionOf(event), changedPositionOf(end)) > SLIP)) {
         // The handler may keep the event from those around it that wait for a hold.
         pending.holds.clear();
-        runTap(handler, end, element);
+        runTap(handler, end, tapped);
       }
     });
   });
-  bindAll(this, ['click'], selector, (event, element) => {
+  listen(element, 'click', selector, (event, tapped) => {
     if (click !== event && isPressItself(event)) {
       click = event;
       blurFocused();
-      runTap(handler, event, element);
+      runTap(handler, event, tapped);
     }
   });
-  return this;
-};
+}
 
 /** The page takes no other touch while the handler runs, and takes touches again however it ends. */
 function runTap(handler: GestureHandler, event: Event, element: HTMLElement): void {

@@ -1,8 +1,9 @@
 import { getInfoString } from '../../core/base';
-import { ElementSet, getData, listen, make, setData } from '../../platform/dom';
+import { getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
+import { onTap } from '../gestures/tap';
 import { severityNamed } from './severity';
 
 declare module '../../platform/dom/element-data' {
@@ -54,7 +55,7 @@ class MessageBox {
     this.messageBoxElement.append(container);
     this.messageBoxElement.style.display = 'none';
     setData(this.messageBoxElement, 'messageBox', this);
-    new ElementSet(this.messageBoxElement).tap('.messageBoxContainer .zux-messages-btn', (event) => {
+    onTap(this.messageBoxElement, '.messageBoxContainer .zux-messages-btn', (event) => {
       event.preventDefault();
       event.stopPropagation();
       setTimeout(() => this.hide());
