@@ -13,6 +13,7 @@ export { getUserLanguage } from './locale/user-language';
 export { getStringifedIfNeeded } from './log/dump';
 export { format, formatDate } from './log/format';
 export { Framework, Logger, LogLevel, level } from './log/logger';
+export { report } from './log/report';
 export { logInfoResource } from './log/resource-log';
 export { warnOnce } from './log/warn-once';
 export { namespace } from './namespace';

@@ -1,5 +1,6 @@
 import { beforeAll, describe, expect, it, vi } from 'vitest';
-import '..';
+import { expectError } from '../../../test/errors';
+import { getLocalValue } from '..';
 import { parse } from './parser';
 
 const { context } = qiv.vq.internal;
@@ -69,6 +70,14 @@ describe('an expression fails', () => {
   ])('%s', (text, message) => {
     expect(() => evaluate(text)).toThrow(expect.objectContaining({ message }));
   });
+});
+
+it('an error that tells of no missing value is seen in the console, and the page goes on', () => {
+  context.setVariable('half', () => {
+    throw new TypeError('a slip');
+  });
+  expectError('a slip');
+  expect(['#{half(ten)}', '#{missing}'].map(getLocalValue)).toEqual([undefined, undefined]);
 });
 
 it('a text may have thousands of nulls', () => {

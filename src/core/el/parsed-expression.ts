@@ -1,5 +1,6 @@
 import type { ELContext } from './context';
 import { evaluateTokens } from './evaluation';
+import { noValue } from './no-value';
 import { isNull } from './null-value';
 import { expandRow, rowOf } from './row-path';
 import { listTerms, type StringForm, type WritePath, writeConstant, writeTokens } from './string-form';
@@ -118,8 +119,8 @@ function writeIndex(tokens: readonly Token[]): string | undefined {
   try {
     const value = evaluateTokens(tokens, qiv.vq.internal.context) ?? null;
     return writeConstant(isNull(value) ? null : value);
-  } catch {
+  } catch (error) {
     // The page asks for what it lacks first.
-    return undefined;
+    return noValue(error);
   }
 }

@@ -2,6 +2,7 @@ import { Framework, level } from '../base';
 import { IllegalArgumentException, PropertyNotFoundException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
+import { noValue } from './no-value';
 import { PartialRecord } from './partial-record';
 import { splitPath } from './split-path';
 import { isJavaAvailable } from './values/model';
@@ -59,8 +60,8 @@ export class ValueReference {
     }
     try {
       return this.context.getELResolver().getValue(this.context, this.baseObject, name);
-    } catch {
-      return undefined;
+    } catch (error) {
+      return noValue(error);
     }
   }
 

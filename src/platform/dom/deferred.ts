@@ -1,4 +1,4 @@
-import { report } from './report';
+import { report } from '../../core/base';
 
 export type ResultState = 'pending' | 'resolved' | 'rejected';
 

@@ -1,5 +1,5 @@
+import { report } from '../../core/base';
 import { type EventOf, isForeignDrag } from './events';
-import { report } from './report';
 
 type Handler = (event: Event, element: EventTarget) => void;
 

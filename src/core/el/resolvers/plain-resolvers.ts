@@ -1,4 +1,5 @@
 import type { ELContext } from '../context';
+import { noValue } from '../no-value';
 import { ownMember } from '../own-member';
 import type { DataRecord } from '../rows/tree-node';
 import { isRuntimeObject } from '../runtime-object';
@@ -77,7 +78,7 @@ function readRow(context: ELContext, path: string): unknown {
     const row = {};
     context.getELResolver().setValue(context, reference.baseObject, reference.propertyName, row);
     return row;
-  } catch {
-    return undefined;
+  } catch (error) {
+    return noValue(error);
   }
 }

@@ -1,4 +1,5 @@
 import { evaluateTokens } from '../evaluation';
+import { noValue } from '../no-value';
 import { parse } from '../parser';
 import { commonSpelling } from '../spelling';
 import { isTerm } from '../string-form';
@@ -109,7 +110,7 @@ export function readWithAnswers(expression: string): unknown {
       tokens.unshift(answer ? constantToken(answer.value) : token);
     }
     return evaluateTokens(tokens, qiv.vq.internal.context);
-  } catch {
-    return undefined;
+  } catch (error) {
+    return noValue(error);
   }
 }

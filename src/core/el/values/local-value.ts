@@ -1,5 +1,6 @@
 import { level } from '../../base';
 import { notifyErrorHandlers } from '../../events/error-handlers';
+import { noValue } from '../no-value';
 import { NULL_VALUE } from '../null-value';
 import { parse } from '../parser';
 import { logFine } from './fine-log';
@@ -9,8 +10,8 @@ import { isAnswered, readWithAnswers } from './kept-answers';
 export function readCache(expression: string): unknown {
   try {
     return parse(expression).evaluate(qiv.vq.internal.context);
-  } catch {
-    return undefined;
+  } catch (error) {
+    return noValue(error);
   }
 }
 

@@ -1,3 +1,4 @@
+import { noValue } from '../no-value';
 import { isNull } from '../null-value';
 import { PartialRecord } from '../partial-record';
 import type { Names } from './question';
@@ -40,8 +41,8 @@ function readMember(holder: unknown, name: string, index: number): unknown {
   const { context } = qiv.vq.internal;
   try {
     return context.getELResolver().getValue(context, holder, name);
-  } catch {
-    return undefined;
+  } catch (error) {
+    return noValue(error);
   }
 }
 
