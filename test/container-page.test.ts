@@ -58,6 +58,8 @@ function callAll(): void {
   const { integration } = container.internal.device;
   const model = { id: 'list', treeNodeBindings: { keys: ['a'], providers: {} } };
   const cursor = new el.TreeNodeIterator(model, 0);
+  // Not all can be called with each number of arguments.
+  window.addEventListener('error', (event) => event.preventDefault());
   for (const holder of [
     cursor,
     api,
@@ -74,9 +76,7 @@ function callAll(): void {
       for (let count = 0; count < 7; count++) {
         try {
           methods[name](...Array(count).fill('a'));
-        } catch {
-          // Not with these arguments.
-        }
+        } catch {}
       }
     }
   }
