@@ -1,20 +1,36 @@
+import { logError } from '../../events/error-handlers';
+
 /** How long after a refusal, in milliseconds: each time twice as long, up to the last. */
 const FIRST_PAUSE = 2000;
 const LAST_PAUSE = 60_000;
 
-const pauses = new Map<string, number>();
-const waiting = new Set<string>();
+interface Refusal {
+  time: number;
+  pause: number;
+}
+
+const refusals = new Map<string, Refusal>();
 
 /** For what the model has refused to tell. Nobody else would ask for it, so the page does after a while. */
 export function askAgain(name: string, ask: () => void): void {
-  if (waiting.has(name)) {
-    return;
+  const time = performance.now();
+  const last = refusals.get(name);
+  const sinceAsked = last ? time - last.time - last.pause : LAST_PAUSE;
+  if (sinceAsked >= 0) {
+    const pause = last && sinceAsked < LAST_PAUSE ? Math.min(2 * last.pause, LAST_PAUSE) : FIRST_PAUSE;
+    refusals.set(name, { time, pause });
+    setTimeout(() => askQuietly(ask), pause);
   }
-  const pause = pauses.get(name) ?? FIRST_PAUSE;
-  pauses.set(name, Math.min(2 * pause, LAST_PAUSE));
-  waiting.add(name);
-  setTimeout(() => {
-    waiting.delete(name);
+}
+
+/** The user has been told the first time, and hasn't asked for anything since. */
+function askQuietly(ask: () => void): void {
+  const { internal } = qiv.vq;
+  const handlers = internal.errorHandlers;
+  internal.errorHandlers = [logError];
+  try {
     ask();
-  }, pause);
+  } finally {
+    internal.errorHandlers = handlers;
+  }
 }

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import {
   addBatchDataChangeListener,
+  addErrorHandler,
   flushGetValueBatchRequest,
   getLocalValue,
   getValue,
@@ -9,6 +10,7 @@ import {
   pushPageFlowScope,
   readAgain,
   removeBatchDataChangeListener,
+  removeErrorHandler,
   removeVariable,
   resetContext,
   setContext,
@@ -269,18 +271,25 @@ it('takes a failed read for no value, until the value is pushed or another page 
   expect(lastCall()).toMatchObject({ method: 'getValue', params: [['#{m.isAdmin}', '#{m.isAdmin}']] });
 });
 
-it('tells the page of a request that failed, whatever has changed meanwhile, and asks again later', () => {
+it('tells the page of a request that failed, whatever has changed meanwhile, and asks again without a word', () => {
   vi.useFakeTimers();
   const hear = vi.fn();
   addBatchDataChangeListener(hear);
+  const tellUser = vi.fn();
+  addErrorHandler(tellUser);
   readOnPage('#{m.labels[m.kind]}');
   push({ 'm.total': 3 });
   hear.mockClear();
   calls[0].fail(new Error('no connection'));
   expect(hear).toHaveBeenCalledOnce();
   vi.advanceTimersByTime(2000);
+  calls[1].fail(new Error('no connection'));
+  removeErrorHandler(tellUser);
+  expect(tellUser).toHaveBeenCalledOnce();
+  hear.mockClear();
+  vi.advanceTimersByTime(4000);
   answer({ '#{m.kind}': 'a', '#{m.labels[m.kind]}': 'A' });
-  expect([hear.mock.calls.length, calls.length, readOnPage('#{m.labels[m.kind]}')]).toEqual([2, 2, ['A']]);
+  expect([hear.mock.calls.length, calls.length, readOnPage('#{m.labels[m.kind]}')]).toEqual([1, 3, ['A']]);
   removeBatchDataChangeListener(hear);
   vi.useRealTimers();
 });
