@@ -107,7 +107,6 @@ export class HyvContext extends HyvObj {
     for (const end of [...this.releases]) {
       end();
     }
-    this.releases.clear();
   }
 }
 

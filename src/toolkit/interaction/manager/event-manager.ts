@@ -4,6 +4,7 @@ import type { HyvContext } from '../../context/context';
 import type { HyvContainer } from '../../display/container';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvKeyboardEvent } from '../../events/keyboard-event';
+import { HyvTouch } from '../../events/touch';
 import type { HyvDragSource } from '../../extras/drag';
 import type { HyvMarqueeHandler } from '../../extras/marquee';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
@@ -14,7 +15,7 @@ import type { HyvSvgEventFactory } from '../../svg/classes';
 import { addContextInfo } from '../context-info';
 import type { HostCallback, HyvBaseComponentEvent } from '../events/component-event';
 import { HyvActionEvent, HyvSelectionEvent } from '../events/host';
-import type { HyvActionTooltipEvent, HyvComponentTouchEvent } from '../events/internal';
+import { type HyvActionTooltipEvent, HyvComponentTouchEvent } from '../events/internal';
 import { getPagePoint, type MouseInput, type TouchInput } from '../input';
 import type { HyvKeyboardHandler } from '../keyboard/handler';
 import type { LogicalObject } from '../logical-object';
@@ -26,14 +27,13 @@ import { type ChosenItem, HyvCustomTooltipItem } from '../popups/popup-items';
 import type { HyvCustomTooltipManager } from '../popups/popup-manager';
 import type { HyvSelectionHandler } from '../selection';
 import type { HyvTouchManager } from '../touch/touch-manager';
-import { recognizeGestures, refreshHolds, serveTouchEnds } from './follow-touch';
-import { dropHeldClick, type HeldClick, holdClick, isDoubleClickable } from './hold-click';
+import { HeldClick } from './held-click';
+import { type ComponentKeyboardHandler, KeyFocus } from './key-focus';
 import { listen, POPUP_EVENTS, stopListening } from './listen';
-import { type ComponentKeyboardHandler, moveFocus, offerKey, takeFocus } from './move-focus';
 import { CLEAR_SELECTION, clearByTouch, offerMenu, offerToClear, openMenu, openPopup } from './open-menu';
-import { asTap } from './press-alone';
-import { type Propagation, propagate, rollOver, showOnce, type TargetedEvent } from './propagate';
+import { getItems, type Propagation, propagate, rollOver, showOnce, type TargetedEvent } from './propagate';
 import { hideLens, hideTip, magnify, showTip, showTouchedTip } from './show-tip';
+import { TouchFollower } from './touch-follower';
 
 type Item = LogicalObject | null;
 type Target = HyvDisplayable | null;
@@ -65,33 +65,22 @@ export class HyvEventManager extends HyvObj {
   protected _selectionHandler: HyvSelectionHandler | null = null;
   TooltipsEnabled = true;
   _isMagnifyShown = false;
-  protected _focusedObj: Item = null;
-  /** The user moves by keys at the moment and needs to see where. */
-  _shouldDisplayKeyboardFocus = false;
   /** A subclass whose items can be dragged turns it on. */
   protected _bIgnoreClickAfterDrag = false;
 
+  readonly touches = new TouchFollower(this);
+  private readonly heldClick = new HeldClick((event) => propagate(this, event, this.OnClick));
+  private readonly focus = new KeyFocus(this);
   private readonly items = new WeakMap<HyvDisplayable, LogicalObject>();
   private button: 'up' | 'down' | 'dragging' = 'up';
   private ignoreTimer?: HyvTimer;
   private inActionPopup = false;
+  private readonly forgetRelease: () => void;
 
   // What the functions beside this file keep:
   root: Target = null;
-  forgetRelease?: () => void;
   propagation?: Propagation;
-  heldClick?: HeldClick;
-  /** The shapes that fingers went down on. */
-  readonly touched = new Set<HyvDisplayable>();
-  /** Ends of touches that wait until the browser has delivered them everywhere. */
-  touchEnds: TouchInput[] = [];
-  isRefreshDue = false;
-  /** The tap that has closed the popup does nothing else. */
-  popupJustClosed = false;
   readonly rolloverTypes = new Set<ItemClass>();
-  readonly keyHandlers: ComponentKeyboardHandler[] = [this];
-  /** The one that gets the next key first. */
-  keyHandler?: ComponentKeyboardHandler;
 
   constructor(
     protected readonly _context: HyvContext,
@@ -105,6 +94,7 @@ export class HyvEventManager extends HyvObj {
     for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.addTooltipEventListener(type, listener, this);
     }
+    this.forgetRelease = _context.onRelease(() => this.stopInput());
   }
 
   /** One call on a component's root brings the events of all that it holds. */
@@ -116,14 +106,23 @@ export class HyvEventManager extends HyvObj {
 
   removeListeners(root?: Target): void {
     if (root) {
+      this.stopInput();
       stopListening(this, root);
     }
+  }
+
+  /** Nothing that fingers or the mouse have begun goes on. */
+  private stopInput(): void {
+    this.touches.stop();
+    this.heldClick.drop();
+    this.SetIgnoreNextClick(false);
+    this.PopupHandler.stop();
   }
 
   /** For a component that is drawn anew with another manager, or goes. */
   destroy(): void {
     this.removeListeners(this.root);
-    this.forgetRelease?.();
+    this.forgetRelease();
     for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.removeTooltipEventListener(type, listener, this);
     }
@@ -139,19 +138,18 @@ export class HyvEventManager extends HyvObj {
       this.TouchManager?.resetTouchHold();
     }
     this.HandleImmediateTouchStartInternal(event);
-    recognizeGestures(this, event);
+    this.touches.recognizeGestures(event);
   }
 
   OnTouchMoveBubble(event: TouchInput): void {
     this.PreEventBubble(event);
     this.HandleImmediateTouchMoveInternal(event);
-    recognizeGestures(this, event);
+    this.touches.recognizeGestures(event);
   }
 
   OnTouchEndBubble(event: TouchInput): void {
     this.PreEventBubble(event);
-    this.touchEnds.push(event);
-    setTimeout(() => serveTouchEnds(this));
+    this.touches.awaitEnd(event);
   }
 
   /** Every raw touch event passes here first. */
@@ -170,7 +168,7 @@ export class HyvEventManager extends HyvObj {
     const isUsed = event.touchEvent?.getNativeEvent()?.defaultPrevented;
     if (item?.isSelectable?.()) {
       this.ProcessSelectionEventHelper(item, true);
-    } else if (!this.popupJustClosed && !isUsed) {
+    } else if (!this.touches.hasClosedPopup && !isUsed) {
       clearByTouch(this, item);
     }
     if (this.CustomTooltipManager.displayActionPopup()) {
@@ -227,7 +225,7 @@ export class HyvEventManager extends HyvObj {
     if (this._bIgnoreClickAfterDrag && this.IsIgnoreNextClick()) {
       this.SetIgnoreNextClick(false);
     } else if (this.IsDoubleClickable(this.GetTargetFromEvent(event))) {
-      holdClick(this, event);
+      this.heldClick.hold(event);
     } else {
       propagate(this, event, this.OnClick);
     }
@@ -240,7 +238,7 @@ export class HyvEventManager extends HyvObj {
     if (!navigates || item?.getNextNavigable?.(event)) {
       this.ProcessSelectionEventHelper(item, event.ctrlKey);
     }
-    this._shouldDisplayKeyboardFocus = false;
+    this.focus.isShown = false;
     if (navigates) {
       // The selection may have changed what comes next.
       this.setFocusObj(item?.getNextNavigable?.(event) ?? null);
@@ -261,7 +259,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnDblClick(_event: MouseInput): void {
-    dropHeldClick(this);
+    this.heldClick.drop();
   }
 
   OnContextMenu(event: MouseInput): void {
@@ -309,7 +307,7 @@ export class HyvEventManager extends HyvObj {
     if (item && item !== this.GetLogicalObject(event.relatedTarget)) {
       this.getSelectionHandler(item)?.processMouseOut(item);
       // The hover effect may have covered that of the focus.
-      const isFocused = item === this.getFocus() && this._shouldDisplayKeyboardFocus;
+      const isFocused = item === this.getFocus() && this.focus.isShown;
       if (isFocused && !item.isShowingKeyboardFocusEffect?.()) {
         item.showKeyboardFocusEffect?.();
       }
@@ -352,11 +350,11 @@ export class HyvEventManager extends HyvObj {
   // Keys
 
   OnKeyDown(event: HyvKeyboardEvent): boolean {
-    return offerKey(this, event);
+    return this.focus.offerKey(event);
   }
 
   ProcessKeyboardEvent(event: HyvKeyboardEvent): boolean {
-    return moveFocus(this, event);
+    return this.focus.move(event);
   }
 
   // The way to the items
@@ -398,7 +396,9 @@ export class HyvEventManager extends HyvObj {
 
   /** A click without a finger. */
   PreOnPressAlone(event: MouseInput): void {
-    this.PreOnTouchClick(asTap(event, event.getNativeEvent() as MouseEvent));
+    const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
+    const type = HyvComponentTouchEvent.TOUCH_CLICK_TYPE;
+    this.PreOnTouchClick(new HyvComponentTouchEvent(type, event.target ?? null, touch));
   }
 
   PreOnTouchDblClick(event: HyvComponentTouchEvent): void {
@@ -430,8 +430,12 @@ export class HyvEventManager extends HyvObj {
     return false;
   }
 
+  /** The innermost item decides, unless the event passes on to those around it. */
   IsDoubleClickable(target: Target): boolean {
-    return isDoubleClickable(this, target);
+    const deciding = [...getItems(this, target)].find(
+      ([shape, item]) => item.isDoubleClickable?.() || !this.IsPropagationEnabled('dblclick', null, shape),
+    );
+    return !!deciding?.[1].isDoubleClickable?.();
   }
 
   /** A shape keeps the item that it got first. */
@@ -439,7 +443,7 @@ export class HyvEventManager extends HyvObj {
     if (shape && !this.items.has(shape)) {
       this.items.set(shape, item);
     }
-    refreshHolds(this);
+    this.touches.refreshHolds();
   }
 
   /** The item of a shape, or of what the shape belongs to. */
@@ -560,7 +564,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnActionTooltipClosed(event: HyvActionTooltipEvent): void {
-    this.popupJustClosed = true;
+    this.touches.hasClosedPopup = true;
     this.inActionPopup = false;
     this.UpdateActionTooltipClosedFeedback(event.targetObj);
   }
@@ -626,29 +630,24 @@ export class HyvEventManager extends HyvObj {
   // The focus
 
   getFocus(): Item {
-    return this.KeyboardHandler && this._focusedObj;
+    return this.KeyboardHandler && this.focus.item;
   }
 
   setFocus(item: Item): void {
     if (this.KeyboardHandler) {
-      this._focusedObj = item;
+      this.focus.item = item;
     }
   }
 
   setFocusObj(item: Item): void {
     if (item) {
-      takeFocus(this, item);
+      this.focus.take(item);
     }
   }
 
   /** The component has got or lost the page's focus. */
   setFocused(focused: boolean): void {
-    if (!focused) {
-      this._shouldDisplayKeyboardFocus = false;
-      this.getFocus()?.hideKeyboardFocusEffect?.();
-    } else if (this._shouldDisplayKeyboardFocus && this.keyHandler === this) {
-      this.getFocus()?.showKeyboardFocusEffect?.();
-    }
+    this.focus.setPresent(focused);
   }
 
   hideKeyboardFocusEffect(): void {
@@ -667,24 +666,15 @@ export class HyvEventManager extends HyvObj {
   }
 
   addComponentKeyboardHandler(handler?: ComponentKeyboardHandler | null): void {
-    this.addComponentKeyboardHandlerAt(handler, this.keyHandlers.length);
+    this.focus.addHandler(handler);
   }
 
   addComponentKeyboardHandlerAt(handler: ComponentKeyboardHandler | null | undefined, index: number): void {
-    if (handler && index <= this.keyHandlers.length) {
-      this.keyHandlers.splice(index, 0, handler);
-    }
+    this.focus.addHandler(handler, index);
   }
 
-  /** When the current one goes, the one before it takes its turn. */
   removeComponentKeyboardHandler(handler: ComponentKeyboardHandler): void {
-    const index = this.keyHandlers.lastIndexOf(handler);
-    if (index >= 0) {
-      this.keyHandlers.splice(index, 1);
-      if (this.keyHandler === handler) {
-        this.keyHandler = this.keyHandlers[Math.max(index - 1, 0)];
-      }
-    }
+    this.focus.removeHandler(handler);
   }
 
   /** Only the SVG back-end takes input; its script comes later than this one. */

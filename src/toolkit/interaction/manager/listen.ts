@@ -1,8 +1,6 @@
 import { HyvAgent } from '../../agent/agent';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvEventManager } from './event-manager';
-import { awaitRelease, endInput, noticeTouch } from './follow-touch';
-import { hearClick } from './press-alone';
 import { hideLens, hideOwnTip } from './show-tip';
 
 type Listening = [type: string, hear: (this: HyvEventManager, event: never) => void][];
@@ -55,17 +53,15 @@ export const POPUP_EVENTS = callHooks({
 
 export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
   manager.root = root;
-  awaitRelease(manager);
+  const { touches } = manager;
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
-    hideOwnTip(manager);
-    hideLens(manager);
     manager.TouchManager = manager.getContext().getTouchManager();
     for (const [type, listener] of TOUCHES) {
-      root.addEventListener(type, noticeTouch, true, manager);
+      root.addEventListener(type, touches.notice, true, touches);
       root.addEventListener(type, listener, false, manager);
     }
-    root.addEventListener('click', hearClick, false, manager);
+    root.addEventListener('click', touches.hearClick, false, touches);
     for (const [type, listener] of GESTURES) {
       manager.TouchManager.addTouchEventListener(type, listener, manager);
     }
@@ -77,16 +73,16 @@ export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
 }
 
 export function stopListening(manager: HyvEventManager, root: HyvDisplayable): void {
-  endInput(manager);
+  const { touches } = manager;
   hideOwnTip(manager);
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     hideLens(manager);
   }
   for (const [type, listener] of [...TOUCHES, ...MOUSE_AND_KEYS]) {
-    root.removeEventListener(type, noticeTouch, true, manager);
+    root.removeEventListener(type, touches.notice, true, touches);
     root.removeEventListener(type, listener, false, manager);
   }
-  root.removeEventListener('click', hearClick, false, manager);
+  root.removeEventListener('click', touches.hearClick, false, touches);
   manager.root = null;
 }

@@ -89,9 +89,6 @@ export function rollOver(
   event: MouseInput,
   serve: (event: MouseInput) => void,
 ): void {
-  if (!manager.rolloverTypes.size) {
-    return;
-  }
   const currentTarget = findRollover(manager, event.target);
   if (currentTarget && currentTarget !== findRollover(manager, event.relatedTarget)) {
     during(manager, { currentTarget }, () => serve.call(manager, event));

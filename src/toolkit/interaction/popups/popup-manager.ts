@@ -27,7 +27,6 @@ export class HyvCustomTooltipManager extends HyvObj {
   private lensManager?: RichTooltipManager;
   private lens?: HyvMagnifyLens;
   private openFor: HyvDisplayable | null = null;
-  private forgetRelease?: () => void;
   private opening = new AbortController();
 
   constructor(
@@ -66,13 +65,12 @@ export class HyvCustomTooltipManager extends HyvObj {
     if (!this.richManager) {
       this.richManager = this.context.getImplFactory().newRichTooltipManager(`${this.id}Tooltip`);
       this.initActionTooltip();
+      this.context.onRelease(() => {
+        this.closeActionTooltip();
+        this.richManager?.remove();
+        this.lensManager?.remove();
+      });
     }
-    this.forgetRelease ??= this.context.onRelease(() => {
-      this.forgetRelease = undefined;
-      this.closeActionTooltip();
-      this.richManager?.remove();
-      this.lensManager?.remove();
-    });
     return this.richManager;
   }
 
