@@ -16,7 +16,9 @@ export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectang
   if (!info.isHorizontal()) {
     return renderBeside(axis, [...first, ...second], space);
   }
-  return info.isLabelRotated() ? renderRotated(axis, first, space) : renderRows(axis, first, second, space);
+  return info.isLabelRotated()
+    ? renderRotated(axis, first, space)
+    : renderRows(axis, info, first, second, space);
 }
 
 function getRow(axis: HyvAxis, info: HyvAxisInfo, level: number): (HyvText | null)[] {
@@ -25,6 +27,7 @@ function getRow(axis: HyvAxis, info: HyvAxisInfo, level: number): (HyvText | nul
 
 function renderRows(
   axis: HyvAxis,
+  info: HyvAxisInfo,
   first: (HyvText | null)[],
   second: (HyvText | null)[],
   space: HyvRectangle,
@@ -51,11 +54,11 @@ function renderRows(
       label.setY(y);
     }
     if (!axis.__getOptions().isLayout) {
-      const room = axis.__getInfo()?.labelRoom ?? null;
-      if (room !== null) {
-        labels = labels.filter((label) => fit(axis, label, room, Number.POSITIVE_INFINITY));
+      const { labelRoom } = info;
+      if (labelRoom !== null) {
+        labels = labels.filter((label) => fit(axis, label, labelRoom, Number.POSITIVE_INFINITY));
       }
-      labels = keepInside(axis, labels, space);
+      labels = keepInside(axis, info, labels);
     }
     for (const label of labels) {
       axis.addChild(label);
@@ -69,11 +72,9 @@ function renderRows(
  * Moves labels that leave the drawing inwards. A name that can be shortened gives way to both of its neighbours; else
  * the one that comes later is left out.
  */
-function keepInside(axis: HyvAxis, labels: HyvText[], space: HyvRectangle): HyvText[] {
-  const options = axis.__getOptions();
-  const gap = options.layout?.horizontalAxisGap ?? 0;
-  const left = space.x - (options.layout?.endRoom?.left ?? 0);
-  const right = space.x + space.w + (options.layout?.endRoom?.right ?? 0);
+function keepInside(axis: HyvAxis, info: HyvAxisInfo, labels: HyvText[]): HyvText[] {
+  const gap = info.getLabelGap();
+  const [left, right] = info.getLabelEnds();
   const kept: HyvText[] = [];
   for (const [i, label] of labels.entries()) {
     const { x, w } = getBox(label);

@@ -110,7 +110,13 @@ export class HyvAxisInfo extends HyvObj {
     return null;
   }
 
-  protected getLabelGap(): number {
+  /** How far labels may stand out on both sides of a level axis. */
+  getLabelEnds(): [left: number, right: number] {
+    const { left = 0, right = 0 } = this.Options.layout?.endRoom ?? {};
+    return [this.StartCoord - left, this.EndCoord + right];
+  }
+
+  getLabelGap(): number {
     const { layout } = this.Options;
     return (this.isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
   }

@@ -97,9 +97,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
   /** Leaves out names until the others can be read, each cut to the room around its place: it must not name others. */
   private cutSome(context: HyvContext, ticks: Tick[], gap: number, style: HyvCSSStyle): Tick[] | null {
-    const { endRoom } = this.Options.layout ?? {};
-    const left = this.StartCoord - (endRoom?.left ?? 0);
-    const right = this.EndCoord + (endRoom?.right ?? 0);
+    const [left, right] = this.getLabelEnds();
     for (let step = 2; step < ticks.length; step++) {
       const kept = ticks.filter((_, i) => i % step === 0);
       const toEdge = Math.min(...kept.map(({ coord }) => Math.min(coord - left, right - coord)));

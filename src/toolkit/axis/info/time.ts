@@ -129,11 +129,9 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return spot;
     }
     const width = spot.end - spot.start;
-    const { left = 0, right = 0 } = this.Options.layout?.endRoom ?? {};
+    const [left, right] = this.getLabelEnds();
     // At the end of the axis they are moved back into the drawing.
-    const start = isLocaleR2L()
-      ? Math.max(spot.coord - width, this.StartCoord - left)
-      : Math.min(spot.coord, this.EndCoord + right - width);
+    const start = isLocaleR2L() ? Math.max(spot.coord - width, left) : Math.min(spot.coord, right - width);
     return { ...spot, side: 'start', start, end: start + width };
   };
 

@@ -9,8 +9,9 @@ import type { HyvChart as Chart } from '../chart';
 import { HyvChartObjPeer } from '../interaction/peer';
 import { getXAxisValue } from '../rules/axes';
 import { sortMarkers } from '../rules/bubbles';
-import { getDataItem, getSeriesCount, getSeriesItem, getValue } from '../rules/data';
+import { getDataItem, getSeriesCount, getSeriesItem } from '../rules/data';
 import { getMarkerFill } from '../rules/fills';
+import { hasValue } from '../rules/prepare-data';
 import { getCumulativeValue } from '../rules/stacking';
 import {
   getColor,
@@ -89,7 +90,7 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
 function getLoneGroups(chart: Chart, series: number): number[] {
   const isJoined = ['line', 'area'].includes(getSeriesType(chart, series));
   const { length = 0 } = getSeriesItem(chart, series)?.data ?? {};
-  const isMissing = (_: unknown, group: number) => (getValue(chart, series, group) ?? null) === null;
+  const isMissing = (_: unknown, group: number) => !hasValue(chart, series, group);
   return isJoined && (length === 1 || getSeriesItem(chart, series)?.data?.some(isMissing))
     ? getRuns(chart, series).flatMap(({ groups }) => (groups.length > 1 ? [] : groups))
     : [];
@@ -111,7 +112,7 @@ function isNeeded(chart: Chart, { series, group, x, y, isShown }: Point, last: P
 
 /** Bubbles may reach over the edge of the plot area, the middle of other markers may not. */
 function getPoint(chart: Chart, series: number, group: number, alone: number[]): Point | null {
-  if ((getValue(chart, series, group) ?? null) === null || !isDataItemRendered(chart, series, group)) {
+  if (!hasValue(chart, series, group) || !isDataItemRendered(chart, series, group)) {
     return null;
   }
   const find = isBubble(chart) ? 'getUnboundedCoordAt' : 'getCoordAt';

@@ -1,6 +1,7 @@
 import type { HyvChart as Chart } from '../chart';
 import { getXAxisValue } from '../rules/axes';
-import { getDataItem, getSeriesItem, getValue, hasMixedFrequency } from '../rules/data';
+import { getDataItem, getSeriesItem, hasMixedFrequency } from '../rules/data';
+import { hasValue } from '../rules/prepare-data';
 import { getCumulativeValue } from '../rules/stacking';
 import { getValueAxis, roundCoord } from './shapes';
 
@@ -24,9 +25,9 @@ export function getRuns(chart: Chart, series: number): Run[] {
   let run: Run = { points: [], groups: [] };
   for (let group = 0; group < length; group += 1) {
     const item = getDataItem(chart, series, group) ?? null;
-    const isMissing = (getValue(chart, series, group) ?? null) === null;
-    const x = isMissing ? null : xAxis?.getCoordAt(getXAxisValue(item, group));
-    const y = isMissing ? null : yAxis?.getUnboundedCoordAt(getCumulativeValue(chart, series, group) ?? 0);
+    const isKnown = hasValue(chart, series, group);
+    const x = isKnown && xAxis?.getCoordAt(getXAxisValue(item, group));
+    const y = isKnown && yAxis?.getUnboundedCoordAt(getCumulativeValue(chart, series, group) ?? 0);
     if (typeof x === 'number' && typeof y === 'number') {
       run.points.push(roundCoord(x), roundCoord(y));
       run.groups.push(group);

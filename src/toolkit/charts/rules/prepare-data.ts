@@ -12,9 +12,13 @@ export function hasData(chart: Chart): boolean {
   return (chart.getData().series ?? []).some((series) => (series?.data?.length ?? 0) >= least);
 }
 
+export function hasValue(chart: Chart, series: number, group: number): boolean {
+  return (getValue(chart, series, group) ?? null) !== null;
+}
+
 /** A value that no line can lead to is still worth a marker, unless all is as small as a word. */
 export function isWorthDrawing(chart: Chart): boolean {
-  const isFirstKnown = (series: number) => (getValue(chart, series, 0) ?? null) !== null;
+  const isFirstKnown = (series: number) => hasValue(chart, series, 0);
   return hasData(chart) || (!isSpark(chart) && findSeries(chart, isFirstKnown).length > 0);
 }
 
