@@ -5,16 +5,15 @@ import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
 import { PartialRecord } from './partial-record';
+import { PathEnd } from './path-end';
 import { isCollection } from './resolvers/resolver';
-import { readCollection, readRow } from './resolvers/row-resolvers';
-import { type CollectionModel, TreeNode } from './rows/tree-node';
+import { Row } from './rows/row';
 import { isRuntimeObject } from './runtime-object';
-import { ValueReference } from './value-reference';
 import { CompressedReference } from './variables';
 
 /** The value of a variable path, given as text and as its names. A missing one is an exception. */
 export function readPath(context: ELContext, path: string, names: readonly string[]): unknown {
-  const value = readRecords(context, names) ?? readByResolvers(context, path);
+  const value = readRecords(context, names) ?? readByResolvers(context, path, names);
   if (value === undefined) {
     throw new PropertyNotFoundException(path);
   }
@@ -41,10 +40,10 @@ export function readMember(context: ELContext, base: unknown, name: string): unk
 }
 
 /** What a row of a plain list lacks is null: nobody else knows that row, to be asked for it. */
-function readByResolvers(context: ELContext, path: string): unknown {
+function readByResolvers(context: ELContext, path: string, names: readonly string[]): unknown {
   const isOfPlainRow = context.getVariableMapper().isOfPlainRow(path);
   try {
-    const reference = new ValueReference(context, path, false);
+    const reference = new PathEnd(context, names, false);
     const value = reference.resolve();
     if (value === undefined && isOfPlainRow) {
       const holder = reference.baseObject;
@@ -81,17 +80,16 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
     return undefined;
   }
   for (let position = 1; position < names.length; position++) {
-    if (!isRecord(value)) {
-      return undefined;
-    }
-    if (value instanceof TreeNode) {
-      value = readRow(value, names[position]);
-    } else if (isCollection(value)) {
-      value = readCollection(value as object as CollectionModel, names[position]);
-    } else if (isRuntimeObject(value)) {
+    const name = names[position];
+    if (value instanceof Row) {
+      value = value.read(name);
+    } else if (
+      !isRecord(value) ||
+      (isRuntimeObject(value) && (name === 'iterator' || !isCollection(value)))
+    ) {
       return undefined;
     } else {
-      value = ownMember(value, names[position]);
+      value = ownMember(value, name);
     }
   }
   return value;

@@ -1,4 +1,5 @@
 import { quoteKey } from './quoted-text';
+import { Row } from './rows/row';
 
 const PROVIDERS = '.collectionModel.treeNodeBindings.providers';
 
@@ -21,18 +22,10 @@ export function isPlainPath(text: unknown): boolean {
   return typeof text === 'string' && PLAIN_PATH.test(text);
 }
 
-interface Row {
-  getAlias(compress?: boolean): string;
-}
-
-function isRow(value: unknown): value is Row {
-  return typeof (value as Partial<Row> | null | undefined)?.getAlias === 'function';
-}
-
 /** The row that the path's first name stands for at this moment. */
 export function rowOf(path: string): Row | undefined {
   const value = qiv.vq.internal.context.getVariableMapper().resolveVariable(firstName(path));
-  return isRow(value) ? value : undefined;
+  return value instanceof Row ? value : undefined;
 }
 
 /** The path with the row's own path in place of its variable. The row gets a short name, unless it isn't wanted. */

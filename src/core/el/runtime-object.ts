@@ -1,11 +1,11 @@
 import { Attribute, AttributeBinding } from './resolvers/attribute';
 import { isCollection } from './resolvers/resolver';
-import { TreeNode } from './rows/tree-node';
+import { Row } from './rows/row';
 
 /** Whether the object is of a kind that has a resolver of its own, and no plain record of the model. */
 export function isRuntimeObject(value: object): boolean {
   return (
-    value instanceof TreeNode ||
+    value instanceof Row ||
     value instanceof Attribute ||
     value instanceof AttributeBinding ||
     isCollection(value)

@@ -1,100 +1,25 @@
-import { Framework, level } from '../base';
-import { IllegalArgumentException, PropertyNotFoundException } from '../util/exceptions';
-import { stringify } from '../util/stringify';
+import { IllegalArgumentException } from '../util/exceptions';
 import type { ELContext } from './context';
-import { noValue } from './no-value';
-import { PartialRecord } from './partial-record';
+import { PathEnd } from './path-end';
 import { splitPath } from './split-path';
-import { isJavaAvailable } from './values/model';
 
-/** A path's last name together with the value that holds it. Made for one read or write. */
-export class ValueReference {
-  readonly context: ELContext;
-  readonly expression: string = '';
-  readonly autoCreate: boolean;
-  /** Null for a top-level variable, and while nothing is resolved. */
-  baseObject: unknown = null;
-  baseName = '';
-  propertyName = '';
-  /** The value of the whole path, once it is resolved. */
-  propertyObject: unknown;
-  private isTopLevel = true;
+/** The end of a path that is given as text, or one step from a value. */
+export class ValueReference extends PathEnd {
+  readonly expression: string;
 
-  /** With `autoCreate` records are put where the path lacks a holder. */
   constructor(context: ELContext, path: string, autoCreate: boolean);
   constructor(context: ELContext, base: unknown, property: string, autoCreate: boolean);
   constructor(context: ELContext, ...rest: unknown[]) {
-    this.context = context;
-    if (rest.length === 2) {
-      this.expression = rest[0] as string;
-      this.autoCreate = rest[1] as boolean;
-      this.walk(splitPath(context, this.expression));
-    } else if (rest.length === 3) {
-      this.baseObject = rest[0];
-      this.propertyName = rest[1] as string;
-      this.autoCreate = rest[2] as boolean;
-      this.propertyObject = context.getELResolver().getValue(context, this.baseObject, this.propertyName);
-    } else {
+    if (rest.length < 2 || rest.length > 3) {
       throw new IllegalArgumentException(`invalid argument set - ${rest.length + 1}`);
     }
-  }
-
-  private walk(names: string[]): void {
-    this.propertyName = names.pop() ?? '';
-    for (const name of names) {
-      let value = this.read(name);
-      if (value === undefined || (value === null && this.autoCreate)) {
-        // The model has more of a record than is written now.
-        value = this.create(name, isJavaAvailable() ? new PartialRecord() : {});
-      }
-      this.baseName = name;
-      this.baseObject = value;
-      this.isTopLevel = false;
+    const path = rest.length === 2 ? (rest[0] as string) : '';
+    super(context, splitPath(context, path), rest.at(-1) as boolean);
+    this.expression = path;
+    if (rest.length === 3) {
+      this.baseObject = rest[0];
+      this.propertyName = rest[1] as string;
+      this.propertyObject = context.getELResolver().getValue(context, this.baseObject, this.propertyName);
     }
-  }
-
-  /** The value of the name on the holder reached so far, undefined when there is none. */
-  private read(name: string): unknown {
-    if (this.baseObject === null && !this.isTopLevel) {
-      return undefined;
-    }
-    try {
-      return this.context.getELResolver().getValue(this.context, this.baseObject, name);
-    } catch (error) {
-      return noValue(error);
-    }
-  }
-
-  private create(name: string, record: object): unknown {
-    const log = (message: string) => Framework.logp(level.FINE, 'ValueReference', 'ValueReference', message);
-    if (Framework.isLoggable(level.FINE)) {
-      log(`Unable to resolve: ${stringify(this.baseObject)} property: ${name}`);
-    }
-    if (!this.autoCreate) {
-      log(`auto create is _not_ enabled, property: ${name} will generate a property not found exception`);
-      throw new PropertyNotFoundException(name);
-    }
-    log(`auto create is enabled, adding property: ${name}`);
-    this.context.getELResolver().setValue(this.context, this.baseObject, name, record);
-    return record;
-  }
-
-  /** The path's value, undefined when there is none. */
-  resolve(): unknown {
-    this.propertyObject = this.read(this.propertyName);
-    if (this.propertyObject === undefined && this.propertyName === 'inputValue') {
-      // A plain value is its own input value.
-      const isPlain = ['string', 'number', 'boolean'].includes(typeof this.baseObject);
-      this.propertyObject = isPlain ? this.baseObject : undefined;
-    }
-    return this.propertyObject;
-  }
-
-  isBaseObjectResolved(): boolean {
-    return this.baseObject !== null;
-  }
-
-  isPropertyObjectResolved(): boolean {
-    return this.propertyObject !== undefined;
   }
 }

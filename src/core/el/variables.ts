@@ -3,7 +3,7 @@ import { Performance } from '../perf/logger';
 import { trace } from '../perf/timing';
 import { WEAK_REFERENCE_PROPERTY } from '../util/markers';
 import { stringify } from '../util/stringify';
-import { TreeNode } from './rows/tree-node';
+import { Row } from './rows/row';
 import { commonSpelling } from './spelling';
 
 /** The value of a short name. Only these lead elsewhere: a record of the model may have the same member. */
@@ -40,7 +40,7 @@ export class ELVariables {
   /** Whether the path begins at a row of a plain list. Nobody but the page knows that row. */
   isOfPlainRow(path: string): boolean {
     const name = /^[^.[]*/.exec(path)?.[0] ?? '';
-    return this.rowNames.has(name) && !(this.map.get(name) instanceof TreeNode);
+    return this.rowNames.has(name) && !(this.map.get(name) instanceof Row);
   }
 
   /** The full path that the name stands for. */

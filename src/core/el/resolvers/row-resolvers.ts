@@ -5,7 +5,6 @@ import { IllegalArgumentException } from '../../util/exceptions';
 import { ownMember } from '../own-member';
 import { type CollectionModel, type DataRecord, isAtItsPath, TreeNode } from '../rows/tree-node';
 import { TreeNodeIterator } from '../rows/tree-node-iterator';
-import { AttributeBinding } from './attribute';
 import { BaseELResolver, isCollection, refuseWrite } from './resolver';
 
 const TIMING_LABEL = 'qiv.vq.internal.el.TreeBindingsELResolver';
@@ -16,7 +15,9 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
   }
 
   protected read(model: CollectionModel, property: string): unknown {
-    return readCollection(model, property);
+    return property === 'iterator'
+      ? makeIterator(model)
+      : (ownMember(model, property) ?? ownMember(getColumnAttributes(model), property));
   }
 
   protected write(model: CollectionModel, property: string, value: unknown): void {
@@ -28,12 +29,6 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
     }
     Object.assign(model, { [property]: value });
   }
-}
-
-export function readCollection(model: CollectionModel, property: string): unknown {
-  return property === 'iterator'
-    ? makeIterator(model)
-    : (ownMember(model, property) ?? ownMember(getColumnAttributes(model), property));
 }
 
 function makeIterator(model: CollectionModel): TreeNodeIterator | null {
@@ -63,7 +58,7 @@ export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
   }
 
   protected read(row: TreeNode, property: string): unknown {
-    return readRow(row, property);
+    return row.read(property);
   }
 
   protected write(row: TreeNode, property: string, value: unknown): void {
@@ -73,15 +68,4 @@ export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
       Object.assign(row.getProvider() ?? {}, { [property]: value });
     }
   }
-}
-
-export function readRow(row: TreeNode, property: string): unknown {
-  if (property === 'bindings') {
-    return new AttributeBinding(row);
-  }
-  if (property.toLowerCase() === 'rowkey') {
-    return row.rowKey();
-  }
-  const provider = row.getProvider();
-  return property === 'dataProvider' || !provider ? provider : ownMember(provider, property);
 }

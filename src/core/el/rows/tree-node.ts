@@ -1,9 +1,11 @@
 import { TYPE_PROPERTY } from '../../util/markers';
 import { ownMember } from '../own-member';
 import { PartialRecord } from '../partial-record';
+import { AttributeBinding } from '../resolvers/attribute';
 import { isPlainPath, rowPath } from '../row-path';
 import { logFine } from '../values/fine-log';
 import { getLocalValue, readCache } from '../values/local-value';
+import { Row } from './row';
 
 export type DataRecord = Record<string, unknown>;
 
@@ -85,8 +87,7 @@ export function getRow(
   return row instanceof PartialRecord ? undefined : (row as DataRecord | null | undefined);
 }
 
-/** One row of a collection: what a row variable holds. */
-export class TreeNode {
+export class TreeNode extends Row {
   readonly [TYPE_PROPERTY] = 'vantrel.qivvq.bindings.dbf.TreeNode';
   readonly id: string;
   readonly modid = qiv.vq.internal.context.getModId();
@@ -98,6 +99,7 @@ export class TreeNode {
     readonly model: CollectionModel,
     readonly index: number,
   ) {
+    super();
     this.id = model.id;
     this.tnb = this.getTreeNodeBindings();
     this.getProvider();
@@ -130,7 +132,17 @@ export class TreeNode {
     return this.tnb.columnBindings;
   }
 
-  /** The row's full path, or the short name that stands for it. */
+  read(property: string): unknown {
+    if (property === 'bindings') {
+      return new AttributeBinding(this);
+    }
+    if (property.toLowerCase() === 'rowkey') {
+      return this.rowKey();
+    }
+    const provider = this.getProvider();
+    return property === 'dataProvider' || !provider ? provider : ownMember(provider, property);
+  }
+
   getAlias(compress = false): string {
     const path = rowPath(this.id, this.getKey());
     const alias = compress ? qiv.vq.internal.context.addCompressedReference(path) : path;
