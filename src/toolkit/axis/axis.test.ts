@@ -111,6 +111,13 @@ test('a negative number keeps its minus in front where the page reads from the r
   expect(drawTexts('right', { minDataValue: -50, maxDataValue: -10 })[0]).toBe('\u200E-50');
   const label = context.getRoot().querySelector('text') as SVGTextElement;
   expect(label.getExtentOfChar(1).x).toBeLessThan(label.getExtentOfChar(2).x);
+  const converter = {
+    getAsString: (value: unknown) => `${value} ${'metres '.repeat(20)}`,
+    getAsObject: Number,
+  };
+  const labels = drawTexts('bottom', { minDataValue: -50, maxDataValue: -10 }, { tickLabel: { converter } });
+  expect(labels.filter((text) => !text.startsWith('\u200E'))).toEqual([]);
+  expect(labels.length).toBeGreaterThan(1);
 });
 
 describe('groups', () => {

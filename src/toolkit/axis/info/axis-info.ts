@@ -8,7 +8,7 @@ import {
   HyvText,
 } from '../../../toolkit';
 import type { AxisData, AxisLineOptions, AxisOptions } from '../records';
-import type { LabelSpot } from './label-spots';
+import type { LabelSpot, Tick } from './label-spots';
 
 /** Knows where values stand along an axis, and what is written and drawn at them. */
 export class HyvAxisInfo extends HyvObj {
@@ -131,7 +131,7 @@ export class HyvAxisInfo extends HyvObj {
    */
   protected measureLabels(
     context: HyvContext,
-    ticks: ({ text: string; coord: number } | null)[],
+    ticks: (Tick | null)[],
     style: HyvCSSStyle,
     isAcross = !this.isHorizontal(),
   ): (LabelSpot | null)[] {

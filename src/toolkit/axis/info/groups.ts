@@ -8,10 +8,8 @@ import {
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
-import { isOverlapping, skipLabels } from './label-spots';
+import { isOverlapping, skipLabels, type Tick } from './label-spots';
 import { isSequence } from './sequence';
-
-type Tick = { text: string; coord: number };
 
 /** So many letters of a name tell it from others. */
 const LEAST_LETTERS = 3;

@@ -10,7 +10,7 @@ import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
 import { getTrueDecimals, HyvLinearScaleAxisValueFormatter, toFixedText } from '../value-formatter';
 import { createStroke } from './axis-info';
-import { skipLabels } from './label-spots';
+import { type LabelSpot, skipLabels, type Tick } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from './nice-scale';
 
@@ -76,14 +76,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
-    const findSpots = (scaling?: string | null) => {
-      const format = this.getFormat(ticks, scaling);
-      const texts = ticks.map((tick) => ({
-        text: keepMinusInFront(format(tick)),
-        coord: this.getUnboundedCoordAt(tick),
-      }));
-      return skipLabels(this.measureLabels(context, texts, style), this.getLabelGap());
-    };
+    const findSpots = (scaling?: string | null) => this.selectSpots(context, this.write(ticks, scaling));
     const scaling = this.Options.tickLabel?.scaling;
     const spots = findSpots(scaling);
     // One number alone tells nothing of the others.
@@ -94,6 +87,18 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     );
   }
 
+  private write(ticks: number[], scaling?: string | null): Tick[] {
+    const format = this.getFormat(ticks, scaling);
+    return ticks.map((tick) => ({
+      text: keepMinusInFront(format(tick)),
+      coord: this.getUnboundedCoordAt(tick),
+    }));
+  }
+
+  private selectSpots(context: HyvContext, ticks: Tick[]): (LabelSpot | null)[] {
+    return skipLabels(this.measureLabels(context, ticks, this.getLabelStyle()), this.getLabelGap());
+  }
+
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
   override getLeastPart(label: string): string {
     const part = /^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label;
@@ -101,11 +106,10 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   }
 
   /** Side by side, numbers with many words share the axis equally. */
-  private cutWords(context: HyvContext, ticks: number[]): { text: string; coord: number }[] | null {
-    const format = this.getFormat(ticks);
-    const texts = ticks.map((tick) => ({ text: format(tick), coord: this.getUnboundedCoordAt(tick) }));
+  private cutWords(context: HyvContext, ticks: number[]): Tick[] | null {
+    const texts = this.write(ticks);
     const parts = texts.map(({ text, coord }) => ({ text: this.getLeastPart(text), coord }));
-    const kept = skipLabels(this.measureLabels(context, parts, this.getLabelStyle()), this.getLabelGap());
+    const kept = this.selectSpots(context, parts);
     if (kept.length < 2 || parts.every(({ text }, i) => text === texts[i].text)) {
       return null;
     }
