@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import '.';
 import '../components/common';
+import '../components/converters';
 import '../toolkit';
 import '../toolkit/svg';
 import '../toolkit/axis';
@@ -12,6 +13,7 @@ import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';
 import { byId, getData, make } from '../platform/dom';
+import { loadTestLocales } from '../platform/formatting/locales.fixture';
 import { ActionEvent, processZuxEvent } from '../runtime';
 import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
@@ -138,6 +140,18 @@ it('reads where a line stands as a number or a date', () => {
   expect(node._dataObj.xAxis?.referenceObjects).toEqual([
     { lineValue: 2026 },
     { lineValue: new Date(2026, 1, 1).getTime() },
+  ]);
+});
+
+it('writes the numbers of axes and tips as their converters do', async () => {
+  await loadTestLocales();
+  const euros = '<zux:convertNumber type="currency" currencyCode="EUR"/>';
+  const formats = `<hyvm:yAxis><hyvm:tickLabel>${euros}</hyvm:tickLabel></hyvm:yAxis><hyvm:yFormat>${euros}</hyvm:yFormat>`;
+  const node = show(BARS.replace(ITEMS, ITEMS + formats));
+  const [bar] = node._componentInstance!.getObjects();
+  expect([byId('it')!.textContent, bar.getDatatip(null)]).toEqual([
+    expect.stringContaining('€5.00'),
+    expect.stringContaining('Value: €3.00'),
   ]);
 });
 

@@ -19,6 +19,14 @@ describe.each(['QIVInfoBundle', 'QIVErrorBundle', 'ZUXInfoBundle', 'ZUXErrorBund
     );
     expect(wrong).toEqual([]);
   });
+
+  it('has each text in all other languages when it has it in one', () => {
+    const keys = new Set(translations.flatMap(([, texts]) => Object.keys(texts)));
+    const missing = translations.flatMap(([file, texts]) =>
+      [...keys].filter((key) => !(key in texts)).map((key) => `${file}: ${key}`),
+    );
+    expect(missing).toEqual([]);
+  });
 });
 
 it('names the twelve months differently in every language, since the date input finds a month by its name', () => {

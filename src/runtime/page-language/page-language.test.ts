@@ -1,9 +1,14 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
-import '..';
+import { showPage } from '../../../test/show-page';
 import { Framework, level } from '../../core/base';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
+import { ZuxNode, ZuxTag } from '..';
 import { loadXmlFile } from '../tags/page-file';
 import { checkPage } from './check-page';
+import { COMMON, pageLanguage } from './tags';
+
+import.meta.glob('../../components/*/index.ts', { eager: true });
 
 /** What the author of a page with this content is told. */
 function check(content: string): string[] {
@@ -61,4 +66,41 @@ it('the author of a page is told of nothing else', () => {
     <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
       <zux:facet name="rows"><m:point/></zux:facet></m:map>`;
   expect(check(content)).toEqual([]);
+});
+
+/** All tags, written as plainly as they can be. */
+const EVERYTHING = `<zux:panelPage>
+  <zux:facet name="header"><zux:commandButton icon="a.png"/><zux:commandLink/><zux:goLink/><zux:image/></zux:facet>
+  <zux:panelFormLayout><zux:panelLabelAndMessage/><zux:inputDate/><zux:inputNumberSlider/><zux:inputText/>
+    <zux:selectBooleanCheckbox/><zux:selectBooleanSwitch/><zux:selectManyCheckbox/><zux:selectManyChoice/>
+    <zux:selectOneButton><zux:selectItem/></zux:selectOneButton><zux:selectOneChoice/>
+    <zux:selectOneRadio><zux:selectItems value="#{rows}"/></zux:selectOneRadio></zux:panelFormLayout>
+  <zux:outputText value="1"><zux:convertNumber/></zux:outputText>
+  <zux:outputText value="2026-01-01"><zux:convertDateTime/></zux:outputText>
+  <zux:listView value="#{rows}" var="row" dividerAttribute="name" editMode="true"><zux:listItem/></zux:listView>
+  <zux:carousel value="#{rows}" var="row"><zux:facet name="nodeStamp"><zux:carouselItem/></zux:facet></zux:carousel>
+  <zux:iterator value="#{rows}" var="row"><zux:spacer/></zux:iterator><zux:panelGroupLayout layout="horizontal"/>
+  <zux:panelSplitter><zux:facet name="navigator"><zux:spacer/></zux:facet><zux:panelItem/></zux:panelSplitter>
+  <zux:tableLayout><zux:rowLayout><zux:cellFormat/></zux:rowLayout></zux:tableLayout>
+</zux:panelPage>`;
+/** The runtime asks every tag for these. */
+const ASKED_OF_ALL = ['disabled', 'readOnly', 'visible'];
+
+it('the author of a page is told of no attribute that a component reads', async () => {
+  onTestFinished(() => void vi.restoreAllMocks());
+  await loadTestLocales();
+  const unknown = new Set<string>();
+  for (const type of [ZuxNode, ZuxTag]) {
+    const { getAttribute } = type.prototype;
+    vi.spyOn(type.prototype, 'getAttribute').mockImplementation(function (this: ZuxNode | ZuxTag, name) {
+      const tag = this instanceof ZuxNode ? this.getTag() : this;
+      const known = [...(pageLanguage.get(tag.name)?.attributes ?? []), ...COMMON, ...ASKED_OF_ALL];
+      if (!known.includes(name) && !/^(_|xmlns)/.test(name)) {
+        unknown.add(`${tag.name} ${name}`);
+      }
+      return getAttribute.call(this as ZuxNode & ZuxTag, name) as never;
+    });
+  }
+  showPage(EVERYTHING, { rows: [{ name: 'a' }] });
+  expect([...unknown]).toEqual([]);
 });
