@@ -1,12 +1,15 @@
 import { HyvObj } from './object-model';
 
-/** Publishes classes that few pages draw with: their script loads when one of the names is first read. */
-export function publishLate(script: string, names: readonly string[]): void {
+/**
+ * Publishes classes that few pages draw with: their script loads when one of the names is first read. By the type of
+ * its exports, no name can be missing or too many.
+ */
+export function publishLate<Exports>(script: string, names: Record<keyof Exports, 1>): void {
   const { owner } = HyvObj;
   if (!owner) {
     return;
   }
-  for (const name of names) {
+  for (const name of Object.keys(names)) {
     const publish = (value: unknown) =>
       Object.defineProperty(owner, name, { value, configurable: true, enumerable: true, writable: true });
     Object.defineProperty(owner, name, {

@@ -2,12 +2,12 @@ import { publishClasses, publishLate } from '../../toolkit';
 import * as classes from './classes';
 
 publishClasses(classes);
-publishLate('js/toolkit/HyvPie.js', [
-  'HyvPieChart',
-  'HyvPieInfo',
-  'HyvPieRenderer',
-  'HyvPieRenderUtils',
-  'HyvPieSlice',
-  'HyvSliceInfo',
-  'HyvSliceLabelLayout',
-]);
+publishLate<typeof import('./pie')>('js/toolkit/HyvPie.js', {
+  HyvPieChart: 1,
+  HyvPieInfo: 1,
+  HyvPieRenderer: 1,
+  HyvPieRenderUtils: 1,
+  HyvPieSlice: 1,
+  HyvSliceInfo: 1,
+  HyvSliceLabelLayout: 1,
+});
