@@ -11,13 +11,14 @@ export function scriptOf(file: string, scripts: Script[]): Script | undefined {
 
 /**
  * Tells whether an import leads to another script, which is then looked up at run time.
- * Throws when it reaches past that script's index or to a script that isn't loaded by then.
+ * Throws when it reaches past that script's index or to a script that isn't loaded by then. Each script brings its own
+ * copy of constants, which have no state.
  */
 export function leadsToOtherScript(imported: string, importer: string, scripts: Script[]): boolean {
   const from = scriptOf(importer, scripts);
   const path = resolve(dirname(importer), imported);
   const to = scriptOf(path, scripts);
-  if (!from || from === to) {
+  if (!from || from === to || path.endsWith('.data')) {
     return false;
   }
   const where = `${relative('.', importer)} imports '${imported}'`;

@@ -9,6 +9,8 @@ export async function bundleScript(script: Script, scripts: Script[], www: strin
     input: `${script.folder}/index.ts`,
     // The oldest that know all else that the runtime uses.
     transform: { target: ['ios15.4', 'chrome92'] },
+    // Those that several scripts share stand in files of their own.
+    optimization: { inlineConst: true },
     external: (id, importer, isResolved) =>
       !isResolved && id.startsWith('.') && !!importer && leadsToOtherScript(id, importer, scripts),
   });

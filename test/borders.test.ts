@@ -11,6 +11,7 @@ it.each([
   ['src/runtime/page.ts', './tags/tag', false],
   ['src/runtime/page.ts', '../base', true],
   ['src/runtime/boot/index.ts', '..', true],
+  ['src/runtime/page.ts', '../base/levels.data', false],
   ['src/runtime/page.ts', '../base/logger', /the inside of another script/],
   ['src/runtime/boot/index.ts', '../page', /the inside of another script/],
   ['src/runtime/page.ts', './boot', /loads after/],

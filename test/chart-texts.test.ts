@@ -31,10 +31,10 @@ test.each([
   ['HyvUtilBundle', 27],
 ])('%s has the same texts in all languages, with their values', (name, count) => {
   const languages = readTexts(name);
-  const english = Object.entries(languages.get('') ?? {});
+  const english = Object.entries(languages.get('') ?? {}).sort();
   expect(languages.size).toBe(count);
   for (const [language, texts] of languages) {
-    expect(Object.keys(texts), language).toEqual(english.map(([key]) => key));
+    expect(Object.keys(texts).sort(), language).toEqual(english.map(([key]) => key));
     for (const [key, text] of english) {
       expect(texts[key].includes('{0}'), `${key} ${language}`).toBe(text.includes('{0}'));
     }

@@ -1,10 +1,10 @@
+import { DEFAULT_COMPONENT_SIZES } from '../frame/size';
+
 export { DEFAULT_CHART_HEIGHT, DEFAULT_CHART_WIDTH } from '../frame/size';
 
-export const DEFAULT_SPARK_CHART_WIDTH = 300;
-export const DEFAULT_SPARK_CHART_HEIGHT = 100;
-export const DEFAULT_LED_GAUGE_WIDTH = 100;
-export const DEFAULT_LED_GAUGE_HEIGHT = 80;
-export const DEFAULT_DIAL_GAUGE_WIDTH = 150;
-export const DEFAULT_DIAL_GAUGE_HEIGHT = 150;
-export const DEFAULT_STATUS_METER_GAUGE_WIDTH = 300;
-export const DEFAULT_STATUS_METER_GAUGE_HEIGHT = 40;
+const { sparkChart, ledGauge, dialGauge, statusMeterGauge } = DEFAULT_COMPONENT_SIZES;
+export const { width: DEFAULT_SPARK_CHART_WIDTH, height: DEFAULT_SPARK_CHART_HEIGHT } = sparkChart;
+export const { width: DEFAULT_LED_GAUGE_WIDTH, height: DEFAULT_LED_GAUGE_HEIGHT } = ledGauge;
+export const { width: DEFAULT_DIAL_GAUGE_WIDTH, height: DEFAULT_DIAL_GAUGE_HEIGHT } = dialGauge;
+export const { width: DEFAULT_STATUS_METER_GAUGE_WIDTH, height: DEFAULT_STATUS_METER_GAUGE_HEIGHT } =
+  statusMeterGauge;

@@ -10,17 +10,18 @@ interface StandardSize {
 }
 
 /** Where neither the page nor the room around says more; what isn't listed is as large as a chart. */
-export const DEFAULT_COMPONENT_SIZES: Readonly<Record<string, StandardSize | undefined>> = {
+export const DEFAULT_COMPONENT_SIZES = {
   sparkChart: { width: 300, height: 100 },
   ledGauge: { width: 100, height: 80 },
   dialGauge: { width: 150, height: 150 },
   statusMeterGauge: { width: 300, height: 40 },
   ratingGauge: { width: 160, height: 30, 'max-height': 50 },
-};
+} satisfies Record<string, StandardSize>;
 const CHART_SIZE: StandardSize = { width: DEFAULT_CHART_WIDTH, height: DEFAULT_CHART_HEIGHT };
 
 export function getStandardSize(node: ZuxNode): StandardSize {
-  return DEFAULT_COMPONENT_SIZES[node.getTag().getName()] ?? CHART_SIZE;
+  const sizes: Partial<Record<string, StandardSize>> = DEFAULT_COMPONENT_SIZES;
+  return sizes[node.getTag().getName()] ?? CHART_SIZE;
 }
 
 /** The element's room for content, which paddings don't belong to. */

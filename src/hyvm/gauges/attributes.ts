@@ -1,4 +1,5 @@
 import type { GaugeData } from '../../toolkit/charts/gauges/records';
+import { RATING_SHAPE } from '../../toolkit/charts/gauges/standards.data';
 import type { DrawnNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 import { sameNames, setOption, takeOptions, toNumberUnlessNull, unlessEmpty } from '../options';
@@ -53,6 +54,6 @@ export function setRatingGaugeProperties(node: DrawnNode): void {
     }
   }
   const own = node.getAttribute('unselectedShape') || 'auto';
-  setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? 'star') : own);
+  setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? RATING_SHAPE) : own);
   takeOptions(node, node, { inputIncrement: 'inputIncrement' });
 }

@@ -1,4 +1,5 @@
 import { isValueFalse, isValueTrue } from '../../runtime';
+import { MAX_RATING, MAX_VALUE } from '../../toolkit/charts/gauges/standards.data';
 import type { DrawnNode, Kind } from '../component-node';
 import { GAUGE_PROBES, RATING_PROBES } from '../styles/gauge-probes';
 import { toolkit } from '../toolkit';
@@ -24,7 +25,7 @@ const createKind = (
   name: 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge',
   readOptions: GaugeKind['readOptions'],
 ): GaugeKind => ({
-  maxValue: 100,
+  maxValue: MAX_VALUE,
   sample: 65,
   isReadOnly: (attribute) => !isValueFalse(attribute),
   readOptions,
@@ -38,7 +39,7 @@ const kinds: Record<string, GaugeKind> = {
   ledGauge: createKind('HyvLedGauge', processGaugeChildTags),
   ratingGauge: {
     ...createKind('HyvRatingGauge', setRatingGaugeProperties),
-    maxValue: 5,
+    maxValue: MAX_RATING,
     sample: 3,
     isReadOnly: isValueTrue,
     probes: RATING_PROBES,

@@ -11,7 +11,7 @@ const VERSION_1 = {
   areaSelected: { borderColor: '#000000', borderWidth: '1.5px' },
   areaHover: { borderColor: '#FFFFFF', borderWidth: '2.0px' },
   marker: { scaleX: 1, scaleY: 1, type: 'circle' },
-  legend: { position: 'auto' },
+  legend: DefaultChartStyle.VERSION_1.legend,
   styleDefaults: pickPalette(DefaultChartStyle.VERSION_1.styleDefaults),
 };
 

@@ -1,9 +1,4 @@
-const VERSION_1 = {
-  animationDuration: 1000,
-  animationOnDataChange: 'none',
-  animationOnDisplay: 'none',
-  visualEffects: 'auto',
-};
+import { standardStyle as VERSION_1 } from '../../toolkit/charts/gauges/standards.data';
 
 const SKIN_VEMI = { ...VERSION_1, visualEffects: 'none' };
 

@@ -1,6 +1,7 @@
 import { HyvJSONUtils } from '../../toolkit';
 import type { AxisOptions } from './records';
 
+/** The styles of texts are for drawings without a tag; a tag's texts follow the style sheets. */
 export const VERSION_1: AxisOptions = {
   position: null,
   minValue: null,

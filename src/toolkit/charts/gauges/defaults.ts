@@ -1,14 +1,13 @@
 import { HyvJSONUtils } from '../../../toolkit';
 import type { GaugeOptions } from './records';
+import { standardStyle } from './standards.data';
 
+/** Colours and the style of texts are for drawings without a tag; a tag's follow its attributes and the style sheets. */
 export const VERSION_1: GaugeOptions = {
+  ...standardStyle,
   color: '#313842',
   borderColor: null,
-  visualEffects: 'auto',
   emptyText: null,
-  animationOnDataChange: 'none',
-  animationOnDisplay: 'none',
-  animationDuration: 1000,
   readOnly: 'true',
   metricLabel: {
     autoPrecision: 'on',

@@ -21,6 +21,7 @@ import { HyvGaugeBundle } from './gauge-bundle';
 import { HyvGaugeEventManager } from './gauge-editing';
 import { formatLabelValue } from './gauge-text';
 import type { GaugeData, GaugeOptions } from './records';
+import { MAX_VALUE } from './standards.data';
 
 /** A shape that moves with the value, by the numbers that tell its place. */
 export interface AnimatedShape extends HyvContainer {
@@ -31,7 +32,7 @@ export interface AnimatedShape extends HyvContainer {
 /** Shows one value, which the user may be allowed to change. */
 export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvContainer {
   static readonly _DEFAULT_MIN_VALUE: number = 0;
-  static readonly _DEFAULT_MAX_VALUE: number = 100;
+  static readonly _DEFAULT_MAX_VALUE: number = MAX_VALUE;
 
   declare protected Options: Options;
   protected Data: GaugeData = readData(null, HyvGauge._DEFAULT_MAX_VALUE);

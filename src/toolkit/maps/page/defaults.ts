@@ -1,5 +1,6 @@
 import { HyvJSONUtils } from '../../../toolkit';
 import type { LegendData, LegendOptions } from '../../charts/legend/records';
+import { legend } from '../../charts/standards.data';
 import type { MapData, MapOptions } from '../description/records';
 
 export interface PageMapOptions extends MapOptions {
@@ -21,7 +22,7 @@ export interface PageMapData extends MapData {
 }
 
 export const VERSION_1: PageMapOptions = {
-  legend: { position: 'auto', rendered: true, layout: { gapRatio: 1 } },
+  legend: { ...legend, rendered: true, layout: { gapRatio: 1 } },
   layout: { gapRatio: null, legendMaxSize: 0.3 },
 };
 

@@ -10,6 +10,7 @@ import type { HostCallback } from '../../../interaction/events/component-event';
 import { readData } from '../data';
 import { HyvGauge } from '../gauge';
 import type { GaugeData } from '../records';
+import { MAX_RATING } from '../standards.data';
 import { hasData } from '../thresholds';
 import { calcOptions, type RatingOptions } from './defaults';
 import { drawRow, render } from './drawing';
@@ -20,7 +21,7 @@ const LEAST_PART = 0.25;
 
 /** A row of shapes, of which as many are lit as the value says. */
 export class HyvRatingGauge extends HyvGauge<RatingOptions> {
-  static override readonly _DEFAULT_MAX_VALUE = 5;
+  static override readonly _DEFAULT_MAX_VALUE = MAX_RATING;
 
   row = new HyvRectangle(0, 0, 0, 0);
   cellSize = 0;

@@ -9,6 +9,7 @@ export interface StatusMeterOptions extends GaugeOptions {
   indicatorSize: number;
 }
 
+/** The colours are for drawings without a tag; a tag's follow the style sheets. */
 export const VERSION_1 = {
   plotArea: { color: '#AAAAAA', borderColor: '#C6C6C6', rendered: 'auto' },
   thresholdDisplay: 'onIndicator',

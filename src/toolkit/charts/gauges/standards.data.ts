@@ -1,0 +1,13 @@
+/** What gauges do where nobody says more, whether a tag or an application's own script draws them. */
+export const standardStyle = {
+  animationDuration: 1000,
+  animationOnDataChange: 'none',
+  animationOnDisplay: 'none',
+  visualEffects: 'auto',
+};
+
+/** Up to these a gauge and a rating go. */
+export const MAX_VALUE = 100;
+export const MAX_RATING = 5;
+
+export const RATING_SHAPE = 'star';
