@@ -27,6 +27,10 @@ export function text(path: OptionPath, label?: LabelPath): Probes[string] {
 
 /** The probe's style as it is with these declarations over it. */
 function mergeOptionsAndDivStyle(probe: HTMLElement, extra: string): string {
+  if (!extra) {
+    // Each style that is written has the web view reckon the page's styles again.
+    return buildCssStyleString(probe);
+  }
   const own = probe.style.cssText;
   probe.style.cssText = `${own};${extra}`;
   const style = buildCssStyleString(probe);

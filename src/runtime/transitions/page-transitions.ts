@@ -43,7 +43,6 @@ export function flip(
   const direction = readDirection(to, isBack);
   const isVertical = direction === 'up' || direction === 'down';
   const angle = direction === 'right' || direction === 'up' ? 180 : -180;
-  const around = entering.parentElement as HTMLElement;
   const turn = (degrees: number) => `${isVertical ? 'rotateX' : 'rotateY'}(${degrees}deg)`;
   return runTransition(leaving, entering, {
     timing: 'transitioning-slow',
@@ -55,11 +54,10 @@ export function flip(
       entering.style.transform = turn(-angle);
     },
     end() {
-      around.classList.add('transitioning');
       leaving.style.transform = turn(angle);
       entering.style.transform = turn(0);
     },
-  }).always(() => around.classList.remove('transitioning'));
+  });
 }
 
 function fade([leaving]: ElementSet, [entering]: ElementSet): Result<unknown> {
