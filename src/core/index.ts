@@ -2,6 +2,7 @@ import './publish';
 
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
+export { spellTarget } from './el/names';
 export { isNull, NULL_VALUE } from './el/null-value';
 export { parse } from './el/parser';
 export { PartialRecord } from './el/partial-record';
@@ -11,7 +12,6 @@ export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
 export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { commonSpelling, findMovingIndex } from './el/spelling';
-export { spellTarget } from './el/split-path';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export { askAgain } from './el/values/ask-again';
 export * from './el/values/binding-context';

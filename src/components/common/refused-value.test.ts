@@ -202,7 +202,7 @@ it('never takes the place of what has been entered since', async () => {
   touch(byId('fast')!.querySelector('.checkbox')!);
   await enter('50');
   save();
-  for (const call of calls) call.succeed([[]]);
+  for (const call of calls) call.succeed(call.method === 'getValue' ? [] : [[]]);
   expect(JSON.stringify(calls.map(({ params }) => params)).match(/"value":\w+/g)).toEqual([
     '"value":999',
     '"value":true',

@@ -32,11 +32,27 @@ export class ParsedExpression {
 
   /** Whether the expression is one value path, indexes included, which can be written to. */
   isPath(): boolean {
+    return this.findSteps() !== undefined;
+  }
+
+  /** The names that a value path leads through at this moment. Throws while an index isn't known. */
+  findNames(context: ELContext): string[] | undefined {
+    const names = this.findSteps()?.flatMap((step) =>
+      step[0].type === TokenType.PROPERTY_PATH ? step[0].path : [String(evaluateTokens(step, context))],
+    );
+    return names && [...this.tokens[0].path, ...names];
+  }
+
+  /** What stands behind the variable of a value path: members, and what gives an index. */
+  private findSteps(): (readonly Token[])[] | undefined {
+    const steps: (readonly Token[])[] = [];
     let end = this.tokens.length - 1;
     while (this.tokens[end]?.type === TokenType.INDEX || this.tokens[end]?.type === TokenType.MEMBER) {
-      end = this.write().starts[end - 1] - 1;
+      const start = this.write().starts[end - 1];
+      steps.unshift(this.tokens.slice(start, end));
+      end = start - 1;
     }
-    return end === 0 && this.tokens[0].type === TokenType.VARIABLE;
+    return end === 0 && this.tokens[0].type === TokenType.VARIABLE ? steps : undefined;
   }
 
   /** The variable paths as written. */

@@ -81,12 +81,12 @@ function readRecords(context: ELContext, names: readonly string[]): unknown {
   }
   for (let position = 1; position < names.length; position++) {
     const name = names[position];
+    if (!isRecord(value)) {
+      return undefined;
+    }
     if (value instanceof Row) {
       value = value.read(name);
-    } else if (
-      !isRecord(value) ||
-      (isRuntimeObject(value) && (name === 'iterator' || !isCollection(value)))
-    ) {
+    } else if (isRuntimeObject(value) && (name === 'iterator' || !isCollection(value))) {
       return undefined;
     } else {
       value = ownMember(value, name);

@@ -4,6 +4,7 @@ import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
 import type { ParsedExpression } from './parsed-expression';
 import { parse } from './parser';
+import { PathEnd } from './path-end';
 import { ValueReference } from './value-reference';
 import { logFine } from './values/fine-log';
 
@@ -40,10 +41,11 @@ export class ValueExpression {
     const path = String(this.expression);
     const trace = (text: () => string) => logFine('ValueExpression', 'setValue', text, level.FINEST);
     trace(() => `qivvq- setValue ${path} = ${stringify(value)}`);
-    if (!this.expression?.isPath()) {
+    const names = this.expression?.findNames(context);
+    if (!names) {
       throw new PropertyNotWritableException(path);
     }
-    const { baseObject, propertyName } = this.getValueReference(context, true);
+    const { baseObject, propertyName } = new PathEnd(context, names, true);
     if (baseObject === null) {
       trace(() => `setting the variable ${propertyName}`);
       context.setVariable(propertyName, value);

@@ -1,7 +1,7 @@
 import { IllegalArgumentException } from '../util/exceptions';
 import type { ELContext } from './context';
+import { splitPath } from './names';
 import { PathEnd } from './path-end';
-import { splitPath } from './split-path';
 
 /** The end of a path that is given as text, or one step from a value. */
 export class ValueReference extends PathEnd {

@@ -1,13 +1,12 @@
 import { level, logInfoResource } from '../base';
+import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull } from '../el/null-value';
-import { parse } from '../el/parser';
-import { rowPath } from '../el/row-path';
 import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/rows/tree-node';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
 import { writeAt } from '../el/values/model-values';
-import { namesOf, noteChange } from '../el/values/question';
+import { noteChange } from '../el/values/question';
 import { isCacheable } from '../el/values/set-local-value';
 import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
@@ -93,9 +92,9 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
     return;
   }
   const name = `${path}.collectionModel`;
-  forgetAnswers(name);
+  forgetAnswers(splitPath(qiv.vq.internal.context, name));
   for (const key of Object.values(change.providers).flatMap((rows) => Object.keys(rows ?? {}))) {
-    noteChange(rowPath(path, key));
+    noteChange(rowNames(path, key));
   }
   const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
   if (!model) {
@@ -173,12 +172,13 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
 }
 
 function writeValue(term: string, value: unknown): void {
-  noteChange(term);
   const name = `#{${term}}`;
-  if (!parse(name).isPath()) {
+  const names = namesOf(name);
+  if (!names) {
     throw new PropertyNotWritableException(term);
   }
+  noteChange(names);
   if (isCacheable({ name, value })) {
-    writeAt(namesOf(term), value, !isNull(value));
+    writeAt(names, value, !isNull(value));
   }
 }

@@ -1,4 +1,5 @@
 import { level, logInfoResource } from '../base';
+import { namesOf } from '../el/names';
 import { ValueReference } from '../el/value-reference';
 import { logFine } from '../el/values/fine-log';
 import { noteChange } from '../el/values/question';
@@ -36,6 +37,6 @@ export function removeCacheVariable(name: string): void {
   const { baseObject, propertyName } = new ValueReference(context, path, false);
   if (baseObject !== null) {
     context.getELResolver().setValue(context, baseObject, propertyName, undefined);
-    noteChange(path);
+    noteChange(namesOf(`#{${path}}`));
   }
 }

@@ -24,8 +24,8 @@ export const NO_DEPENDENCIES: readonly Dependency[] = [];
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 /** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
 const termsWithin = new Map<string, Set<string>>();
-/** Record or list -> terms that read a member of it which another value names. */
-const movingTerms = new Map<string, Set<string>>();
+/** Record or list -> terms that read a member of it which another value names, with how they are written. */
+const movingTerms = new Map<string, Map<string, string>>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
 
@@ -69,15 +69,12 @@ function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
       continue;
     }
     // The component that shows a plain list hears of its rows.
-    for (const text of expression.dependencies().filter((term) => !variables.isOfPlainRow(term))) {
+    const terms = expression.dependencies().filter((term) => !variables.isOfPlainRow(term));
+    // The cursor over the rows may have to be asked for after the collection.
+    for (const text of isCollection ? terms.flatMap((term) => [term, `${term}.iterator`]) : terms) {
       const term = spell(text);
       addDependency(node, term, prefix + name);
-      addTerm(node, term);
-      if (isCollection) {
-        // The cursor over the rows may have to be asked for after the collection.
-        addDependency(node, `${term}.iterator`, name);
-        addTerm(node, `${term}.iterator`);
-      }
+      addTerm(node, term, text);
     }
   }
 }
@@ -91,7 +88,7 @@ function textOf(term: string | RowTerm): string {
   return typeof term === 'string' ? term : spell(writeRowTerm(term));
 }
 
-function addTerm(node: ZuxNode, term: string): void {
+function addTerm(node: ZuxNode, term: string, text = term): void {
   const nodes = nodesByTerm.get(term);
   if (nodes instanceof Set) {
     nodes.add(node);
@@ -100,16 +97,13 @@ function addTerm(node: ZuxNode, term: string): void {
   }
   if (!nodes) {
     for (const holder of findHolders(term)) {
-      addTo(termsWithin, holder, term);
+      termsWithin.set(holder, (termsWithin.get(holder) ?? new Set()).add(term));
     }
     if (findMovingIndex(term) >= 0) {
-      addTo(movingTerms, term.slice(0, findMovingIndex(term)), term);
+      const holder = term.slice(0, findMovingIndex(term));
+      movingTerms.set(holder, (movingTerms.get(holder) ?? new Map()).set(term, text));
     }
   }
-}
-
-function addTo(sets: Map<string, Set<string>>, key: string, value: string): void {
-  sets.set(key, (sets.get(key) ?? new Set()).add(value));
 }
 
 /** The records and lists that the term surely leads through; in a collection, from the row on. */
@@ -151,8 +145,8 @@ export function findTermsAround(changed: readonly string[]): Map<string, readonl
   const reached = new Set([...targets].flatMap(getTermsWithin));
   for (const holder of changesIn.keys()) {
     reached.add(holder).add(`${holder}.length`);
-    for (const term of movingTerms.get(holder) ?? []) {
-      const target = findTarget(term);
+    for (const [term, text] of movingTerms.get(holder) ?? []) {
+      const target = findTarget(text);
       if ([target, ...findHolders(target)].some((read) => targets.has(read)) || changesIn.has(target)) {
         reached.add(term);
       }

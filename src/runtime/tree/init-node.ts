@@ -95,7 +95,7 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
   const isCollection = node.tag.isCollection(name);
   const refused = isCollection && !value && findRefused(text);
   if (refused) {
-    askAgain(refused, () => readAgain(`#{${refused}}`, true));
+    askAgain(refused, () => readAgain(refused, true));
   }
   if (value === undefined) {
     misses.cacheMiss = true;

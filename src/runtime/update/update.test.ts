@@ -124,11 +124,14 @@ describe('a changed value', () => {
     [`#{m.rec['b']}`, 'm.rec.b'],
     ['#{m.list[1]}', 'm.list.1'],
     ['#{m.recs[m.k].a}', 'm.recs.b'],
+    ['#{m.grid[m.n][1]}', 'm.grid[0][1]'],
     ['#{m.join(m.list)}', 'm.list[1]'],
     ['#{m.row.bindings.a.inputValue}', 'm.row.a'],
   ])('reaches %s when it is named %s', (text, term) => {
     const m = {
       k: 'b',
+      n: 0,
+      grid: [[0, 1]],
       prices: { b: 1 },
       rec: { b: 1 },
       list: [0, 1],

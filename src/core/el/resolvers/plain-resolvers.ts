@@ -1,9 +1,10 @@
 import type { ELContext } from '../context';
+import { splitPath } from '../names';
 import { noValue } from '../no-value';
 import { ownMember } from '../own-member';
+import { PathEnd } from '../path-end';
 import type { DataRecord } from '../rows/tree-node';
 import { isRuntimeObject } from '../runtime-object';
-import { ValueReference } from '../value-reference';
 import { BaseELResolver } from './resolver';
 
 export class ArrayELResolver extends BaseELResolver<unknown[]> {
@@ -70,7 +71,7 @@ export class RootPropertyELResolver extends BaseELResolver<null | undefined> {
 /** The value of a compressed reference's path. A row that isn't cached yet is stored as an empty one. */
 function readRow(context: ELContext, path: string): unknown {
   try {
-    const reference = new ValueReference(context, path, false);
+    const reference = new PathEnd(context, splitPath(context, path), false);
     const value = reference.resolve();
     if (value !== undefined || !reference.isBaseObjectResolved()) {
       return value;

@@ -3,12 +3,12 @@ import { invokeMethod } from '../../channel/invoke-method';
 import { describeError, describeSource } from '../../events/describe';
 import { start, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
-import { rowPath } from '../row-path';
+import { rowNames, splitPath } from '../names';
 import { ask } from '../values/ask';
 import { cacheAnswer } from '../values/cache-result';
 import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
 import { logFine } from '../values/fine-log';
-import { namesOf, noteChange, Question } from '../values/question';
+import { noteChange, Question } from '../values/question';
 import { CachedRows } from './cached-rows';
 import {
   type CollectionModel,
@@ -140,7 +140,7 @@ export class TreeNodeIterator extends CachedRows {
       key !== undefined &&
       getRow(bindings, key) === undefined &&
       !changedKeys.has(bindings) &&
-      question.hasChanged(namesOf(rowPath(this.id, key)));
+      question.hasChanged(rowNames(this.id, key));
     return isOutdated ? bindings.keys.indexOf(key) : -1;
   }
 
@@ -162,7 +162,7 @@ export class TreeNodeIterator extends CachedRows {
       return;
     }
     for (const [key, row] of Object.entries(arrived)) {
-      cacheAnswer(rowPath(this.id, key), row, question);
+      cacheAnswer(rowNames(this.id, key), row, question);
     }
   }
 
@@ -170,11 +170,11 @@ export class TreeNodeIterator extends CachedRows {
   getKeys(success?: Success, failure?: Failures): void {
     const change = this.getChangeOfKeys();
     const question = new Question();
-    const term = `${this.id}.collectionModel.treeNodeBindings.keys`;
+    const names = splitPath(qiv.vq.internal.context, `${this.id}.collectionModel.treeNodeBindings.keys`);
     const update = (_request: unknown, keys: unknown) => {
-      if (Array.isArray(keys) && !question.hasChanged(namesOf(term))) {
+      if (Array.isArray(keys) && !question.hasChanged(names)) {
         this.updateKeys(keys);
-        noteChange(term, question);
+        noteChange(names, question);
         // More rows may have come or gone since the request.
         if (this.getChangeOfKeys() === change) {
           changedKeys.delete(this.getTreeNodeBindings());

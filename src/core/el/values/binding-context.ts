@@ -82,7 +82,7 @@ function leave(
       Reflect.deleteProperty(bindings!, name);
     }
     forgetAllAnswers();
-    noteChange('bindings');
+    noteChange(['bindings']);
   };
   forget();
   invokeModel(method, params, [forget, ...toList(success)], [forget, ...toList(failure)]);

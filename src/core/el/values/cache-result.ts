@@ -1,11 +1,11 @@
 import { level } from '../../base';
 import { isException, isType } from '../../util/type-tests';
-import { parse } from '../parser';
+import { type Names, namesOf } from '../names';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import type { NameValuePair } from './callbacks';
 import { logFine } from './fine-log';
 import { readAt, writeAt } from './model-values';
-import { type Names, namesOf, noteChange, Question, termOf } from './question';
+import { noteChange, Question } from './question';
 import { isCacheable } from './set-local-value';
 
 /** Writes the pairs of a reply that has just been made. */
@@ -20,13 +20,13 @@ export function cacheReply(reply: unknown, question: Question): void {
   for (const pair of Array.isArray(reply) ? sortByDepth(reply) : []) {
     const log = (text: string) => logFine('qiv.vq.internal.el', 'cacheResult', () => text, level.FINER);
     try {
-      if (!parse(pair.name).isPath()) {
+      const names = namesOf(pair.name);
+      if (!names) {
         log(`not caching complex expression [${pair.name}].`);
       } else if (!question.isOutdated(pair.name)) {
-        cachePair(pair, question);
+        cachePair(names, pair, question);
       }
     } catch (error) {
-      // Such as for an index that isn't known.
       log(`not caching [${pair.name}]: ${error}`);
     }
   }
@@ -38,21 +38,19 @@ function sortByDepth(pairs: NameValuePair[]): NameValuePair[] {
   return [...pairs].sort((a, b) => hasIndex(a) - hasIndex(b) || a.name.length - b.name.length);
 }
 
-function cachePair(pair: NameValuePair, question: Question): void {
-  const term = termOf(pair.name);
+function cachePair(names: Names, pair: NameValuePair, question: Question): void {
   if (!hasFailed(pair)) {
     if (isCacheable(pair)) {
-      cacheAnswer(term, pair.value, question);
+      cacheAnswer(names, pair.value, question);
     }
-  } else if (readAt(namesOf(term)) !== undefined) {
+  } else if (readAt(names) !== undefined) {
     // The former value may be wrong by now.
-    cacheAnswer(term, undefined, question);
+    cacheAnswer(names, undefined, question);
   }
 }
 
 /** Writes a value that the model has given, unless a newer one is there. Newer parts of it stay too. */
-export function cacheAnswer(term: string, value: unknown, question: Question): void {
-  const names = namesOf(term);
+export function cacheAnswer(names: Names, value: unknown, question: Question): void {
   if (question.hasChanged(names)) {
     return;
   }
@@ -69,7 +67,7 @@ export function cacheAnswer(term: string, value: unknown, question: Question): v
     // Some of these may be rows that have come or gone.
     noteChangedKeys(value as CollectionModel);
   }
-  noteChange(term, question);
+  noteChange(names, question);
 }
 
 /** Whether the pair holds an error in the place of the value. */

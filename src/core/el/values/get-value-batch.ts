@@ -4,6 +4,7 @@ import { ELException, IllegalStateException } from '../../util/exceptions';
 import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
 import { parse } from '../parser';
+import { getContextFreeExpression } from '../terms';
 import { askAgain } from './ask-again';
 import { cacheReply, hasFailed } from './cache-result';
 import type { NameValuePair, Success } from './callbacks';
@@ -11,7 +12,7 @@ import { askModel, getListOfTerms, readLocally } from './get-value';
 import { dropReadAnswers, FAILED, isRefused, isUnanswered, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
-import { Question, termOf } from './question';
+import { Question } from './question';
 import { isCacheable } from './set-local-value';
 
 /** From here on local reads note what the cache lacks. */
@@ -45,15 +46,15 @@ export function flushGetValueBatchRequest(): void {
  * no value.
  */
 export function readAgain(expression: string, isQuiet = false): void {
-  const name = `#{${termOf(expression)}}`;
+  const name = getContextFreeExpression(expression);
   const scan = isQuiet ? nvpEatErrors : nvpSimulatedErrors;
   askAndAnnounce([name], (error) => [{ name, value: error, '.exception': true }], scan);
 }
 
-/** The term of an expression whose value the model has refused. */
+/** The expression for whoever doesn't know the row variables, when the model has refused its value. */
 export function findRefused(expression: string): string | undefined {
-  const term = termOf(expression);
-  return isRefused(term) ? term : undefined;
+  const name = getContextFreeExpression(expression);
+  return isRefused(name) ? name : undefined;
 }
 
 function askAndAnnounce(
@@ -61,7 +62,7 @@ function askAndAnnounce(
   toReply: (error: unknown) => NameValuePair[] = () => [],
   scan?: Success,
 ): void {
-  const outOfReach = expressions.filter((expression) => isOutOfReach(termOf(expression)));
+  const outOfReach = expressions.filter(isOutOfReach);
   if (outOfReach.length > 0) {
     askWhenBack(() => askAndAnnounce(outOfReach, toReply, scan));
     const others = expressions.filter((expression) => !outOfReach.includes(expression));

@@ -1,4 +1,5 @@
 import { evaluateTokens } from '../evaluation';
+import { keyOf, listReads, type Names } from '../names';
 import { noValue } from '../no-value';
 import { parse } from '../parser';
 import { commonSpelling } from '../spelling';
@@ -14,6 +15,8 @@ interface KeptAnswer {
   /** Whether it holds until the term changes; others serve one pass over the page. */
   isLasting: boolean;
   isRead: boolean;
+  /** The keys of what it hangs on. */
+  reads: string[];
 }
 
 /**
@@ -22,12 +25,17 @@ interface KeptAnswer {
  */
 const answers = new Map<string, KeptAnswer>();
 
-function keyOf(expression: string): string {
+function spell(expression: string): string {
   return commonSpelling(parse(expression).toString());
 }
 
 export function keepAnswer(expression: string, value: unknown, isLasting: boolean): void {
-  answers.set(keyOf(expression), { value, isLasting, isRead: false });
+  answers.set(spell(expression), {
+    value,
+    isLasting,
+    isRead: false,
+    reads: listReads(expression).map(keyOf),
+  });
 }
 
 /** Whether it makes no sense to ask for the term before it changes. */
@@ -35,14 +43,14 @@ export function isAnswered(term: string): boolean {
   return answers.size > 0 && answers.get(commonSpelling(term))?.isLasting === true;
 }
 
-/** Whether the model has refused to tell the term. */
-export function isRefused(term: string): boolean {
-  return answers.get(commonSpelling(term))?.value === FAILED;
+/** Whether the model has refused to tell the value. */
+export function isRefused(expression: string): boolean {
+  return answers.get(spell(expression))?.value === FAILED;
 }
 
 /** Whether there was no answer to the request for the expression. */
 export function isUnanswered(expression: string): boolean {
-  const answer = answers.get(keyOf(expression));
+  const answer = answers.get(spell(expression));
   return answer !== undefined && answer.value === undefined;
 }
 
@@ -55,27 +63,14 @@ export function dropReadAnswers(): void {
   }
 }
 
-/** Forgets what the change of a term may have made wrong, or possible. */
-export function forgetAnswers(changedTerm: string): void {
-  if (answers.size === 0) {
-    return;
-  }
-  const name = commonSpelling(changedTerm);
-  for (const term of answers.keys()) {
-    if (contains(term, name)) {
+/** Forgets what a change may have made wrong, or possible. */
+export function forgetAnswers(changed: Names): void {
+  const changedKey = keyOf(changed);
+  for (const [term, { reads }] of answers) {
+    if (reads.some((key) => key.startsWith(changedKey))) {
       answers.delete(term);
     }
   }
-}
-
-/** Whether the path stands in the term as a whole, and not as a part of another name or path. */
-function contains(term: string, path: string): boolean {
-  for (let start = term.indexOf(path); start >= 0; start = term.indexOf(path, start + 1)) {
-    if (!/[\w.]/.test(term.charAt(start - 1)) && !/\w/.test(term.charAt(start + path.length))) {
-      return true;
-    }
-  }
-  return false;
 }
 
 export function forgetAllAnswers(): void {

@@ -21,9 +21,9 @@ export function areBindingsLent(): boolean {
   return questions !== null;
 }
 
-/** Whether the Java side can't tell the term's value at this moment. */
-export function isOutOfReach(term: string): boolean {
-  return questions !== null && /(^|[^.\w])bindings\b/.test(term);
+/** Whether the Java side can't tell at this moment what the expression or path gives. */
+export function isOutOfReach(text: string): boolean {
+  return questions !== null && /(^|[^.\w])bindings\b/.test(text);
 }
 
 export function askWhenBack(ask: () => void): void {

@@ -41,7 +41,7 @@ function exchangePageFlowScope(
   success?: OneOrMore<Success>,
   failure?: OneOrMore<Failure>,
 ): void {
-  const forget = () => noteChange('pageFlowScope');
+  const forget = () => noteChange(['pageFlowScope']);
   forget();
   invokeModel(method, [], [forget, ...toList(success)], failure);
 }

@@ -1,7 +1,7 @@
+import type { Names } from '../names';
 import { noValue } from '../no-value';
 import { isNull } from '../null-value';
 import { PartialRecord } from '../partial-record';
-import type { Names } from './question';
 
 /** What is cached under these names. */
 export function readAt(names: Names): unknown {

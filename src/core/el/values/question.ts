@@ -1,9 +1,5 @@
-import { parse } from '../parser';
-import { splitPath } from '../split-path';
+import { keyOf, listReads, type Names } from '../names';
 import { forgetAnswers } from './kept-answers';
-
-/** The names that lead to a value, from the variable on. */
-export type Names = readonly string[];
 
 /** What the model has been asked and hasn't answered yet, in the order of asking. */
 const awaited = new Set<Question>();
@@ -54,21 +50,7 @@ export class Question {
 
   /** Whether the answer to an expression is too old. One with an index may belong to another place by now. */
   isOutdated(expression: string): boolean {
-    return (
-      this.changes.size > 0 &&
-      parse(expression)
-        .dependencies()
-        .some((term) => this.isTermOutdated(term))
-    );
-  }
-
-  private isTermOutdated(term: string): boolean {
-    try {
-      return this.hasChanged(namesOf(term));
-    } catch {
-      // Its index isn't known, which is a term of its own.
-      return false;
-    }
+    return this.changes.size > 0 && listReads(expression).some((names) => this.hasChanged(names));
   }
 
   /** The parts of the value that have changed. */
@@ -78,34 +60,18 @@ export class Question {
   }
 }
 
-/** Begins like the key of all that the value stands in. */
-function keyOf(names: Names): string {
-  return names.map((name) => `${name}\n`).join('');
-}
-
-/** The path that an expression consists of, as the model knows it. */
-export function termOf(expression: string): string {
-  return parse(expression).toContextFreeExpression().slice(2, -1);
-}
-
-export function namesOf(term: string): Names {
-  const { context } = qiv.vq.internal;
-  return splitPath(context, context.uncompressReference(term));
-}
-
 /**
  * Tells the open questions, and the answers that are kept, that the cache knows better now. What has come with the answer
- * to a question is news for older ones only.
+ * to a question is news for older ones only. Without names nobody knows where an index leads.
  */
-export function noteChange(term: string, source?: Question): void {
-  forgetAnswers(term);
-  const [oldest] = awaited;
-  if (oldest?.isOlderThan(source)) {
-    const names = namesOf(term);
-    for (const question of awaited) {
-      if (question.isOlderThan(source)) {
-        question.addChange(names);
-      }
+export function noteChange(names: Names | undefined, source?: Question): void {
+  if (!names) {
+    return;
+  }
+  forgetAnswers(names);
+  for (const question of awaited) {
+    if (question.isOlderThan(source)) {
+      question.addChange(names);
     }
   }
 }

@@ -1,6 +1,7 @@
 import { level, logInfoResource } from '../../base';
 import { ELException } from '../../util/exceptions';
 import { TRANSIENT_FLAG_PROPERTY, VALUE_REF_PROPERTY } from '../../util/markers';
+import { namesOf } from '../names';
 import { ExpressionFactory } from '../value-expression';
 import {
   callEach,
@@ -11,7 +12,7 @@ import {
   toList,
 } from './callbacks';
 import { logFine } from './fine-log';
-import { noteChange, termOf } from './question';
+import { noteChange } from './question';
 
 const LABEL = 'qiv.vq.api.setLocalValue';
 const factory = new ExpressionFactory();
@@ -84,7 +85,7 @@ function writePair(pair: NameValuePair): void {
     const context = qiv.vq.internal.context;
     factory.createValueExpression(context, name, 'object').setValue(context, value);
   }
-  noteChange(termOf(name));
+  noteChange(namesOf(name));
 }
 
 /** Whether the value holds for longer than one read. */

@@ -36,6 +36,6 @@ export function withRowVariable<T>(name: string, walk: () => T): T {
 /** Sets the variable and tells the listeners of its name. */
 export function setVariable(name: string, value: unknown): void {
   addVariable(name, value);
-  noteChange(name);
+  noteChange([name]);
   notifyDataChangeListeners(name);
 }

@@ -1,0 +1,56 @@
+import type { ELContext } from './context';
+import { noValue } from './no-value';
+import { parse } from './parser';
+import { expandRow } from './row-path';
+import { commonSpelling, findMovingIndex, spellStep } from './spelling';
+
+/** A path as the cache knows it, however it was written: the names that lead to a value, from the variable on. */
+export type Names = readonly string[];
+
+/** Of a path that is given without "#{" and "}". */
+export function splitPath(context: ELContext, path: string): Names {
+  return path.includes('[') ? (parse(`#{${path}}`).findNames(context) ?? [path]) : path.split('.');
+}
+
+/**
+ * Where an expression leads at this moment, through the model and not by a row's variable. Undefined for one that is no
+ * path, and while an index isn't known.
+ */
+export function namesOf(expression: string): Names | undefined {
+  const { context } = qiv.vq.internal;
+  try {
+    const names = parse(expression).findNames(context);
+    if (!names) {
+      return undefined;
+    }
+    const [variable, ...steps] = names;
+    const path = context.uncompressReference(expandRow(variable, false));
+    return path === variable ? names : [...splitPath(context, path), ...steps];
+  } catch (error) {
+    return noValue(error);
+  }
+}
+
+export function rowNames(collection: string, key: unknown): Names {
+  const rows = `${collection}.collectionModel.treeNodeBindings.providers`;
+  return [...splitPath(qiv.vq.internal.context, rows), String(key)];
+}
+
+/** Begins like the key of all that the value stands in. */
+export function keyOf(names: Names): string {
+  return names.map((name) => `${name}\n`).join('');
+}
+
+/** All that an expression reads, as far as its indexes are known. */
+export function listReads(expression: string): Names[] {
+  const parsed = parse(expression);
+  const paths = [...parsed.dependentObjects(), ...parsed.dependencies()];
+  return paths.map((path) => namesOf(`#{${path}}`)).filter((names) => names !== undefined);
+}
+
+/** The term of the member that a term leads to at this moment, in the common spelling. */
+export function spellTarget(term: string): string {
+  const spelled = commonSpelling(term);
+  const names = findMovingIndex(spelled) < 0 ? undefined : namesOf(`#{${term}}`);
+  return names ? names[0] + names.slice(1).map(spellStep).join('') : spelled;
+}
