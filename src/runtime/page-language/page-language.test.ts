@@ -1,12 +1,12 @@
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { listReadAttributes } from '../../../test/read-attributes';
 import { serveFiles } from '../../../test/served-files';
-import { showPage } from '../../../test/show-page';
 import { Framework, level } from '../../core/base';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
-import { ZuxNode, ZuxTag } from '..';
+import '..';
 import { loadXmlFile } from '../tags/page-file';
 import { checkPage } from './check-page';
-import { COMMON, pageLanguage } from './tags';
+import { pageLanguage } from './tags';
 
 import.meta.glob('../../components/*/index.ts', { eager: true });
 
@@ -83,24 +83,12 @@ const EVERYTHING = `<zux:panelPage>
   <zux:panelSplitter><zux:facet name="navigator"><zux:spacer/></zux:facet><zux:panelItem/></zux:panelSplitter>
   <zux:tableLayout><zux:rowLayout><zux:cellFormat/></zux:rowLayout></zux:tableLayout>
 </zux:panelPage>`;
-/** The runtime asks every tag for these. */
-const ASKED_OF_ALL = ['disabled', 'readOnly', 'visible'];
 
 it('the author of a page is told of no attribute that a component reads', async () => {
-  onTestFinished(() => void vi.restoreAllMocks());
   await loadTestLocales();
-  const unknown = new Set<string>();
-  for (const type of [ZuxNode, ZuxTag]) {
-    const { getAttribute } = type.prototype;
-    vi.spyOn(type.prototype, 'getAttribute').mockImplementation(function (this: ZuxNode | ZuxTag, name) {
-      const tag = this instanceof ZuxNode ? this.getTag() : this;
-      const known = [...(pageLanguage.get(tag.name)?.attributes ?? []), ...COMMON, ...ASKED_OF_ALL];
-      if (!known.includes(name) && !/^(_|xmlns)/.test(name)) {
-        unknown.add(`${tag.name} ${name}`);
-      }
-      return getAttribute.call(this as ZuxNode & ZuxTag, name) as never;
-    });
-  }
-  showPage(EVERYTHING, { rows: [{ name: 'a' }] });
-  expect([...unknown]).toEqual([]);
+  const unknown = listReadAttributes(EVERYTHING, [{ name: 'a' }]).filter((text) => {
+    const [tag, attribute] = text.split(' ');
+    return !pageLanguage.get(tag)?.attributes.has(attribute);
+  });
+  expect(unknown).toEqual([]);
 });

@@ -19,6 +19,7 @@ const MAX_BORDER = 0.1;
 /** One area of a basemap: a country, a state, or the picture that stands for the whole map. */
 export class HyvMapArea extends HyvContainer {
   static readonly _DEFAULT_FILL_COLOR = '#B8CDEC';
+  // A tag's borders follow the style sheets.
   static readonly _DEFAULT_STROKE_COLOR = '#FFFFFF';
   static readonly _DEFAULT_STROKE_ALPHA = 1;
   static readonly _DEFAULT_STROKE_WIDTH = 0.5;

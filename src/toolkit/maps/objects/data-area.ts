@@ -16,6 +16,7 @@ import { HyvMapDataObject, type MapDisplayable } from './data-object';
 
 /** An area that is coloured by data. */
 export class HyvMapDataArea extends HyvMapDataObject {
+  // A tag brings looks of its own for areas that are selected or under a finger.
   static readonly _DEFAULT_SELECTED_STROKE_WIDTH = 1;
   static readonly _DEFAULT_SELECTED_STROKE_COLOR = '#000000';
   static readonly _DEFAULT_DISCLOSED_STROKE_WIDTH = 2;

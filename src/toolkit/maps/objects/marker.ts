@@ -8,6 +8,7 @@ const invisibleFill = new HyvSolidFill('#FFFFFF', 0.001);
 
 /** A marker at a place of the map. */
 export class HyvMapDataMarker extends HyvMapDataObject {
+  // A tag brings its own colour, shape and scale.
   static readonly DEFAULT_MARKER_COLOR = '#61719F';
   static readonly DEFAULT_MARKER_STROKE_COLOR = '#FFFFFF';
   static readonly DEFAULT_MARKER_STROKE_WIDTH = 0.5;
