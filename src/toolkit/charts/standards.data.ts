@@ -1,3 +1,4 @@
+/** Maps have it too. */
 export const legend = { position: 'auto' };
 
 /** What charts look like where nobody says more, whether a tag or an application's own script draws them. */

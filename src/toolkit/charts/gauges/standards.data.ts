@@ -6,7 +6,7 @@ export const standardStyle = {
   visualEffects: 'auto',
 };
 
-/** Up to these a gauge and a rating go. */
+/** Where the scale of a gauge ends, and that of a rating. */
 export const MAX_VALUE = 100;
 export const MAX_RATING = 5;
 
