@@ -313,6 +313,32 @@ it('follows the width of its element, and is drawn once at the start', async () 
   expect([render.mock.calls.length, nodeOf('it')._componentInstance!.Width]).toEqual([2, 123]);
 });
 
+it.each<[string, () => unknown]>([
+  ['the user comes to it', () => byId('below')!.scrollIntoView()],
+  ['a script asks for its component', () => nodeOf('below')._componentInstance],
+  ['the page is printed', () => dispatchEvent(new Event('beforeprint'))],
+  ['all else is done', () => (zux.transitioning = false)],
+])('draws what is out of sight, which has its place and its name, when %s', async (_when, act) => {
+  zux.transitioning = true;
+  onTestFinished(() => {
+    zux.transitioning = false;
+    scrollTo(0, 0);
+  });
+  const bars = (id: string) => BARS.replace('"it"', `"${id}" inlineStyle="height: ${innerHeight}px"`);
+  show(bars('it') + bars('below'));
+  const below = byId('below')!;
+  const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  const isDrawn = (element: HTMLElement) => element.querySelector('polygon') !== null;
+  await frame();
+  expect([isDrawn(byId('it')!), isDrawn(below)]).toEqual([true, false]);
+  expect([below.offsetHeight, below.ariaLabel]).toEqual([innerHeight, 'Week']);
+  change({ days: [{ name: 'Mon', jobs: 4, calls: 1 }] });
+  act();
+  await frame();
+  await frame();
+  expect([isDrawn(below), below.ariaLabel, drawn('below')]).toEqual([true, null, 'Jobs 4; Calls 1']);
+});
+
 it.each([
   ['2014-01-31', Date.UTC(2014, 0, 31, 5)],
   ['2014-01-31T12:00Z', Date.UTC(2014, 0, 31, 12)],

@@ -5,6 +5,7 @@ import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
+import { drawInTurn, endTurn } from './turns';
 
 /** What charts and gauges do alike: as long as the element stays, one component follows what the tag says. */
 export abstract class ComponentRenderer implements Renderer<HTMLElement> {
@@ -18,7 +19,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
       // Before the first of several beside each other is drawn.
       addSvg(element, node);
     }
-    initHyvmComponent(element, node, () => {
+    const resize = () => {
       if (!isSvgAvailable()) {
         // A canvas keeps the size that it was made with.
         renderChart(element, node);
@@ -26,11 +27,17 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
         const { width, height } = measure(element, node);
         node._componentInstance.render(null, width, height);
       }
-    });
+    };
+    initHyvmComponent(element, node, () => drawInTurn(element, node, endTurn(node) ?? resize));
   }
 
-  postDisplay(element: HTMLElement, node: ZuxNode): void {
-    renderChart(element, node as DrawnNode);
+  postDisplay(element: HTMLElement, source: ZuxNode): void {
+    const node = source as DrawnNode;
+    drawInTurn(element, node, () => this.draw(element, node));
+  }
+
+  protected draw(element: HTMLElement, node: DrawnNode): void {
+    renderChart(element, node);
   }
 
   refresh(source: ZuxNode): void {
@@ -38,7 +45,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     const element = node.getElement();
     if (element) {
       this.readNode(node, false);
-      renderChart(element, node);
+      this.postDisplay(element, node);
     }
   }
 

@@ -8,6 +8,7 @@ import { isSvgAvailable } from '../frame/scripts';
 import { getComponentHeight, getComponentWidth, getContentSize } from '../frame/size';
 import { setCssBasedProperties } from '../styles/style-sheet';
 import { toolkit } from '../toolkit';
+import { drawInTurn, endTurn } from './turns';
 
 const SURFACE = ':scope > svg, :scope > canvas';
 
@@ -104,7 +105,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
   const drawAnew = () => {
     const element = node.getElement();
     if (element) {
-      renderChart(element, node);
+      drawInTurn(element, node, endTurn(node) ?? (() => renderChart(element, node)));
     }
   };
   document.fonts.addEventListener('loadingdone', drawAnew);
@@ -123,6 +124,7 @@ function dropComponent(element: HTMLElement, node: DrawnNode): void {
 
 /** Ends what the component still does; its drawing stays, since the page that goes is still in sight. */
 export function releaseComponent(node: DrawnNode): void {
+  endTurn(node);
   node._componentInstance?.getContext().release();
   node._componentInstance = null;
 }

@@ -3,6 +3,7 @@ import { listen } from '../../platform/dom';
 import type { Renderer, ZuxNode } from '../../runtime';
 import type { DrawnNode } from '../component-node';
 import { renderChart } from '../draw/draw';
+import { drawNow } from '../draw/turns';
 import { removeResizeCallback } from '../frame/resize';
 import { getContentSize, getStandardSize } from '../frame/size';
 
@@ -51,6 +52,7 @@ function drawAtOwnSize(element: HTMLElement, node: ZuxNode, draw: () => void): v
   }
   const { height } = element.style;
   draw();
-  // The drawing fixes the height, which is to go on following the page.
+  // This size counts now only. The drawing fixes the height, which is to go on following the page.
+  drawNow(node as DrawnNode);
   element.style.height = height;
 }

@@ -45,14 +45,9 @@ export class CommonGauge extends ComponentRenderer {
     });
   }
 
-  override postDisplay(element: HTMLElement, node: ZuxNode): void {
-    super.postDisplay(element, node);
-    describeGauge(node as DrawnNode);
-  }
-
-  override refresh(node: ZuxNode): void {
-    super.refresh(node);
-    describeGauge(node as DrawnNode);
+  protected override draw(element: HTMLElement, node: DrawnNode): void {
+    super.draw(element, node);
+    describeGauge(node);
   }
 
   updateChildren(): ZuxNodeChangeResult {

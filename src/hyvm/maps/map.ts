@@ -2,6 +2,7 @@ import { isDesignTime, type Renderer, type ZuxNode, ZuxNodeChangeResult } from '
 import { getDescendentChangeAction } from '../change-below';
 import type { Kind } from '../component-node';
 import { createDomNode, releaseComponent, renderChart } from '../draw/draw';
+import { drawInTurn } from '../draw/turns';
 import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { loadCanvasToolkitScript } from '../frame/scripts';
@@ -54,7 +55,7 @@ export const thematicMapRenderer: MapRenderer = {
     if (element) {
       Object.assign(node, { _dataDirty: true, _optionsDirty: true, _stylesResolved: false });
       this.read(node);
-      renderChart(element, node);
+      draw(element, node);
     }
   },
 
@@ -76,11 +77,11 @@ export const thematicMapRenderer: MapRenderer = {
   },
 
   init(element, node) {
-    initHyvmComponent(element, node, () => renderChart(element, node as MapNode));
+    initHyvmComponent(element, node, () => draw(element, node as MapNode));
   },
 
   postDisplay(element, node) {
-    renderChart(element, node as MapNode);
+    draw(element, node as MapNode);
   },
 
   destroy(_element, node) {
@@ -88,3 +89,7 @@ export const thematicMapRenderer: MapRenderer = {
     releaseComponent(node as MapNode);
   },
 };
+
+function draw(element: HTMLElement, node: MapNode): void {
+  drawInTurn(element, node, () => renderChart(element, node));
+}

@@ -1,0 +1,113 @@
+import { listen } from '../../platform/dom';
+import { getTextValue } from '../../runtime';
+import type { Component, DrawnNode } from '../component-node';
+import { getComponentHeight } from '../frame/size';
+
+interface Turn {
+  element: HTMLElement;
+  /** As it was drawn last. */
+  component: Component | null;
+  draw(): void;
+}
+
+/** After so many milliseconds it is the user's turn again. */
+const TIME = 20;
+
+/** The drawings that nobody sees yet, in the order in which they came. */
+const turns = new Map<DrawnNode, Turn>();
+let isUnderWay = false;
+
+listen(window, 'beforeprint', () => {
+  for (const node of turns.keys()) {
+    drawNow(node);
+  }
+});
+
+/**
+ * Draws at once what is in sight, and one by one what isn't: nobody waits for a page, a turn of the phone or new values
+ * longer than for what he sees of it.
+ */
+export function drawInTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void {
+  endTurn(node);
+  if (node._dataDirty || !element.isConnected) {
+    draw();
+    return;
+  }
+  // What stands below has its place from the start.
+  getComponentHeight(element, node);
+  if (isInSight(element)) {
+    draw();
+    return;
+  }
+  const component = node._componentInstance;
+  if (!component) {
+    nameElement(element, node);
+  }
+  turns.set(node, { element, component, draw });
+  // Whoever asks for the component gets it as the page has it.
+  Object.defineProperty(node, '_componentInstance', { get: () => drawNow(node), configurable: true });
+  if (!isUnderWay) {
+    isUnderWay = true;
+    requestAnimationFrame(drawNext);
+  }
+}
+
+/** Leaves it to the caller to draw. */
+export function endTurn(node: DrawnNode): Turn['draw'] | undefined {
+  const turn = turns.get(node);
+  if (turn) {
+    turns.delete(node);
+    Object.defineProperty(node, '_componentInstance', { value: turn.component, writable: true });
+    if (!turn.component) {
+      turn.element.removeAttribute('role');
+      turn.element.removeAttribute('aria-label');
+    }
+  }
+  return turn?.draw;
+}
+
+export function drawNow(node: DrawnNode): Component | null {
+  endTurn(node)?.();
+  return node._componentInstance;
+}
+
+function drawNext(): void {
+  isUnderWay = turns.size > 0;
+  if (!isUnderWay) {
+    return;
+  }
+  requestAnimationFrame(drawNext);
+  // What has come into sight is there when the frame is painted.
+  for (const [node, { element }] of turns) {
+    if (isInSight(element)) {
+      drawNow(node);
+    }
+  }
+  setTimeout(() => {
+    const end = performance.now() + TIME;
+    for (const node of turns.keys()) {
+      if (zux.transitioning || performance.now() > end) {
+        return;
+      }
+      drawNow(node);
+    }
+  });
+}
+
+/** Drawings in closed panels have no size. */
+function isInSight(element: HTMLElement): boolean {
+  const { top, bottom } = element.getBoundingClientRect();
+  return bottom > 0 && top < innerHeight;
+}
+
+/** For screen readers, until the drawing itself tells what it shows. */
+function nameElement(element: HTMLElement, node: DrawnNode): void {
+  const { value } = node._dataObj as { value?: unknown };
+  const name = [node.getAttribute('shortDesc'), node.getAttribute('title'), value]
+    .map(getTextValue)
+    .find(Boolean);
+  if (name) {
+    element.setAttribute('role', 'img');
+    element.setAttribute('aria-label', name);
+  }
+}
