@@ -6,6 +6,15 @@ import { noValue } from './no-value';
 import { PartialRecord } from './partial-record';
 import { isJavaAvailable } from './values/model';
 
+/** What the resolvers find in the holder, or without one among the variables. */
+export function findMember(context: ELContext, holder: unknown, name: string): unknown {
+  try {
+    return context.getELResolver().getValue(context, holder, name);
+  } catch (error) {
+    return noValue(error);
+  }
+}
+
 /** A path's last name together with the value that holds it. Made for one read or write. */
 export class PathEnd {
   /** Null for a top-level variable, and while nothing is resolved. */
@@ -37,14 +46,8 @@ export class PathEnd {
 
   /** The value of the name on the holder reached so far, undefined when there is none. */
   private read(name: string): unknown {
-    if (this.baseObject === null && !this.isTopLevel) {
-      return undefined;
-    }
-    try {
-      return this.context.getELResolver().getValue(this.context, this.baseObject, name);
-    } catch (error) {
-      return noValue(error);
-    }
+    const isMissing = this.baseObject === null && !this.isTopLevel;
+    return isMissing ? undefined : findMember(this.context, this.baseObject, name);
   }
 
   private create(name: string, record: object): unknown {

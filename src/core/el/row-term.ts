@@ -25,6 +25,5 @@ export function findRowTerm({ tokens }: ParsedExpression): RowTerm | undefined {
 }
 
 export function writeRowTerm({ collection, key, path }: RowTerm): string {
-  const term = rowPath(collection, key) + path.slice(path.indexOf('.'));
-  return commonSpelling(qiv.vq.internal.context.uncompressReference(term));
+  return commonSpelling(rowPath(collection, key) + path.slice(path.indexOf('.')));
 }

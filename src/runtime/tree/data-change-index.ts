@@ -121,10 +121,7 @@ function findHolders(term: string): string[] {
 
 /** The term, and those whose values change with it. */
 export function getTermsWithin(term: string): string[] {
-  const spelled = spell(term);
-  if (findRowKey(spelled) >= 0) {
-    addTermsInRows();
-  }
+  const spelled = lookUp(term);
   return [spelled, ...(termsWithin.get(spelled) ?? [])];
 }
 
@@ -181,21 +178,22 @@ function removeTerm(node: ZuxNode, term: string): void {
 
 /** The nodes that read a term, in any spelling of it. */
 export function getNodesDependentOn(term: string): ZuxNode[] {
-  const spelled = spell(term);
-  if (findRowKey(spelled) >= 0) {
-    addTermsInRows();
-  }
-  const nodes = nodesByTerm.get(spelled);
+  const nodes = nodesByTerm.get(lookUp(term));
   return nodes instanceof Set ? [...nodes] : nodes ? [nodes] : [];
 }
 
-function addTermsInRows(): void {
-  for (const node of nodesInRows) {
-    for (const { term } of node.dependencies) {
-      addTerm(node, textOf(term));
+/** As the term stands in the index, which has those in rows from the first time on that one of them is asked for. */
+function lookUp(term: string): string {
+  const spelled = spell(term);
+  if (findRowKey(spelled) >= 0) {
+    for (const node of nodesInRows) {
+      for (const dependency of node.dependencies) {
+        addTerm(node, textOf(dependency.term));
+      }
     }
+    nodesInRows.clear();
   }
-  nodesInRows.clear();
+  return spelled;
 }
 
 /** The node's attributes that read the term, in any spelling of it. */

@@ -2,7 +2,7 @@ import { level, logInfoResource } from '../../base';
 import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { start, stop } from '../../perf/timing';
 import { ELException } from '../../util/exceptions';
-import { parse } from '../parser';
+import { getTerms } from '../terms';
 import { ask } from './ask';
 import { cacheReply } from './cache-result';
 import {
@@ -125,9 +125,5 @@ function listTermNames(expressions: readonly string[]): string[] {
 }
 
 export function getListOfTerms(expressions: OneOrMore<string> | null | undefined): string[] {
-  const terms: string[] = [];
-  for (const expression of toList(expressions)) {
-    terms.push(...parse(expression).dependencies());
-  }
-  return terms;
+  return toList(expressions).flatMap(getTerms);
 }

@@ -1,7 +1,7 @@
 import type { Names } from '../names';
-import { noValue } from '../no-value';
 import { isNull } from '../null-value';
 import { PartialRecord } from '../partial-record';
+import { findMember } from '../path-end';
 
 /** What is cached under these names. */
 export function readAt(names: Names): unknown {
@@ -35,15 +35,8 @@ export function writeAt(names: Names, value: unknown, makesPlace = false): boole
 }
 
 function readMember(holder: unknown, name: string, index: number): unknown {
-  if (index > 0 && (holder === undefined || isNull(holder))) {
-    return undefined;
-  }
-  const { context } = qiv.vq.internal;
-  try {
-    return context.getELResolver().getValue(context, holder, name);
-  } catch (error) {
-    return noValue(error);
-  }
+  const isMissing = index > 0 && (holder === undefined || isNull(holder));
+  return isMissing ? undefined : findMember(qiv.vq.internal.context, holder, name);
 }
 
 function hasPlace(holder: unknown, name: string, makesPlace: boolean): boolean {
