@@ -120,8 +120,8 @@ export class ParsedExpression {
   }
 }
 
-function isOfRow({ type, index }: Token): boolean {
-  return type === TokenType.VARIABLE && rowOf(index) !== undefined;
+function isOfRow({ type, path }: Token): boolean {
+  return type === TokenType.VARIABLE && rowOf(path[0]) !== undefined;
 }
 
 function isOfPlainRow({ type, index }: Token): boolean {

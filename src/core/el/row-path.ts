@@ -22,21 +22,18 @@ export function isPlainPath(text: unknown): boolean {
   return typeof text === 'string' && PLAIN_PATH.test(text);
 }
 
-/** The row that the path's first name stands for at this moment. */
-export function rowOf(path: string): Row | undefined {
-  const value = qiv.vq.internal.context.getVariableMapper().resolveVariable(firstName(path));
+/** The row that the variable stands for at this moment. */
+export function rowOf(variable: string): Row | undefined {
+  const value = qiv.vq.internal.context.getVariableMapper().resolveVariable(variable);
   return value instanceof Row ? value : undefined;
 }
 
 /** The path with the row's own path in place of its variable. The row gets a short name, unless it isn't wanted. */
 export function expandRow(path: string, isNamed = true): string {
-  const row = rowOf(path);
-  return row
-    ? qiv.vq.internal.context.uncompressReference(row.getAlias(isNamed) + path.slice(firstName(path).length))
-    : path;
-}
-
-function firstName(path: string): string {
   const dot = path.indexOf('.');
-  return dot < 0 ? path : path.slice(0, dot);
+  const variable = dot < 0 ? path : path.slice(0, dot);
+  const row = rowOf(variable);
+  return row
+    ? qiv.vq.internal.context.uncompressReference(row.getAlias(isNamed) + path.slice(variable.length))
+    : path;
 }

@@ -62,7 +62,7 @@ export class Question {
 
 /**
  * Tells the open questions, and the answers that are kept, that the cache knows better now. What has come with the answer
- * to a question is news for older ones only. Without names nobody knows where an index leads.
+ * to a question is news for older ones only. Names are missing while an index isn't known.
  */
 export function noteChange(names: Names | undefined, source?: Question): void {
   if (!names) {
