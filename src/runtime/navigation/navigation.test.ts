@@ -4,7 +4,7 @@ import { touch } from '../../../test/touch';
 import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
 import { addErrorHandler, processDataChangeEvent, removeErrorHandler, removeVariable } from '../../core';
-import { make } from '../../platform/dom';
+import { getData, make } from '../../platform/dom';
 import { acceptEvent, doNavigation, navigateTo, registerBlur, registerFocus } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
@@ -51,6 +51,7 @@ const told: string[] = [];
 const life: string[] = [];
 const moves: string[] = [];
 const asked: string[] = [];
+let askedFirst: string[];
 let loaded: string[];
 /** The call that gets no answer the next time it is made. */
 let lost = '';
@@ -71,8 +72,7 @@ beforeAll(async () => {
   addErrorHandler(internals.errorHandlerImpl);
   loaded = serveFiles(files);
   java = new FakeJava();
-  java.values = { '#{jobs.count}': 3 };
-  java.methods = { '#{visits.open}': () => null, '#{visits.show}': () => null };
+  java.values = { '#{jobs.count}': 4 };
   const { integration } = container.internal.device;
   const { invoke } = integration.vmchannel;
   integration.vmchannel.invoke = (request, ...callbacks) => {
@@ -124,7 +124,8 @@ beforeAll(async () => {
     moves.push(`${isBack ? 'back' : 'forwards'} to "${textOf(entering)}"`);
   });
   showFirstZuxPage();
-  await eventually(() => expect(shown()).toBe('Jobs 3'));
+  await eventually(() => expect(shown()).toBe('Jobs 4'));
+  askedFirst = [...asked];
 });
 
 afterAll(() => {
@@ -133,9 +134,18 @@ afterAll(() => {
   internals.errorHandlerImpl = errorHandler;
 });
 
-beforeEach(() => {
+/** Each test begins on the first page, with no way back. */
+beforeEach(async () => {
+  closeMessages();
+  java.methods = { '#{visits.open}': () => null, '#{visits.show}': () => null };
+  processDataChangeEvent({ variableChanges: { 'jobs.count': 4 } });
+  const { ViewHistory } = qiv.vq.internal.controller;
+  let view: unknown;
+  while (view !== ViewHistory.peek()) {
+    view = ViewHistory.peek();
+    await go('__back');
+  }
   told.length = life.length = moves.length = 0;
-  document.querySelector('.messageBox')?.remove();
 });
 
 /** On a busy machine the page takes its time. */
@@ -145,6 +155,12 @@ const shown = () =>
   [...document.querySelectorAll('.zux-view-container')]
     .map((container) => (container.matches('.current') ? '' : '(not current) ') + textOf(container))
     .join(' | ');
+function closeMessages(): void {
+  const box = document.querySelector('.messageBox');
+  if (box) {
+    getData(box, 'messageBox')!.hide();
+  }
+}
 const messages = () => [...document.querySelectorAll('.zux-messages-text')];
 const textOf = (container: Element) =>
   [...container.querySelectorAll('p')].map((text) => text.textContent).join(' ');
@@ -158,7 +174,7 @@ async function go(action: string): Promise<string> {
 }
 
 it('shows the first page, asks for little and shows what the model changes', () => {
-  expect(asked).toEqual([
+  expect(askedFirst).toEqual([
     'pushPageFlowScope',
     'setBeanDefinitions',
     'getZuxIncludeList',
@@ -170,8 +186,8 @@ it('shows the first page, asks for little and shows what the model changes', () 
   ]);
   expect(loaded).toEqual(expect.arrayContaining(['/f/public_html/texts.js', 'https://x.example/maps.js']));
   expect([zux.getCurrentPageName(), java.container]).toEqual(['/jobs.zux', '/jobs.zux']);
-  processDataChangeEvent({ variableChanges: { 'jobs.count': 4 } });
-  expect(shown()).toBe('Jobs 4');
+  processDataChangeEvent({ variableChanges: { 'jobs.count': 5 } });
+  expect(shown()).toBe('Jobs 5');
 });
 
 it('goes to a page and back, and finds the state that was left there', async () => {
@@ -266,7 +282,6 @@ it.each([
   );
   expect(await go('jobs')).toBe('Jobs 4');
   expect([told, messages().length]).toEqual([[], 1]);
-  document.querySelector('.messageBox')?.remove();
 });
 
 const fail = () => {
