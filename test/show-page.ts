@@ -11,6 +11,9 @@ import { handleBatchDataChangeListener } from '../src/runtime/update/data-change
  */
 export function showPage(tags: string, variables: Record<string, unknown> = {}): HTMLElement {
   qiv.vq.environment.profile = { dtMode: false, mockData: true };
+  // What the page before still has to write, or waits for, is over by then.
+  document.body.replaceChildren();
+  qiv.vq.internal.zux.killLoadingIndicator();
   for (const name in variables) addVariable(name, variables[name]);
   const text = `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${tags}</zux:view>`;
   const page = new DOMParser().parseFromString(text, 'text/xml');

@@ -23,6 +23,8 @@ const events: string[] = [];
 
 beforeEach(() => {
   Object.assign(qiv.vq.resource, { ZUXInfoBundle: texts });
+  // A list that has the focus tells its value as it goes.
+  document.body.replaceChildren();
   events.length = 0;
   const runtime = qiv.vq.internal.zux;
   const process = runtime.processZuxEventImplSerial;

@@ -20,7 +20,8 @@ const turn = (to: 'portrait' | 'landscape') => (to === 'portrait' ? resize(300, 
 
 const quick = make('style', null, '.zux-panelSplitter * { transition-duration: 0.1s !important; }');
 
-beforeEach(() => {
+beforeEach(async () => {
+  await turn('landscape');
   document.head.append(quick);
   document.dir = '';
   qiv.vq.internal.zux._nonOrwickClientStateMap = {};

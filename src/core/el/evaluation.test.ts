@@ -1,4 +1,4 @@
-import { beforeAll, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { expectError } from '../../../test/errors';
 import { getLocalValue } from '..';
 import { parse } from './parser';
@@ -92,6 +92,7 @@ describe('a path is written', () => {
   const { setLocalValue } = qiv.vq.el;
   const failure = vi.fn();
   const write = (name: string, value: unknown) => setLocalValue({ name, value }, () => {}, failure);
+  beforeEach(() => void failure.mockClear());
 
   it.each([
     ['#{made.a.b}', '#{made}', { a: { b: 1 } }],

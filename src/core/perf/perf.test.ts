@@ -5,7 +5,7 @@ import * as scope from './scope';
 import * as stories from './stories';
 import { perfTimings, snapshot, start, stop } from './timing';
 
-let printed: string[];
+let printed: string[] = [];
 
 /** The lines of the tables printed so far, without their texts' padding. */
 const lines = () =>
@@ -17,10 +17,13 @@ const idOf = (line: string) => line.match(/\d+(\.\d+){29}/)?.[0];
 const faults = () => printed.filter((text) => text.includes('--ERROR--'));
 
 beforeEach(() => {
-  printed = [];
   for (const method of ['log', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation((text) => printed.push(text));
   }
+  // What is still to be printed goes before, and the blocks are counted anew.
+  perfTimings(true, false, true);
+  scope.resetCounter(0);
+  printed = [];
 });
 afterEach(() => {
   while (scope.getCurrentDepth() > 0) stop();
@@ -48,10 +51,12 @@ describe('tables', () => {
       `2${zeros(29)}`,
       `2${zeros(29)}`,
     ]);
+    const table = Number(lines()[0].match(/\d+/)?.[0]);
     expect(lines()[0]).toMatch(
-      /^LR 1, \d\d:\d\d:\d\d, \d{13}, category, {3}1[.0]+, +null, null, 1, {4}START, {7}MSG, {2}A first$/,
+      /^LR \d+, \d\d:\d\d:\d\d, \d{13}, category, {3}1[.0]+, +null, null, 1, {4}START, {7}MSG, {2}A first$/,
     );
-    expect(lines()[5]).toMatch(/^LR 2, .* NoCategory, 2[.0]+, .* STOP, {7} MSG, {2}C$/);
+    expect(lines()[5]).toMatch(/^LR \d+, .* NoCategory, 2[.0]+, .* STOP, {7} MSG, {2}C$/);
+    expect(lines()[5]).toContain(`LR ${table + 1},`);
     expect(printed[0]).toMatch(/ took \d+ ms\.\n<LR>, <time>, <timestamp>, <category>, <sequence id>/);
   });
 

@@ -66,11 +66,12 @@ const shop = {
     throw new Error('Somebody is still in.');
   },
 };
-const orderRows = [
+const makeOrders = () => [
   { id: 'a.b', total: 1 },
   { id: 2, total: 2 },
   { id: 3, total: 3 },
 ];
+const orderRows = makeOrders();
 const orders = model.collection(orderRows, { rangeSize: 2 });
 const bindings = { orders, title: 'Shop' };
 define({
@@ -83,7 +84,15 @@ define({
   },
 });
 
-beforeEach(() => ask((...callbacks) => qiv.vq.api.resetContext(...callbacks)));
+beforeEach(async () => {
+  model.change(() => {
+    Object.assign(shop, { name: 'Corner', count: 2 });
+    bindings.title = 'Shop';
+    orderRows.splice(0, orderRows.length, ...makeOrders());
+    orders.rows = orderRows;
+  });
+  await ask((...callbacks) => qiv.vq.api.resetContext(...callbacks));
+});
 
 it.each([
   ['#{shop.staff[1].name}', 'Bo'],
@@ -271,6 +280,9 @@ it('tells of a change in a record that calls itself a collection', async () => {
 
 describe('rows', () => {
   const details: (CollectionChangeDetails | null | undefined)[] = [];
+  beforeEach(() => {
+    details.length = 0;
+  });
   const listener = (_names: string[], change: CollectionChangeDetails | null | undefined) => {
     details.push(change);
   };
@@ -298,7 +310,6 @@ describe('rows', () => {
 
   it('show at once what is written in them', async () => {
     await keys();
-    details.length = 0;
     addBatchDataChangeListener(listener);
     await write("#{bindings.orders.collectionModel.treeNodeBindings.providers['a.b'].total}", 30);
     removeBatchDataChangeListener(listener);
@@ -315,7 +326,6 @@ describe('rows', () => {
   it('come and go', async () => {
     await keys();
     const { rows } = orders;
-    details.length = 0;
     addBatchDataChangeListener(listener);
     model.change(() => {
       orders.rows = [{ id: 9 }, ...rows.slice(1)];

@@ -368,6 +368,9 @@ it('a finger that stops a coasting page presses nothing', async () => {
   const list = element.parentElement as HTMLElement;
   list.style.cssText = 'height: 100px; overflow: auto';
   element.style.height = '5000px';
+  // Until then the scrolling would belong to a finger that has just moved.
+  const rest = () => new Promise((resolve) => setTimeout(resolve, 120));
+  await rest();
   const coast = async () => {
     list.scrollTop += 50;
     await new Promise((resolve) => list.addEventListener('scroll', resolve, { once: true }));
@@ -383,7 +386,7 @@ it('a finger that stops a coasting page presses nothing', async () => {
   heard = [];
   touch(element, [50, 50], [50, 90]);
   expect(heard).toEqual([]);
-  await new Promise((resolve) => setTimeout(resolve, 120));
+  await rest();
   touch(element);
   expect(heard).toEqual(['tap']);
 });

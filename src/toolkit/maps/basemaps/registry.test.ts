@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { HyvBaseMapManager as manager } from './registry';
 
 type Queues = NonNullable<typeof manager._UNPROCESSED_MAPS>;
@@ -24,6 +24,13 @@ vi.hoisted(() => {
   queues[0].push(['usa', 'cities', { A: [null, 'Albany'] }, { A: [70, 80] }, null, null, 4]);
 });
 
+const early = manager._UNPROCESSED_MAPS;
+
+beforeEach(() => {
+  manager._GLOBAL_MAPS.clear();
+  manager._UNPROCESSED_MAPS = structuredClone(early);
+});
+
 test('reads what came before it, translations after their layers', () => {
   expect(manager.getAreaNames('usa', 'states')).toEqual({ VT: ['VT', 'Вермонт'], NY: ['NY', 'New York'] });
   expect(manager._UNPROCESSED_MAPS).toBeNull();
@@ -41,6 +48,7 @@ test('knows which layer holds the parts of another', () => {
 });
 
 test('hears of files that come later', () => {
+  expect(manager.getLongAreaLabel('usa', 'states', 'NY')).toBe('New York');
   manager._UNPROCESSED_MAPS = [[], [], [['usa', 'states', { NY: ['NY', 'Нью-Йорк'] }]]];
   expect(manager.getLongAreaLabel('usa', 'states', 'NY')).toBe('Нью-Йорк');
 });
