@@ -117,8 +117,8 @@ describe('with the Java side', () => {
       setVqContextInstance: ({ viewId }: { viewId: string }) => calls.push(`set ${viewId}`),
       removeVqContextInstance: ({ viewId }: { viewId: string }) => calls.push(`remove ${viewId}`),
     };
-    const before = { ...qiv.vq.internal.zux };
-    Object.assign(qiv.vq.internal.zux, hooks);
+    const { zux: runtime } = qiv.vq.internal;
+    Object.assign(qiv.vq.internal, { zux: { ...runtime, ...hooks } });
     qiv.vq.internal.useNavHandlerViewHistory = true;
     await start('home.zux');
     await go('order');
@@ -129,7 +129,7 @@ describe('with the Java side', () => {
       'set /home, open, set /order/form, set /order/lines, remove /order/lines, set /order/form, ' +
         'remove /order/form, set /home',
     );
-    Object.assign(qiv.vq.internal.zux, before);
+    Object.assign(qiv.vq.internal, { zux: runtime, useNavHandlerViewHistory: false });
   });
 
   it('shows the calling view again when nothing follows a return', async () => {
