@@ -36,7 +36,7 @@ beforeEach(() => {
 /** The node of a field with these attributes and children, on a page that talks to the Java side. */
 function field(attributes: string, children = '', useBatchProcessing = true): ZuxNode {
   const page = showPage(`<zux:field id="f" ${attributes}>${children}</zux:field>`, {
-    a: { b: 'old', c: 'C' },
+    a: { b: 'old', c: 'C', grid: [['old']], i: 0 },
   });
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing };
   return getData(page.querySelector('#f')!, 'zuxNode')!;
@@ -95,22 +95,25 @@ it('does one thing after another without batches, and stops at a refusal', () =>
 });
 
 it.each([
-  ['with', true],
-  ['without', false],
-])('shows what the model has made of a stored value, %s batches', (_case, useBatchProcessing) => {
+  ['a.b', 'with', true],
+  ['a.b', 'without', false],
+  ['a.grid[a.i][0]', 'with', true],
+])('shows what the model has made of a value stored in %s, %s batches', (path, _case, useBatchProcessing) => {
   const node = field(
-    'value="#{a.b}"',
-    '<zux:setPropertyListener from="#{a.c}" to="#{a.b}"/>',
+    `value="#{${path}}"`,
+    `<zux:setPropertyListener from="#{a.c}" to="#{${path}}"/>`,
     useBatchProcessing,
   );
   processZuxEvent(node, 'action', null, null, new ActionEvent());
   calls[0].succeed([]);
-  expect(calls.slice(1)).toMatchObject([{ method: 'getValue', params: [['#{a.b}', '#{a.b}']] }]);
-  calls[1].succeed([{ name: '#{a.b}', value: 'C!' }]);
+  expect(calls.slice(1)).toMatchObject([
+    { method: 'getValue', params: [expect.arrayContaining([`#{${path}}`])] },
+  ]);
+  calls[1].succeed([{ name: `#{${path}}`, value: 'C!' }]);
   expect(node.getAttribute('value')).toBe('C!');
 
   processZuxEvent(node, 'action', null, null, new ActionEvent());
-  processDataChangeEvent({ variableChanges: { 'a.b': 'told' } });
+  processDataChangeEvent({ variableChanges: { [path]: 'told' } });
   calls[2].succeed([]);
   expect([node.getAttribute('value'), calls.length]).toEqual(['told', 3]);
 });

@@ -7,7 +7,7 @@ import {
   removeCacheVariable,
 } from '../../core';
 import type { Result } from '../../platform/dom';
-import { getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
+import { getNodesDependentOn, getTermsWithin, toExpression } from '../tree/data-change-index';
 import { setElValue } from '../util/el-values';
 
 /**
@@ -29,7 +29,7 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 /** Has the page show what is stored there now. */
 export function showStored(targets: string[]): void {
   for (const term of targets.flatMap(getTerms).flatMap(getTermsWithin)) {
-    const expression = `#{${term}}`;
+    const expression = toExpression(term);
     if (getNodesDependentOn(term).length > 0 && getLocalValue(expression) === undefined) {
       readAgain(expression);
     }

@@ -24,8 +24,10 @@ export const NO_DEPENDENCIES: readonly Dependency[] = [];
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 /** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
 const termsWithin = new Map<string, Set<string>>();
-/** Record or list -> terms that read a member of it which another value names, with how they are written. */
-const movingTerms = new Map<string, Map<string, string>>();
+/** Record or list -> terms that read a member of it which another value names. */
+const movingTerms = new Map<string, Set<string>>();
+/** These terms as the page writes them. The parser takes no number behind a dot after such an index. */
+const writtenTerms = new Map<string, string>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
 
@@ -35,7 +37,7 @@ function spell(term: string): string {
 }
 
 function findTarget(term: string): string {
-  return spell(spellTarget(term));
+  return spell(spellTarget(writtenTerms.get(term) ?? term));
 }
 
 /**
@@ -74,7 +76,10 @@ function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
     for (const text of isCollection ? terms.flatMap((term) => [term, `${term}.iterator`]) : terms) {
       const term = spell(text);
       addDependency(node, term, prefix + name);
-      addTerm(node, term, text);
+      addTerm(node, term);
+      if (findMovingIndex(term) >= 0) {
+        writtenTerms.set(term, text);
+      }
     }
   }
 }
@@ -88,7 +93,7 @@ function textOf(term: string | RowTerm): string {
   return typeof term === 'string' ? term : spell(writeRowTerm(term));
 }
 
-function addTerm(node: ZuxNode, term: string, text = term): void {
+function addTerm(node: ZuxNode, term: string): void {
   const nodes = nodesByTerm.get(term);
   if (nodes instanceof Set) {
     nodes.add(node);
@@ -97,13 +102,16 @@ function addTerm(node: ZuxNode, term: string, text = term): void {
   }
   if (!nodes) {
     for (const holder of findHolders(term)) {
-      termsWithin.set(holder, (termsWithin.get(holder) ?? new Set()).add(term));
+      addTo(termsWithin, holder, term);
     }
     if (findMovingIndex(term) >= 0) {
-      const holder = term.slice(0, findMovingIndex(term));
-      movingTerms.set(holder, (movingTerms.get(holder) ?? new Map()).set(term, text));
+      addTo(movingTerms, term.slice(0, findMovingIndex(term)), term);
     }
   }
+}
+
+function addTo(sets: Map<string, Set<string>>, key: string, value: string): void {
+  sets.set(key, (sets.get(key) ?? new Set()).add(value));
 }
 
 /** The records and lists that the term surely leads through; in a collection, from the row on. */
@@ -117,6 +125,11 @@ function findHolders(term: string): string[] {
     }
   }
   return holders;
+}
+
+/** A term of the index as an expression. */
+export function toExpression(term: string): string {
+  return `#{${writtenTerms.get(term) ?? term}}`;
 }
 
 /** The term, and those whose values change with it. */
@@ -142,8 +155,8 @@ export function findTermsAround(changed: readonly string[]): Map<string, readonl
   const reached = new Set([...targets].flatMap(getTermsWithin));
   for (const holder of changesIn.keys()) {
     reached.add(holder).add(`${holder}.length`);
-    for (const [term, text] of movingTerms.get(holder) ?? []) {
-      const target = findTarget(text);
+    for (const term of movingTerms.get(holder) ?? []) {
+      const target = findTarget(term);
       if ([target, ...findHolders(target)].some((read) => targets.has(read)) || changesIn.has(target)) {
         reached.add(term);
       }
@@ -169,6 +182,7 @@ function removeTerm(node: ZuxNode, term: string): void {
   }
   if (nodes === node || (nodes instanceof Set && nodes.size === 0)) {
     nodesByTerm.delete(term);
+    writtenTerms.delete(term);
     for (const holder of findHolders(term)) {
       termsWithin.get(holder)?.delete(term);
       movingTerms.get(holder)?.delete(term);
@@ -208,5 +222,6 @@ export function clearBindings(): void {
   nodesByTerm.clear();
   termsWithin.clear();
   movingTerms.clear();
+  writtenTerms.clear();
   nodesInRows.clear();
 }
