@@ -32,6 +32,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
     'public_html/sizes.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
       <zux:panelPage>
         <zux:panelGroupLayout layout="horizontal"><zux:outputText value="Volume"/><zux:inputNumberSlider value="1"/></zux:panelGroupLayout>
+        <zux:panelGroupLayout layout="horizontal"><zux:inputText inlineStyle="width: 56px" value="2"/><zux:inputText value="3"/><zux:outputText value="${'Pieces of it '.repeat(9)}"/></zux:panelGroupLayout>
         <zux:panelGroupLayout layout="horizontal">${chart}${chart}</zux:panelGroupLayout>
         <zux:panelGroupLayout><zux:panelSplitter>
           <zux:facet name="navigator"><zux:outputText value="Parts"/></zux:facet>
@@ -49,6 +50,10 @@ it('gives everything its size, also beside others and on a narrow phone', async 
       );
   await page.getByText('Tools').waitFor();
   expect((await sizes('.slider'))[0][0]).toBeGreaterThanOrEqual(100);
+  // The page's own width counts; without one a field keeps room for some letters.
+  const [[own], [usual]] = await sizes('.zux-inputText input');
+  expect(own).toBe(56);
+  expect(usual).toBeGreaterThanOrEqual(80);
   // Side by side on 328 px, with 8 px between them, and drawn no wider than that.
   expect(await sizes('.hyvm-barChart')).toEqual([
     [160, 200],
