@@ -234,8 +234,16 @@ describe('with the Java side', () => {
 
   it('leaves a flow that has shown no view', async () => {
     editFlow('<default-activity>form', '<router id="idle"/><default-activity>idle');
+    const { Framework, level } = qiv.vq.log;
+    const log = vi.spyOn(Framework, 'logp');
+    Framework.init(level.WARNING);
     await start('home.zux');
     expect(await go('order')).toEqual([false, false, null, null, 'slide']);
+    expect(JSON.stringify(log.mock.calls)).toContain(
+      'No case of the router flows/order.xml#order@idle is true',
+    );
+    Framework.init(level.SEVERE);
+    log.mockRestore();
     expect(currentView()).toBe('/home');
     expect(java.scopes).toHaveLength(1);
 

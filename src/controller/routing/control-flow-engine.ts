@@ -65,11 +65,17 @@ function* getNextActivityId(state: RoutingState): Work<ActivityId | null> {
     // After a return that is the usual way back to the view that called the flow.
     if (currentOutcome !== null && !state.taskFlowReturnExecuted) {
       warnOnce('QIVc', 'routing', `The outcome "${currentOutcome}" leads nowhere from ${currentActivityId}.`);
+    } else if (currentOutcome === null && currentActivityId && isRouter(currentActivityId)) {
+      warnOnce('QIVc', 'routing', `No case of the router ${currentActivityId} is true: it leads nowhere.`);
     }
     return null;
   }
   state.transition = flowCase.transition;
   return flowCase.targetActivityId;
+}
+
+function isRouter({ localActivityId }: ActivityId): boolean {
+  return currentFlow().taskFlowDefinition.activities.get(localActivityId)?.activityType === 'router';
 }
 
 function getActivity(id: ActivityId): Activity {

@@ -1,3 +1,5 @@
+import { warnOnce } from '../../core/base';
+
 export type Row = Record<string, unknown>;
 
 export interface CollectionOptions {
@@ -66,11 +68,18 @@ export class Collection {
 
   /** All keys, with the rows that the page has got so far. */
   toModel(path: string): object {
+    const keys = this.keys();
+    const seen = new Set<string>();
+    const shared = keys.find((key) => seen.size === seen.add(key).size);
+    if (shared !== undefined) {
+      const problem = `Several rows have the ${this.key} "${shared}": all of them show the last one.`;
+      warnOnce('zux', 'model', `#{${path}}: ${problem}`);
+    }
     return {
       '.type': 'TreeBindings',
       id: path,
       treeNodeBindings: {
-        keys: this.keys(),
+        keys,
         providers: this.pick(0, this.sentCount),
         columnBindings: {},
       },

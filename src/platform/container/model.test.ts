@@ -122,7 +122,8 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     }
   }
   const rooms = model.collection([{ id: 1 }, { id: 2 }]);
-  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms } });
+  const beds = model.collection([{ name: 'A' }, { name: 'B' }]);
+  model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms, beds } });
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   const values = [
@@ -141,6 +142,7 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     'applicationScope.configuration.any',
   ].map((name) => model.read(`#{${name}}`));
   model.write({ name: '#{till.cash}', value: 1 });
+  model.read('#{beds.collectionModel}');
   qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
   expect(values).toEqual([5, ...Array(12).fill({ '.null': true })]);
   expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
@@ -151,6 +153,7 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     '#{rooms.iterator}: There is no "iterator". Bind lists to its "collectionModel".',
     '#{rooms[row].seats}: There is no "seats".',
     '#{till.cash}: There is no "cash".',
+    '#{beds}: Several rows have the id "undefined": all of them show the last one.',
   ]);
   warn.mockRestore();
 });
