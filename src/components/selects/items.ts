@@ -1,4 +1,4 @@
-import { getInfoString } from '../../core/base';
+import { getInfoString, warnOnce } from '../../core/base';
 import { getData } from '../../platform/dom';
 import {
   contentOf,
@@ -72,6 +72,10 @@ function readItems(node: ZuxNode): [label: unknown, value: unknown][] {
   }
   const value = node.getAttribute('value');
   if (Array.isArray(value)) {
+    if (value.some((item) => item && item.label === undefined)) {
+      const list = node.getTag().getAttribute('value');
+      warnOnce('zux', 'selectItems', `${list}: Items without a "label" aren't shown.`);
+    }
     return (value as (Partial<SelectItem> | null)[]).map((item) => [item?.label, item?.value]);
   }
   return typeof value === 'object' && value ? Object.entries(value) : [];

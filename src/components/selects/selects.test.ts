@@ -74,6 +74,17 @@ it.each([
   expect(showSelect('selectOneRadio', 1, '', items).labels()).toEqual(labels);
 });
 
+it('tells the author of items without a label', () => {
+  const { Framework, level } = qiv.vq.log;
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  Framework.init(level.WARNING);
+  showSelect('selectOneRadio', 1);
+  expect(warn).not.toHaveBeenCalled();
+  showSelect('selectOneRadio', 1, '', ['Red', 'Green']);
+  Framework.init(level.SEVERE);
+  expect(warn.mock.calls.flat()).toEqual([expect.stringContaining('#{items}: Items without a "label"')]);
+});
+
 it('offers single items that are there, and shows new ones', () => {
   showPage(
     `<zux:selectOneButton id="it" value="b"><zux:selectItem label="A" value="a" rendered="#{hasA}"/>

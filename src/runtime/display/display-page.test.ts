@@ -18,7 +18,10 @@ beforeAll(() => {
   document.body.replaceChildren(make('div', { id: 'bodyPage' }));
   const sheet = URL.createObjectURL(new Blob(['li { width: 7px }'], { type: 'text/css' }));
   serveFiles({
-    'featureLevelIncludes.jso': JSON.stringify([{ type: 'StyleSheet', file: sheet }]),
+    'featureLevelIncludes.jso': JSON.stringify([
+      { type: 'StyleSheet', file: sheet },
+      { type: 'Stylesheet', file: 'slip.css' },
+    ]),
     'js/zux-resources.json': '{}',
     'model.jso': '{}',
     'rows.zux': page('<zux:rows id="rows" value="#{rows}"/>'),
@@ -56,8 +59,13 @@ it("draws a page that waited only for a component to load its rows, in the featu
     },
   });
   addVariable('rows', [1, 2]);
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   const [container] = await displayZuxPage('rows.zux');
+  qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
   expect([container.textContent, width]).toEqual(['all rows', '7px']);
+  expect(warn.mock.calls.flat()).toContainEqual(expect.stringMatching(/slip\.css: .* not a "Stylesheet"/));
+  warn.mockRestore();
 });
 
 it('draws a page without the rows that do not come', async () => {

@@ -1,5 +1,5 @@
 import { describeError } from '../../core';
-import { level, loadJsonFile, logInfoResource } from '../../core/base';
+import { level, loadJsonFile, logInfoResource, warnOnce } from '../../core/base';
 import { Deferred, type Result } from '../../platform/dom';
 import { includeCss, includeScript } from '../tags/includes';
 import { hasProtocol } from '../util/paths';
@@ -42,5 +42,9 @@ function include({ type, file }: FeatureInclude): Result<unknown> | undefined {
   if (type === 'StyleSheet') {
     return includeCss(path);
   }
-  return type === 'JavaScript' ? includeScript(path) : undefined;
+  if (type === 'JavaScript') {
+    return includeScript(path);
+  }
+  warnOnce('zux', 'initUI', `${file}: An include is a StyleSheet or a JavaScript, not a "${type}".`);
+  return undefined;
 }

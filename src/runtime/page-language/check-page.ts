@@ -15,9 +15,15 @@ export function checkPage(path: string, root: ZuxTag): void {
   }
   checked.add(path);
   const visit = (tag: ZuxTag) => {
-    for (const problem of findProblems(tag, root)) {
+    const warn = (problem: string) =>
       Framework.logp(level.WARNING, 'zux', path, `<${tag.prefixedName}>: ${problem}`);
+    const prefix = getPageLanguage(tag.namespace)?.prefix;
+    if (prefix && !tag.prefixedName.startsWith(`${prefix}:`)) {
+      // Nothing in there is drawn.
+      warn(`Tags of "${tag.namespace}" need the prefix "${prefix}".`);
+      return;
     }
+    findProblems(tag, root).forEach(warn);
     // What stands in there is no component.
     if (tag.name !== 'verbatim') {
       tag.children.forEach(visit);

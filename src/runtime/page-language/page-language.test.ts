@@ -52,6 +52,10 @@ it.each([
   ],
   ['<zux:closePopupBehavior popupId="p"/>', '<zux:closePopupBehavior>: There is no popup "p" on the page.'],
   ['<zux:validationBehavior group="g"/>', /no group "g" on the page, so nothing is checked/],
+  [
+    '<spacer xmlns="http://qiv.example/qiv/vq/zux"><spacer/></spacer>',
+    '<spacer>: Tags of "http://qiv.example/qiv/vq/zux" need the prefix "zux".',
+  ],
   ['<z:spacer xmlns:z="urn:zux"/>', '<z:spacer>: There is no tag of this name in the namespace "urn:zux".'],
 ])('the author of a page is told once of %s', (content, text) => {
   expect(check(content)).toEqual([expect.stringMatching(text)]);
