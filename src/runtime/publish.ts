@@ -58,6 +58,7 @@ import * as evaluation from './validation/evaluate';
 import { isNodeRendered } from './validation/node-visibility';
 import * as validation from './validation/validate';
 import { isValidating } from './validation/validating';
+import { requiredControlValueChanged } from './validation/validation-data';
 import { validationGroup } from './validation/validation-group';
 
 // The page runtime starts with a `zux` of its own: nothing may stand on it before.
@@ -283,7 +284,7 @@ const events = {
   isNodeRendered,
   isValidating,
   processZuxEvent: processing.deprecatedProcessZuxEvent,
-  requiredControlValueChanged: validation.requiredControlValueChanged,
+  requiredControlValueChanged,
   validate: validation.validate,
   validationsInvalidListEl: evaluation.validationsInvalidListEl,
   validationsInvalidListExpr: evaluation.validationsInvalidListExpr,

@@ -6,7 +6,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
-import { requiredControlValueChanged } from '../validation/validate';
+import { requiredControlValueChanged } from '../validation/validation-data';
 import type { ComponentEvent } from './event-objects';
 import { readInput, takeBack } from './user-input';
 

@@ -19,7 +19,7 @@ import { evaluate, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
 import { loadFields } from './load-fields';
 import { isValidating, setValidating } from './validating';
-import { type Control, gatherValidationData, markVisited, type ValidationData } from './validation-data';
+import { type Control, gatherValidationData, type ValidationData } from './validation-data';
 
 export const validationsUnsetListEl = '#{validationScope.unsetList}';
 export const validationsValidListEl = '#{validationScope.validList}';
@@ -150,13 +150,4 @@ function showMessages(groupIds: string[], controls: Control[] = []): void {
   buildValidationData([...document.querySelectorAll<HTMLElement>('.zux-validationGroup')])
     .done(show)
     .fail((result) => show(result as ValidationResult));
-}
-
-/** From now on the group's empty controls count when the page is looked at. */
-export function requiredControlValueChanged(group: ElementLike): void {
-  const element = elementOf(group);
-  const node = element && getData(element, 'zuxNode');
-  if (node && !isValidating()) {
-    markVisited(node.getId());
-  }
 }

@@ -1,9 +1,10 @@
 import { getInfoString } from '../../core/base';
-import { getData } from '../../platform/dom';
+import { type ElementLike, elementOf, getData } from '../../platform/dom';
 import { findEntered } from '../tree/entered-values';
 import type { ZuxNode } from '../tree/zux-node';
 import { getElsFromString, getTextValue, isValueTrue } from '../util/values';
 import { isNodeRendered } from './node-visibility';
+import { isValidating } from './validating';
 
 export interface ValidationData {
   /** Which groups hold controls that are bound to an expression, as written in the page. */
@@ -31,8 +32,13 @@ function visitedGroups(): Set<string> {
   return groups;
 }
 
-export function markVisited(groupId: string): void {
-  visitedGroups().add(groupId);
+/** From now on the group's empty controls count when the page is looked at. */
+export function requiredControlValueChanged(group: ElementLike): void {
+  const element = elementOf(group);
+  const node = element && getData(element, 'zuxNode');
+  if (node && !isValidating()) {
+    visitedGroups().add(node.getId());
+  }
 }
 
 export function gatherValidationData(groups: HTMLElement[], mark: boolean): ValidationData {
@@ -40,7 +46,7 @@ export function gatherValidationData(groups: HTMLElement[], mark: boolean): Vali
   for (const group of groups) {
     const id = getData(group, 'zuxNode')!.getId();
     if (mark) {
-      markVisited(id);
+      visitedGroups().add(id);
     }
     gather(group, id, visitedGroups().has(id), data);
   }
