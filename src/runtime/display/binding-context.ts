@@ -6,7 +6,7 @@ import { Deferred, type Result } from '../../platform/dom';
  * Switches the model to the page's bindings. When that fails the page is drawn with what there is; when the page isn't
  * wanted any more, the model stays with another one.
  */
-export function switchContext(path: string, isWanted: () => boolean): Result {
+export function switchContext(path: string, signal: AbortSignal): Result {
   const over = new Deferred();
   if (qiv.vq.environment.profile.mockData) {
     // As a switch does: a page that lacks the same value as the one before would wait for it for ever.
@@ -22,7 +22,7 @@ export function switchContext(path: string, isWanted: () => boolean): Result {
 
   const toPage = () => {
     perf.stop('initContext: Blank Page');
-    if (!isWanted()) {
+    if (signal.aborted) {
       return;
     }
     perf.start('initContext: New Page');

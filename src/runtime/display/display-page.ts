@@ -6,6 +6,7 @@ import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indica
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
 import { restoreReadingPlace } from '../render/reading-place';
+import { loadTagCode } from '../tags/includes';
 import { checkPage } from '../tags/page-check';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
@@ -34,13 +35,12 @@ let isFirstPage = true;
 export function displayZuxPage(path: string): Result<ElementSet> {
   const displayed = new Deferred<ElementSet>();
   const wait = new Wait(() => displayed.reject(NO_ANSWER), 'covered', hideLoadingIndicatorOnlyIfFirstTime);
-  runWhenFree(display, path, displayed);
+  runWhenFree(display, path, displayed, wait.signal);
   return displayed.always(() => wait.end());
 }
 
-async function display(path: string, displayed: Deferred<ElementSet>): Promise<void> {
-  const isWanted = () => displayed.state() === 'pending';
-  if (!isWanted()) {
+async function display(path: string, displayed: Deferred<ElementSet>, signal: AbortSignal): Promise<void> {
+  if (signal.aborted) {
     return;
   }
   enterCriticalSection();
@@ -53,8 +53,8 @@ async function display(path: string, displayed: Deferred<ElementSet>): Promise<v
   });
   displayed.fail(() => section.resolve());
   try {
-    const root = await preparePage(path, isWanted);
-    if (isWanted()) {
+    const root = await preparePage(path, signal);
+    if (!signal.aborted) {
       buildPage(root).done((node) => place(path, node, displayed));
     }
   } catch (error) {
@@ -63,27 +63,33 @@ async function display(path: string, displayed: Deferred<ElementSet>): Promise<v
   section.resolve();
 }
 
-async function preparePage(path: string, isWanted: () => boolean): Promise<ZuxTag> {
+async function preparePage(path: string, signal: AbortSignal): Promise<ZuxTag> {
   addBatchDataChangeListener(handleBatchDataChangeListener);
-  const [root] = await all([
-    loadPage(path),
-    loadMockModel().then(() => switchContext(path || 'nopage', isWanted)),
+  const isInContext = all([
+    loadMockModel().then(() => switchContext(path || 'nopage', signal)),
     includeFeatureFiles(),
+  ]);
+  const root = await loadPage(path);
+  // While the model is asked, the page gets ready to use the answers.
+  await all([
+    isInContext.then(() => loadBundles(root, signal)),
+    loadTagCode(root),
     // Components measure themselves when they start.
     whenStyleSheetsSettled(),
   ]);
-  perf.start('zux.loadBundles');
-  await loadBundles(root, isWanted);
-  perf.stop('zux.loadBundles');
   checkPage(path, root);
   return root;
 }
 
-function loadBundles(root: ZuxTag, isWanted: () => boolean): Result<unknown> {
+async function loadBundles(root: ZuxTag, signal: AbortSignal): Promise<void> {
+  perf.start('zux.loadBundles');
   const tags = isDesignTime() ? [] : root.findTags(CORE_NAMESPACE, 'loadBundle');
-  return serialResolve(tags, (tag) =>
-    isWanted() ? loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? '') : undefined,
+  await serialResolve(tags, (tag) =>
+    signal.aborted
+      ? undefined
+      : loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? ''),
   );
+  perf.stop('zux.loadBundles');
 }
 
 function place(path: string, root: ZuxNode, displayed: Deferred<ElementSet>): void {

@@ -1,5 +1,5 @@
 import { Deferred, type Result } from '../../platform/dom';
-import { loadXmlFile } from '../tags/page-file';
+import { readPageFile } from '../tags/page-file';
 import type { ZuxTag } from '../tags/zux-tag';
 
 const pages = new Map<string, Result<ZuxTag>>();
@@ -13,7 +13,7 @@ export function loadPage(path: string): Result<ZuxTag> {
   const page = new Deferred<ZuxTag>();
   pages.set(path, page);
   const url = qivc.Util.addFeatureRootPrefix(path);
-  loadXmlFile(
+  readPageFile(
     url,
     true,
     (root) => page.resolve(root),

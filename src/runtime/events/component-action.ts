@@ -21,8 +21,8 @@ export interface UserAction {
   event?: ComponentEvent;
   /** Whether a value entered there before got no answer. */
   wasLost: boolean;
-  /** True once nobody waits for it any more: then the rest of it is left out. */
-  isOver(): boolean;
+  /** Aborted once nobody waits for it any more: then the rest of it is left out. */
+  signal: AbortSignal;
 }
 
 /** The same with the value as the model takes it. */
@@ -64,11 +64,11 @@ export function performAction(
   const isValidated = type === 'valueChange' && name === node.__attrToValidate;
   const group = isValidated ? findGroup(node) : null;
   const finish = (isDone: boolean, problem: unknown) => {
-    if (!problem && input.target && (action.isOver() || action.wasLost)) {
+    if (!problem && input.target && (action.signal.aborted || action.wasLost)) {
       // The page may have gone back to what the model had before.
       readAgain(input.target);
     }
-    if (action.isOver()) {
+    if (action.signal.aborted) {
       return;
     }
     if (problem) {

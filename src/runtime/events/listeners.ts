@@ -39,12 +39,12 @@ export function runPopupBehavior(node: ZuxNode, tag: ZuxTag): unknown {
  * left the page or nobody waits for the event any more.
  */
 export function whileCurrent(
-  { node, isOver }: ComponentAction,
+  { node, signal }: ComponentAction,
   step: (node: ZuxNode) => unknown,
 ): Result<unknown> {
   return runStep(() => {
     let answer: unknown;
-    const present = isOver() ? null : findOnPage(node);
+    const present = signal.aborted ? null : findOnPage(node);
     if (present) {
       visitOnPage(present, () => {
         answer = step(present);

@@ -128,7 +128,6 @@ function processWith(run: ActionRunner, label: string): Process {
       return;
     }
     enterCriticalSection();
-    const isOver = () => done.state() !== 'pending';
     const kind = kindOfWait(target, type, event);
     const isEntered = kind === 'value';
     const wait = new Wait(() => settle(false, NO_ANSWER), kind);
@@ -164,7 +163,7 @@ function processWith(run: ActionRunner, label: string): Process {
             value,
             event: told,
             wasLost,
-            isOver,
+            signal: wait.signal,
           };
           performAction(run, action, context, done, settle);
         });

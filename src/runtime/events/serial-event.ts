@@ -61,11 +61,11 @@ function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
 }
 
 /** Never fails the event. The target is rewritten now, while the row's variables are set. */
-function setProperty(tag: ZuxTag, { isOver }: ComponentAction): Result {
+function setProperty(tag: ZuxTag, { signal }: ComponentAction): Result {
   const done = new Deferred();
   const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
   getElValue(tag.getAttribute('from') ?? '').done((_request, [{ value }]) => {
-    if (!isOver()) {
+    if (!signal.aborted) {
       storeProperty({ name, value }).always(() => {
         showStored([name]);
         done.resolve();

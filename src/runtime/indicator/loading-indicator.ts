@@ -11,12 +11,12 @@ const VEIL_DELAY = 400;
 let fading = false;
 /** How many of the shows leave the page to the user. */
 let gentleCalls = 0;
-let kills = 0;
+let cover = new AbortController();
 let announcement: ReturnType<typeof setTimeout> | undefined;
 
-/** How often the fail-safe has uncovered the page. */
-export function killCount(): number {
-  return kills;
+/** Aborted when the fail-safe uncovers the page. */
+export function getCover(): AbortSignal {
+  return cover.signal;
 }
 
 /** Covers the page until as many hides have followed as shows. A gentle cover alone takes no touches. */
@@ -70,7 +70,8 @@ export function hideLoadingIndicatorOnlyIfFirstTime(): void {
 /** The fail-safe. */
 export function killLoadingIndicator(): void {
   stopFailSafe();
-  kills++;
+  cover.abort();
+  cover = new AbortController();
   qiv.vq.internal.zux._showLoadingCalls = gentleCalls = 0;
   endAnnouncement();
   fadeOut();

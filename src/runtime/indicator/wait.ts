@@ -3,8 +3,8 @@ import { addMessage } from '../messages/message-box';
 import { afterAwake } from './awake-time';
 import {
   FAIL_SAFE,
+  getCover,
   hideLoadingIndicator,
-  killCount,
   killLoadingIndicator,
   showLoadingIndicator,
 } from './loading-indicator';
@@ -25,7 +25,10 @@ export type WaitKind = 'covered' | 'command' | 'value';
 export class Wait {
   private isOverdue = false;
   private stopClock = () => {};
-  private coveredSince = 0;
+  private cover = getCover();
+  private readonly controller = new AbortController();
+  /** Aborted once nobody waits any more. */
+  readonly signal = this.controller.signal;
 
   constructor(
     /** Settles it as failed and ends the wait. What the model still answers then changes nothing on the page. */
@@ -44,7 +47,7 @@ export class Wait {
       this.isOverdue = true;
       this.endUnwatched();
     });
-    this.coveredSince = killCount();
+    this.cover = getCover();
     showLoadingIndicator(this.kind !== 'covered');
   }
 
@@ -52,8 +55,9 @@ export class Wait {
   end(next = () => {}): void {
     if (waits.delete(this)) {
       this.stopClock();
+      this.controller.abort();
       next();
-      if (!this.isUncovered()) {
+      if (!this.cover.aborted) {
         this.hide(this.kind !== 'covered');
       }
     }
@@ -61,8 +65,9 @@ export class Wait {
 
   /** Gives up. What then still has to be put in order begins a wait of its own. */
   stop(): void {
+    this.controller.abort();
     this.giveUp();
-    if (waits.has(this) && this.isUncovered()) {
+    if (waits.has(this) && this.cover.aborted) {
       this.begin();
     }
   }
@@ -77,11 +82,7 @@ export class Wait {
 
   /** What lets the user go on is followed by more under one cover, so each has its own time. */
   isLate(): boolean {
-    return (this.kind === 'covered' && this.isUncovered()) || this.isOverdue;
-  }
-
-  private isUncovered(): boolean {
-    return this.coveredSince !== killCount();
+    return (this.kind === 'covered' && this.cover.aborted) || this.isOverdue;
   }
 }
 

@@ -44,12 +44,12 @@ export function deprecatedDoNavigation(action: string): void {
 
 /** Does the same for a tap, which counts only for a page that stands. Resolves when the page has changed or stays. */
 export function navigateTo(action: string): Result {
-  return navigate(action, (viewId, isWanted) => findDirection(action, viewId, isWanted));
+  return navigate(action, (viewId, signal) => findDirection(action, viewId, signal));
 }
 
 function navigate(
   label: string,
-  find: (viewId: string, isWanted: () => boolean) => Promise<Direction | null>,
+  find: (viewId: string, signal: AbortSignal) => Promise<Direction | null>,
 ): Result {
   const over = new Deferred();
   const { ViewHistory } = qiv.vq.internal.controller;
@@ -88,7 +88,7 @@ function navigate(
   // What is being typed belongs to this page; where to go may depend on it.
   blurFocused();
   perf.start('zux.doNavigation', String(label));
-  find(from.viewId, () => direction.state() === 'pending').then(
+  find(from.viewId, wait.signal).then(
     (found) => void direction.resolve(found),
     (error) => void direction.reject(error),
   );

@@ -13,14 +13,14 @@ export interface Direction {
   result: NavigationResult;
 }
 
-/** Asks where the action leads; null when the page stays. Nothing more is done once it isn't wanted any more. */
+/** Asks where the action leads; null when the page stays. Nothing more is done once nobody waits for it. */
 export async function findDirection(
   action: string,
   viewId: string,
-  isWanted: () => boolean,
+  signal: AbortSignal,
 ): Promise<Direction | null> {
   const outcome = await resolveOutcome(action);
-  if (outcome === undefined || !isWanted()) {
+  if (outcome === undefined || signal.aborted) {
     return null;
   }
   // Components save their state before the history moves on.

@@ -40,21 +40,35 @@ export function hasTagCode({ namespace, name }: ZuxTag): boolean {
   return tagTable?.get(namespace)?.has(name) ?? false;
 }
 
-/** Brings the code of every tag in the tree, that of a tag before that of its children. */
-export function includeTagCode(tag: ZuxTag): Result<unknown> {
+interface Include {
+  path: string;
+  include: (path: string) => Result<unknown>;
+}
+
+/** What implements the tags of the tree: the code of a tag before that of its children. */
+function listTagCode({ namespace, name, children }: ZuxTag): Include[] {
   tagTable ??= readTagTable();
-  const codes = tagTable;
-  const includes: Result<unknown>[] = [];
-  const visit = ({ namespace, name, children }: ZuxTag) => {
-    const tags = codes.get(namespace);
-    for (const code of [tags?.get('*'), tags?.get(name)]) {
-      includes.push(...[code?.js ?? []].flat().map(includeScript));
-      includes.push(...[code?.css ?? []].flat().map(includeCss));
+  const tags = tagTable.get(namespace);
+  const own = [tags?.get('*'), tags?.get(name)].flatMap((code) => [
+    ...[code?.js ?? []].flat().map((path) => ({ path, include: includeScript })),
+    ...[code?.css ?? []].flat().map((path) => ({ path, include: includeCss })),
+  ]);
+  return [...own, ...children.flatMap(listTagCode)];
+}
+
+/** Brings the code of every tag in the tree. */
+export function includeTagCode(tag: ZuxTag): Result<unknown> {
+  return all(listTagCode(tag).map(({ path, include }) => include(path)));
+}
+
+/** The same for a page that waits for answers: it takes them between two scripts. */
+export async function loadTagCode(tag: ZuxTag): Promise<void> {
+  for (const { path, include } of listTagCode(tag)) {
+    if (!requested.has(path)) {
+      include(path);
+      await new Promise((resolve) => setTimeout(resolve));
     }
-    children.forEach(visit);
-  };
-  visit(tag);
-  return all(includes);
+  }
 }
 
 /** Loads and runs a script, once in the life of the page. The result is settled when this returns. */

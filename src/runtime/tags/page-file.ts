@@ -9,6 +9,20 @@ export function loadXmlFile(
   success: (root: ZuxTag) => void,
   failure: (reason: string) => void,
 ): void {
+  const include = (root: ZuxTag) => {
+    includeTagCode(root);
+    success(root);
+  };
+  readPageFile(url, async, include, failure);
+}
+
+/** Only reads it, for whoever has to ask the model before its code comes. */
+export function readPageFile(
+  url: string,
+  async: boolean,
+  success: (root: ZuxTag) => void,
+  failure: (reason: string) => void,
+): void {
   const read = (text: string) => {
     if (!text) {
       failure('Empty response');
@@ -21,9 +35,7 @@ export function loadXmlFile(
       failure('No root view tag found');
       return;
     }
-    const root = new ZuxTag(null, page.documentElement, { next: 0 });
-    includeTagCode(root);
-    success(root);
+    success(new ZuxTag(null, page.documentElement, { next: 0 }));
   };
   loadFileWithAjax(url, async, read, failure);
 }

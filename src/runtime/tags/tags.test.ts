@@ -2,7 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
 import '..';
 import type { ZuxTag } from '..';
-import { loadXmlFile } from './page-file';
+import { loadTagCode } from './includes';
+import { loadXmlFile, readPageFile } from './page-file';
 
 const NAMESPACE = 'xmlns:zux="http://qiv.example/qiv/vq/zux"';
 
@@ -10,10 +11,13 @@ const note = (name: string) => `order.push('${name}');`;
 const files = {
   'js/zux-resources.json': JSON.stringify({
     'urn:x': { '*': { js: 'all.js' }, chart: { js: ['chart.js', 'axis.js'] }, map: {} },
+    'urn:y': { gauge: { js: ['gauge.js', 'dial.js'] } },
   }),
   'all.js': note('all'),
   'chart.js': note('chart'),
   'axis.js': note('axis'),
+  'gauge.js': note('gauge'),
+  'dial.js': note('dial'),
 };
 
 beforeEach(() => vi.stubGlobal('order', []));
@@ -67,4 +71,16 @@ it('says where a page file is broken', () => {
 it('runs the code of each tag once, that of all tags of its namespace first', () => {
   load('<m:map xmlns:m="urn:x"><m:chart/><m:chart/><m:map/></m:map>');
   expect(window).toHaveProperty('order', ['all', 'chart', 'axis']);
+});
+
+it('lets the page take answers between two scripts', async () => {
+  serveFiles({ ...files, 'page.zux': '<gauge xmlns="urn:y"/>' });
+  const root = await new Promise<ZuxTag>((resolve, reject) =>
+    readPageFile('page.zux', false, resolve, reject),
+  );
+  const order: string[] = [];
+  vi.stubGlobal('order', order);
+  setTimeout(() => order.push('answer'));
+  await loadTagCode(root);
+  expect(order).toEqual(['gauge', 'answer', 'dial']);
 });
