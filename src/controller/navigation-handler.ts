@@ -95,7 +95,7 @@ let isNavigating = false;
 /** All navigations change the one stack of task flows: each waits until the one before it has called back. */
 function* inTurn<T>(work: Work<T>): Work<T> {
   while (isNavigating) {
-    yield* answerOf<void>((goOn) => waiting.push(goOn));
+    yield* answerOf((goOn) => waiting.push(goOn));
   }
   isNavigating = true;
   try {

@@ -50,17 +50,16 @@ function* runInOwnContainer(state: RoutingState, activity: Activity): Work<void>
 }
 
 function* getBindingPath(): Work<string | null> {
-  const path = yield* answerOf<unknown>((success, failure) =>
-    ElUtil.getCurrentBindingContainerPath(
-      (_request, answer) => success(answer),
-      () => failure('Failed to get the current binding container path'),
+  const path = yield* answerOf((success, failure) =>
+    ElUtil.getCurrentBindingContainerPath(success, (request) =>
+      failure(request, 'Failed to get the current binding container path'),
     ),
   );
   return typeof path === 'string' ? path : null;
 }
 
 function* setBindingPath(path: string | null, failureText: string): Work<void> {
-  yield* answerOf<unknown>((success, failure) =>
-    ElUtil.setBindingContainerPath(path, success, () => failure(failureText)),
+  yield* answerOf((success, failure) =>
+    ElUtil.setBindingContainerPath(path, success, (request) => failure(request, failureText)),
   );
 }

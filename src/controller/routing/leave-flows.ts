@@ -3,18 +3,21 @@ import { getControllerState } from '../state/qivc-context';
 import type { TaskFlowStackEntry } from '../state/task-flow-stack-entry';
 import type { ViewHistoryItem } from '../state/view-history-item';
 import { setVqContextInstance } from '../util/el-util';
-import { answerOf, type Work, watchWaiting } from './work';
+import { answerOf, getWait, type Work } from './work';
 
 export function* popTaskFlow(): Work<TaskFlowStackEntry> {
   const flow = currentFlow();
-  const isWaiting = watchWaiting();
+  const wait = getWait();
   try {
     return yield* answerOf<TaskFlowStackEntry>((success, failure) =>
-      getControllerState().popTaskFlow(success, failure),
+      getControllerState().popTaskFlow(
+        (popped) => success(null, popped),
+        (message) => failure(null, message),
+      ),
     );
   } catch (error) {
     // The model leaves the flow all the same, only later.
-    if (!isWaiting() && currentFlow() === flow) {
+    if (wait.aborted && currentFlow() === flow) {
       getControllerState().dropTaskFlow();
     }
     throw error;
@@ -45,7 +48,7 @@ export function* leaveFlowsWithoutView(): Work<void> {
   state.dropFlowsWithoutView();
   for (let isRefused = false; state.isModelBehind(); ) {
     try {
-      yield* answerOf<void>((success, failure) => state.bringModelOn(success, failure));
+      yield* answerOf((success, failure) => state.bringModelOn(success, (message) => failure(null, message)));
     } catch (error) {
       if (isRefused) {
         throw error;

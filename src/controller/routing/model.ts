@@ -15,12 +15,8 @@ export function* readValues(expressions: string[]): Work<ModelValue[]> {
   if (!expressions.length) {
     return [];
   }
-  const pairs = yield* answerOf<NameValuePair[]>((success, failure) =>
-    ElUtil.getValues(
-      expressions,
-      (_request, answer) => success(answer),
-      (_request, error) => failure(error),
-    ),
+  const pairs = yield* answerOf<NameValuePair[]>((...callbacks) =>
+    ElUtil.getValues(expressions, ...callbacks),
   );
   return pairs.map((pair) => withoutNullMarker(pair.value));
 }
@@ -30,9 +26,7 @@ export function* writeValues(pairs: NameValuePair[]): Work<void> {
     return;
   }
   try {
-    yield* answerOf<unknown>((success, failure) =>
-      ElUtil.setValues(pairs, success, (_request, error) => failure(error)),
-    );
+    yield* answerOf((...callbacks) => ElUtil.setValues(pairs, ...callbacks));
   } catch (error) {
     // The page would show as stored what the model may not have.
     for (const { name } of pairs) {
@@ -47,16 +41,9 @@ export function* callMethod(
   classes: string[] = [],
   values: unknown[] = [],
 ): Work<ModelValue> {
-  const result = yield* answerOf<unknown>((success, failure) =>
-    ElUtil.invokeMethod(
-      method,
-      classes,
-      values,
-      (_request, answer) => success(answer),
-      (_request, error) => failure(error),
-    ),
+  return withoutNullMarker(
+    yield* answerOf((...callbacks) => ElUtil.invokeMethod(method, classes, values, ...callbacks)),
   );
-  return withoutNullMarker(result);
 }
 
 /** The Java side's null is a record with a mark. */

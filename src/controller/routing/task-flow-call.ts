@@ -54,11 +54,7 @@ export function* findTaskFlow(
   describe: (message: string) => string,
 ): Work<TaskFlowDefinition> {
   return yield* answerOf<TaskFlowDefinition>((success, failure) =>
-    getTaskFlowDefinition(
-      id,
-      (_id, definition) => success(definition),
-      (_id, message) => failure(describe(message)),
-    ),
+    getTaskFlowDefinition(id, success, (_id, message) => failure(id, describe(message))),
   );
 }
 
@@ -85,9 +81,9 @@ export function* invokeTaskFlow(
 ): Work<void> {
   const isCalledByStart = currentFlow().instanceId === state.startingTfInstanceId;
   const callingView = isCalledByStart ? state.startingActivityId : null;
-  yield* answerOf<void>((success, failure) =>
+  yield* answerOf((success, failure) =>
     getControllerState().pushTaskFlow(definition, callActivity, callingView, success, (message) =>
-      failure(`QIVc: Push of task flow failed for [${definition.taskFlowId}]${message}`),
+      failure(null, `QIVc: Push of task flow failed for [${definition.taskFlowId}]${message}`),
     ),
   );
   yield* writeValues(inputPairs(definition, inputs));

@@ -1,3 +1,4 @@
+import type { Failure } from '../util/el-util';
 import { messageOf } from '../util/error-message';
 
 /**
@@ -6,34 +7,29 @@ import { messageOf } from '../util/error-message';
  */
 export type Work<T> = Generator<Question, T, unknown>;
 
-type Question = (success: (answer: unknown) => void, failure: (error: unknown) => void) => void;
+/** Calls back as the model does: with the request, and then with what has come of it. */
+type Question<T = unknown> = (success: (request?: unknown, answer?: T) => void, failure: Failure) => void;
 type Answer = { value: unknown } | { error: unknown };
 
 /** A failure that the caller's failure callback is told of. All other errors are raised while that is possible. */
 export class RoutingFailure extends Error {}
 
-export function* answerOf<T>(
-  ask: (success: (answer: T) => void, failure: (error: unknown) => void) => void,
-): Work<T> {
-  return (yield ask) as T;
+export function* answerOf<T>(ask: Question<T>): Work<T> {
+  return (yield ask as Question) as T;
 }
 
-/** What settles each question that waits now with a failure. */
-const unanswered = new Set<(error: unknown) => void>();
-let rounds = 0;
+let wait = new AbortController();
+
+/** Aborted once nobody waits any more for what is asked now. */
+export function getWait(): AbortSignal {
+  return wait.signal;
+}
 
 /** For whoever waits no longer: all work goes on as if the model had refused, and ends. */
 export function giveUp(): void {
-  rounds++;
-  for (const fail of [...unanswered]) {
-    fail(new RoutingFailure('there was no answer'));
-  }
-}
-
-/** Tells, when an answer has come, whether anybody still waits for it. */
-export function watchWaiting(): () => boolean {
-  const round = rounds;
-  return () => round === rounds;
+  const given = wait;
+  wait = new AbortController();
+  given.abort();
 }
 
 /** Runs the work to its end and then calls one of the callbacks, once. */
@@ -74,27 +70,29 @@ export function run<T>(
 function take(question: Question, later: (answer: Answer) => void): Answer | null {
   let first = null as Answer | null;
   let isWaiting = false;
+  const settled = new AbortController();
   const settle = (answer: Answer) => {
     // A write that fails in the web view is reported again with the Java side's answer.
     if (first) {
       return;
     }
     first = answer;
-    unanswered.delete(fail);
+    settled.abort();
     if (isWaiting) {
       later(answer);
     }
   };
-  const fail = (error: unknown) => settle({ error });
+  const fail: Failure = (_request, error) => settle({ error });
   try {
-    question((value) => settle({ value }), fail);
+    question((_request, value) => settle({ value }), fail);
   } catch (error) {
-    fail(error);
+    fail(null, error);
   }
   isWaiting = true;
-  if (!first) {
-    unanswered.add(fail);
-  }
+  const { signal } = settled;
+  wait.signal.addEventListener('abort', () => fail(null, new RoutingFailure('there was no answer')), {
+    signal,
+  });
   return first;
 }
 

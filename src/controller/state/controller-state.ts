@@ -2,7 +2,7 @@ import type { TaskFlowCallActivity } from '../flows/activities';
 import type { ActivityId } from '../flows/activity-id';
 import { ManagedBeanDefinition } from '../flows/managed-beans';
 import type { TaskFlowDefinition } from '../flows/task-flow-definition';
-import { watchWaiting } from '../routing/work';
+import { getWait } from '../routing/work';
 import { type Failure, popPageFlowScope, pushPageFlowScope, setBeanDefinitions } from '../util/el-util';
 import { messageOf } from '../util/error-message';
 import { fine, severe, showAlert } from '../util/log-util';
@@ -45,9 +45,9 @@ export class ControllerState {
     success: () => void,
     failure: (message: string) => void,
   ): void {
-    const isWaiting = watchWaiting();
+    const wait = getWait();
     const enter = () => {
-      if (!isWaiting()) {
+      if (wait.aborted) {
         this.dropScope();
         return;
       }
@@ -62,10 +62,10 @@ export class ControllerState {
   }
 
   popTaskFlow(success: (popped: TaskFlowStackEntry) => void, failure: (message: string) => void): void {
-    const isWaiting = watchWaiting();
+    const wait = getWait();
     const leave = () => {
       // Whoever has given up the wait has left the flow by then.
-      if (isWaiting()) {
+      if (!wait.aborted) {
         const entry = this.taskFlowStack.pop()!;
         this.updateBeanDefinitions(() => {
           fine(`QIVc: popped task flow, ${describe(entry)}`);
@@ -75,7 +75,7 @@ export class ControllerState {
       }
     };
     popPageFlowScope(leave, (_request, error) => {
-      if (isWaiting()) {
+      if (!wait.aborted) {
         failure(messageOf(error));
       } else {
         this.dropScope();
@@ -122,17 +122,17 @@ export class ControllerState {
 
   /** Sends all beans that can be used now: they take the place of the ones sent before. */
   updateBeanDefinitions(success: () => void, failure: (message: string) => void): void {
-    const isWaiting = watchWaiting();
+    const wait = getWait();
     const owner = this.peekTaskFlowStack();
     this.beansOwner = undefined;
     const succeed = () => {
       this.beansOwner = owner;
-      if (isWaiting()) {
+      if (!wait.aborted) {
         success();
       }
     };
     const fail: Failure = (_request, error) => {
-      if (!isWaiting()) {
+      if (wait.aborted) {
         return;
       }
       const message = 'Failed to set managed bean definitions.';
