@@ -66,7 +66,7 @@ export class HyvSelectionHandler extends HyvObj {
     if (!keepOthers) {
       this.clearSelection();
     }
-    item.setSelected?.(true);
+    select(item, true);
     this.selection.push(item);
     return true;
   }
@@ -75,15 +75,15 @@ export class HyvSelectionHandler extends HyvObj {
     if (!item.isSelected?.()) {
       return false;
     }
-    item.setSelected?.(false);
+    select(item, false);
     this.selection = this.selection.filter((selected) => selected !== item);
     return true;
   }
 
   clearSelection(): boolean {
     const changed = this.selection.length > 0;
-    while (this.selection.length) {
-      this.selection.pop()?.setSelected?.(false);
+    for (const item of this.selection.splice(0).reverse()) {
+      select(item, false);
     }
     return changed;
   }
@@ -104,6 +104,16 @@ export class HyvSelectionHandler extends HyvObj {
   static _isEquals(wanted: unknown, id: unknown): boolean {
     // biome-ignore lint/suspicious/noDoubleEquals: hosts name items by number or by text
     return wanted == id || !!(wanted as { equals?(id: unknown): boolean } | null)?.equals?.(id);
+  }
+}
+
+/** What can be pressed tells screen readers too that it is selected. */
+function select(item: LogicalObject, selected: boolean): void {
+  item.setSelected?.(selected);
+  for (const shape of item.getDisplayables?.() ?? []) {
+    if (shape.getAriaRole() === 'button') {
+      shape.setAriaProperty('pressed', selected ? 'true' : null);
+    }
   }
 }
 

@@ -75,6 +75,11 @@ export function drawItems(
       }
       sample.setHollow(item.color);
     }
+    if (item.id && options.hideAndShowBehavior !== 'none') {
+      sample.setAriaRole('button');
+      sample.setAriaProperty('label', item.text);
+      sample.setAriaProperty('pressed', String(item.visibility !== 'hidden'));
+    }
     const tooltip = label && !label.isTruncated() ? null : item.text;
     const peer = HyvLegendObjPeer.associate(label ? [sample, label] : [sample], legend, item, tooltip);
     return { peer, width: Math.ceil(label?.getCachedDims()?.w ?? 0) };

@@ -281,6 +281,14 @@ test('a tap in the legend of a chart hides a series and leaves the selection', a
   expect(isHidden()).toEqual([false, true]);
   await tapItem(1);
   expect(isHidden()).toEqual([false, false]);
+  // As keys and screen readers press, long after the finger.
+  const click = new MouseEvent('click', { bubbles: true, cancelable: true });
+  Object.defineProperty(click, 'timeStamp', { value: click.timeStamp + 1000 });
+  document.querySelector('[aria-label=B]')?.dispatchEvent(click);
+  const buttons = [...document.querySelectorAll('[role=button]')].map(
+    (button) => `${button.getAttribute('aria-label')?.slice(0, 9)} ${button.getAttribute('aria-pressed')}`,
+  );
+  expect(buttons).toEqual(['A true', 'B false', 'Series: A true']);
   expect(chart.getSelectionHandler()?.getSelectedCount()).toBe(1);
   expect(heard).toEqual([]);
 });

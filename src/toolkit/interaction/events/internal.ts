@@ -1,6 +1,6 @@
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
-import type { TouchInput } from '../input';
+import type { MouseInput, TouchInput } from '../input';
 import { HyvBaseComponentEvent } from './component-event';
 
 /** What the touch manager makes of fingers. */
@@ -16,8 +16,8 @@ export class HyvComponentTouchEvent extends HyvBaseComponentEvent {
   static readonly TOUCH_CLICK_TYPE = 'touchclick';
   static readonly TOUCH_DOUBLE_CLICK_TYPE = 'touchdblclick';
 
-  /** For taps: the event of the finger that was lifted. */
-  touchEvent?: TouchInput;
+  /** For taps: the event of the finger that was lifted, or a click without one. */
+  touchEvent?: TouchInput | MouseInput;
   /** For the end of a hold: something took the finger away. */
   _isCancelEvent?: boolean;
 

@@ -398,7 +398,9 @@ export class HyvEventManager extends HyvObj {
   PreOnPressAlone(event: MouseInput): void {
     const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
     const type = HyvComponentTouchEvent.TOUCH_CLICK_TYPE;
-    this.PreOnTouchClick(new HyvComponentTouchEvent(type, event.target ?? null, touch));
+    const tap = new HyvComponentTouchEvent(type, event.target ?? null, touch);
+    tap.touchEvent = event;
+    this.PreOnTouchClick(tap);
   }
 
   PreOnTouchDblClick(event: HyvComponentTouchEvent): void {
