@@ -13,9 +13,10 @@ async function open() {
   const readFocus = () =>
     page.evaluate(() => {
       const focused = document.querySelector(':focus');
-      const label = document.getElementById(focused?.getAttribute('aria-labelledby') ?? '');
+      const ids = focused?.getAttribute('aria-labelledby')?.split(' ') ?? [];
+      const label = ids.map((id) => document.getElementById(id)?.textContent).join(' ');
       const title = focused?.getAttribute('aria-label') || focused?.getAttribute('title');
-      return (label?.textContent || title || focused?.textContent || '').trim();
+      return (label || title || focused?.textContent || '').trim();
     });
   const isAt = (name: string) => expect.poll(readFocus).toContain(name);
   /** A new page begins with its heading. */
@@ -54,8 +55,16 @@ it('reports a job', async () => {
   await press('Next', 'Shift+Tab');
   await see('Finish the job');
   await arriveAt('Report');
-  await press('Back');
+  await press('Start');
+  await goTo('Cancel');
+  await keyboard.press('Tab');
+  await isAt('Set');
+  await keyboard.press('Enter');
+  await isAt('Start');
+  await press('Back', 'Shift+Tab');
   await isAt('Next');
+  // Else it would pass for a switch now.
+  expect(await page.locator(':focus').getAttribute('aria-pressed')).toBeNull();
 });
 
 it('plans the days', async () => {

@@ -184,6 +184,7 @@ it('takes the arrow keys, and Tab leads through the current item and out', () =>
   part('sti').focus();
   press('ArrowLeft');
   expect(current()).toBe('Four');
+  expect(document.querySelector('[aria-live]')?.textContent).toBe('Four');
   byId('it')!.focus();
   press('Tab');
   expect(item(3).contains(document.activeElement)).toBe(true);

@@ -47,11 +47,14 @@ export function createParts(id: string, settings: Settings, title: string): Part
   const text = part('it', join('zux-carousel_item-text', textSize, vertical, display), SPACE);
   const root = make('div', {
     id,
+    role: 'group',
     tabindex: 0,
     title,
     class: join('zux-carousel', vertical),
     'data-controls': controlArea,
   });
+  // Who turns the carousel without seeing it hears which item has come.
+  listen(root, 'focusin', () => text.setAttribute('aria-live', 'polite'));
   const parts: Parts = { root, body, rows, text };
   if (controlArea === 'none') {
     root.append(text, body);
@@ -71,6 +74,8 @@ export function createParts(id: string, settings: Settings, title: string): Part
   if (isFull) {
     const thumbAnchor = anchor('sti', 'thumb', 'presentation', 'TIP_SPIN_THUMB');
     thumbAnchor.setAttribute('aria-hidden', 'true');
+    // It is for fingers: the keys turn the carousel as a whole.
+    thumbAnchor.tabIndex = -1;
     parts.thumb = part('st', `zux-carousel_spin-${side}-thumb-container`, thumbAnchor);
     parts.bar = part('sb', join('zux-carousel_spin-bar', vertical, disabled), parts.thumb);
     parts.controls = part('sc', '', previous, parts.bar, next);

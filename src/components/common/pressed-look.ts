@@ -9,7 +9,9 @@ declare module '../../platform/dom/element-data' {
 
 /** Makes the element look pressed while the finger is on it. */
 export function followFinger(element: HTMLElement): void {
-  const show = (isPressed: boolean) => () => setPressed(element, isPressed || !!getData(element, 'isActing'));
+  const isButton = element.getAttribute('role') === 'button';
+  const show = (isPressed: boolean) => () =>
+    setPressed(element, isPressed || !!getData(element, 'isActing'), isButton);
   listen(element, hasTouch() ? 'touchstart' : 'mousedown', show(true));
   for (const type of [hasTouch() ? 'touchend' : 'mouseup', 'touchcancel', 'pointercancel', 'mouseout']) {
     listen(element, type, show(false));
@@ -26,9 +28,14 @@ export function keepPressed(element: HTMLElement): () => void {
   return () => show(false);
 }
 
-function setPressed(element: HTMLElement, isPressed: boolean): void {
+/** A screen reader takes a button with this state for a switch, so that only fingers give it one. */
+function setPressed(
+  element: HTMLElement,
+  isPressed: boolean,
+  isTold = element.hasAttribute('aria-pressed'),
+): void {
   element.classList.toggle('zux-selected', isPressed);
-  if (element.getAttribute('role') === 'button') {
+  if (isTold) {
     element.setAttribute('aria-pressed', String(isPressed));
   }
 }
