@@ -13,10 +13,11 @@ async function open() {
   const readFocus = () =>
     page.evaluate(() => {
       const focused = document.querySelector(':focus');
-      const ids = focused?.getAttribute('aria-labelledby')?.split(' ') ?? [];
-      const label = ids.map((id) => document.getElementById(id)?.textContent).join(' ');
-      const title = focused?.getAttribute('aria-label') || focused?.getAttribute('title');
-      return (label || title || focused?.textContent || '').trim();
+      const ids = focused?.getAttribute('aria-labelledby')?.split(' ');
+      const labels = ids ? ids.map((id) => document.getElementById(id)) : [focused];
+      const name = (label: Element | null) =>
+        label?.getAttribute('aria-label') || label?.getAttribute('title') || label?.textContent;
+      return labels.map(name).join(' ').trim();
     });
   const isAt = (name: string) => expect.poll(readFocus).toContain(name);
   /** A new page begins with its heading. */
