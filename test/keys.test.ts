@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import type {} from '../src/platform/container';
-import { usePhone } from './phone';
+import { serveFeature, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -118,4 +118,32 @@ it('loads more rows, plans the week and chooses on the map', async () => {
   await press('Spain');
   await see('Spain: 121 jobs');
   await isAt('Spain');
+});
+
+it('comes back to what had opened the popup that led on', async () => {
+  const { page, isAt, arriveAt, press } = await open();
+  const view = (title: string, content: string) =>
+    `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"><zux:panelPage><zux:facet name="header">
+      <zux:outputText value="${title}"/></zux:facet>${content}</zux:panelPage></zux:view>`;
+  await serveFeature(page, '/samples/menu', {
+    'model.js': '',
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <view id="one"><page>/one.zux</page></view><view id="two"><page>/two.zux</page></view>
+      <control-flow-rule><from-activity-id>one</from-activity-id><control-flow-case>
+        <to-activity-id>two</to-activity-id></control-flow-case></control-flow-rule></qivc-mobile-config>`,
+    'public_html/one.zux': view(
+      'One',
+      `<zux:commandButton id="menu" text="Menu">
+      <zux:showPopupBehavior popupId="more" alignId="menu"/></zux:commandButton>
+      <zux:popup id="more"><zux:commandLink text="Go on" action="on"/></zux:popup>`,
+    ),
+    'public_html/two.zux': view('Two', '<zux:commandButton text="Back" action="__back"/>'),
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/menu&file=one.zux');
+  await page.getByText('One').waitFor();
+  await press('Menu');
+  await press('Go on');
+  await arriveAt('Two');
+  await press('Back');
+  await isAt('Menu');
 });

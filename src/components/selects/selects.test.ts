@@ -354,7 +354,7 @@ it('is opened, filled in and left by keys, and nothing else can be reached meanw
   trigger().focus();
   await userEvent.keyboard('{Enter}');
   expect(document.activeElement).toHaveProperty('role', 'dialog');
-  await userEvent.keyboard('{Tab}{Enter}{Tab}{Tab}{Tab}{Enter}');
+  await userEvent.keyboard('{Tab}{Enter}{Tab}{Tab}{Tab}{Tab}{Enter}');
   expect(getLocalValue('#{v}')).toEqual([1, 3]);
   expect(document.activeElement).toBe(trigger());
   await userEvent.keyboard('{Enter}{Escape}');

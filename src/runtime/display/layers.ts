@@ -15,6 +15,8 @@ export interface Layer {
 }
 
 interface OpenLayer extends Layer {
+  /** Where the user was when it opened. */
+  left: Element | null;
   giveFocusBack(): void;
 }
 
@@ -37,7 +39,8 @@ export function openLayer(layer: Layer): void {
   takeOut(box);
   // It may stand in a popup that has just been closed.
   const isUsable = opener && opener.tabIndex >= 0 && !opener.closest('[inert]');
-  layers.push({ ...layer, giveFocusBack: rememberFocus(isUsable ? opener : undefined) });
+  const left = isUsable ? opener : (document.activeElement as HTMLElement | null);
+  layers.push({ ...layer, left, giveFocusBack: rememberFocus(left) });
   bodyPage().append(screen, box);
   shareInput();
   enter(layer);
@@ -72,9 +75,15 @@ function takeOut(box: HTMLElement): OpenLayer | undefined {
   const index = layers.findIndex((layer) => layer.box === box);
   const [layer] = index < 0 ? [] : layers.splice(index, 1);
   if (layer && layers[index]) {
-    layers[index].giveFocusBack = layer.giveFocusBack;
+    const { left, giveFocusBack } = layer;
+    Object.assign(layers[index], { left, giveFocusBack });
   }
   return layer;
+}
+
+/** Where the user is on the page, whatever lies above it. */
+export function findPlaceOnPage(): Element | null {
+  return findTop() ? layers[0].left : document.activeElement;
 }
 
 function findTop(): OpenLayer | undefined {

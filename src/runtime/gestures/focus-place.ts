@@ -115,9 +115,9 @@ export function focusPressed({ target }: Event): void {
 }
 
 /** For when the user comes back to the page that he is about to leave. */
-export function storeFocus(): void {
+export function storeFocus(element: Element | null): void {
   const state = _getClientStateMap();
-  const place = document.activeElement && findElementPlace(document.activeElement as HTMLElement);
+  const place = element && findElementPlace(element as HTMLElement);
   if (state) {
     state[STATE] = place && { ...place, node: copyPlace(place.node) };
   }

@@ -12,6 +12,7 @@ declare module '../../platform/dom/element-data' {
   }
 }
 
+const CONTENT = 'zux-messages-content';
 const textOf = (key: string) => getInfoString(qiv.vq.resource.QIVInfoBundleName, key) ?? '';
 
 /** Tells the user something. All messages until the next OK stand in one box. */
@@ -43,13 +44,15 @@ export function shownTexts(): (string | null)[] {
 class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
-  contentElement = make('div', { class: 'messageBoxContent', role: 'list' });
+  contentElement = make('div', { class: 'messageBoxContent', role: 'list', id: CONTENT });
   findNext?: () => HTMLElement | null;
   /** The rank that the title shows. */
   headerValue?: number;
 
   create(): HTMLElement {
-    const container = make('div', { class: 'messageBoxContainer', role: 'alertdialog' }, this.contentElement);
+    // The texts are read out with the title.
+    const attributes = { class: 'messageBoxContainer', role: 'alertdialog', 'aria-describedby': CONTENT };
+    const container = make('div', attributes, this.contentElement);
     this.getHeader();
     this.addFooter(container);
     this.messageBoxElement.append(container);

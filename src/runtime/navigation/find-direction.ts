@@ -1,6 +1,7 @@
 import type { NavigationResult } from '../../controller';
 import { invoke } from '../../core';
 import { Framework, level } from '../../core/base';
+import { findPlaceOnPage } from '../display/layers';
 import { getCurrentContainer } from '../display/page-container';
 import { storeFocus } from '../gestures/focus-place';
 import { shownTexts } from '../messages/message-box';
@@ -25,7 +26,7 @@ export async function findDirection(
   }
   // Components save their state before the history moves on.
   storeReadingPlace();
-  storeFocus();
+  storeFocus(findPlaceOnPage());
   const left = getCurrentContainer();
   if (left) {
     processPreDestroy(left);
