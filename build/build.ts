@@ -1,6 +1,5 @@
-import { cpSync, existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, renameSync, rmSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
-import { transformSync } from 'esbuild';
 import { writeBasemaps } from './basemaps/write-basemaps';
 import { bundleScript } from './bundle';
 import { writeChartTexts } from './chart-texts';
@@ -10,6 +9,7 @@ import { writeLocaleData } from './locale-data';
 import { writeMessageBundles } from './message-bundles';
 import { writePlaceNames } from './place-names';
 import { listScripts } from './scripts';
+import { writeSkin } from './skin';
 
 const target = 'dist/www';
 
@@ -53,16 +53,6 @@ async function buildScripts(folder: string): Promise<void> {
     folder,
     new Map(scripts.map((script, i) => [script.file, needs[i].map(({ file }) => file)])),
   );
-}
-
-/** The application skin also goes by the name that hosted pages ask for. */
-function writeSkin(folder: string): void {
-  const sheets = readdirSync('src/css').sort((a, b) => Number(b === 'core.css') - Number(a === 'core.css'));
-  const source = sheets.map((sheet) => readFileSync(`src/css/${sheet}`, 'utf8')).join('\n');
-  // iPhones know some properties only by names of their own.
-  const skin = transformSync(source, { loader: 'css', target: 'ios15.4' }).code;
-  writeFileSync(`${folder}/zux-mobileTarselFx-1.1.css`, skin);
-  writeFileSync(`${folder}/zux.css`, skin);
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1]).href) {

@@ -10,6 +10,7 @@ import {
 
 const SHORTEST_LIMIT = 15;
 const ELLIPSIS = '...';
+const FIGURE = 'zux-figure';
 
 export const outputText: Renderer = {
   create: createOutputText,
@@ -25,7 +26,7 @@ export const outputText: Renderer = {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
       text.data = getTextValue(node.getAttribute('value'));
-      markFigure(text.parentElement as HTMLElement, node);
+      text.parentElement?.classList.toggle(FIGURE, isFigure(node, text.data));
     }
   },
 };
@@ -41,7 +42,9 @@ function createOutputText(node: ZuxNode): HTMLElement {
   const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;
   const span = PATTERN.cloneNode() as HTMLElement;
   span.appendChild(document.createTextNode(shown));
-  markFigure(span, node);
+  if (isFigure(node, shown)) {
+    span.classList.add(FIGURE);
+  }
   if (isLimited) {
     span.setAttribute('zux-data-value', text);
     addCSSClassName(span, 'zux-outputText-truncateAt');
@@ -55,9 +58,8 @@ function createOutputText(node: ZuxNode): HTMLElement {
 }
 
 /** Numbers, amounts and dates stay in one piece in a table's narrow column. */
-function markFigure(span: HTMLElement, node: ZuxNode): void {
-  const isFigure = node.getConverter() !== null || /^\P{L}*\d\P{L}*$/u.test(span.textContent as string);
-  span.classList.toggle('zux-figure', isFigure);
+function isFigure(node: ZuxNode, text: string): boolean {
+  return node.getConverter() !== null || /^\P{L}*\d\P{L}*$/u.test(text);
 }
 
 function truncate(text: string, limit: number): string {
