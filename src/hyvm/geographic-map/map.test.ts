@@ -47,7 +47,7 @@ const click = (title: string) => event.trigger(markers().find((marker) => marker
 
 function show(content: string, variables = {}): void {
   const namespace = 'xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"';
-  const tags = `<hyvm:geographicMap id="it" ${namespace} mapType="#{type}">${content}</hyvm:geographicMap>`;
+  const tags = `<hyvm:geographicMap id="it" ${namespace} mapType="#{type}" shortDesc="Shops">${content}</hyvm:geographicMap>`;
   showPage(tags, { rows: ROWS, mode: 'none', type: 'HYBRID', chosen: '', ...variables });
   for (const call of calls.splice(0)) {
     call.succeed(pairs({}));
@@ -56,6 +56,7 @@ function show(content: string, variables = {}): void {
 
 it('shows a marker for each place of a row, and follows the model on the same map', () => {
   show(LAYER + WRITTEN);
+  expect(byId('it')).toMatchObject({ role: 'group', ariaLabel: 'Shops' });
   expect(markers().map(({ title }) => title)).toEqual(['A', 'to A', 'B', 'to B', 'Written']);
   expect(nodeOf()._dataObj.dataLayers).toMatchObject([
     { idx: 0, data: [{ _rowKey: 0 }, { _rowKey: 0 }, { _rowKey: 1 }, { _rowKey: 1 }] },

@@ -2,6 +2,7 @@ import { make } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
+  getTextValue,
   onDrag,
   onTap,
   processZuxEvent,
@@ -55,7 +56,7 @@ export const geographicMapRenderer: GeographicMapRenderer = {
     try {
       const data = readDataObject<GeoMapNode['_dataObj']>(node);
       node._dataObj = { ...data, dataLayers: data.dataLayers ?? [] };
-      readOptions(node);
+      readOptions(root, node);
       processGeographicMapChildTags(root, node);
       node._readyToRender = true;
     } catch (error) {
@@ -100,7 +101,7 @@ export const geographicMapRenderer: GeographicMapRenderer = {
     }
     node._dataObj = { dataLayers: [] };
     try {
-      readOptions(node);
+      readOptions(root, node);
       processGeographicMapChildTags(root, node);
       renderGeographicMap(root, node);
     } catch (error) {
@@ -132,7 +133,13 @@ export const geographicMapRenderer: GeographicMapRenderer = {
   },
 };
 
-function readOptions(node: GeoMapNode): void {
+function readOptions(root: HTMLElement, node: GeoMapNode): void {
+  const name = getTextValue(node.getAttribute('shortDesc'));
+  if (name) {
+    // The service draws the map, but can't know what it is for.
+    root.setAttribute('role', 'group');
+    root.setAttribute('aria-label', name);
+  }
   for (const name of OPTIONS) {
     const value = node.getAttribute(name);
     if (value) {
