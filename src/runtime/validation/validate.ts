@@ -55,7 +55,7 @@ export function validate(command: ElementLike): Result {
     }
     // What the user has just entered may still be on its way to the model, which judges it.
     loadFields(groups).done((complete) => {
-      if (outcome.state() !== 'pending') {
+      if (wait.signal.aborted) {
         return;
       }
       let data: ValidationData;
