@@ -66,9 +66,18 @@ export async function loadTagCode(tag: ZuxTag): Promise<void> {
   for (const { path, include } of listTagCode(tag)) {
     if (!requested.has(path)) {
       include(path);
-      await new Promise((resolve) => setTimeout(resolve));
+      await takeMessages();
     }
   }
+}
+
+/** A timer would make each script after the first few wait. */
+function takeMessages(): Promise<unknown> {
+  const { port1, port2 } = new MessageChannel();
+  port2.postMessage(null);
+  return new Promise((resolve) => {
+    port1.onmessage = resolve;
+  });
 }
 
 /** Loads and runs a script, once in the life of the page. The result is settled when this returns. */

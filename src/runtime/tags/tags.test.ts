@@ -80,7 +80,9 @@ it('lets the page take answers between two scripts', async () => {
   );
   const order: string[] = [];
   vi.stubGlobal('order', order);
-  setTimeout(() => order.push('answer'));
+  const { port1, port2 } = new MessageChannel();
+  port1.onmessage = () => order.push('answer');
+  port2.postMessage(null);
   await loadTagCode(root);
   expect(order).toEqual(['gauge', 'answer', 'dial']);
 });
