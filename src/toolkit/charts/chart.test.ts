@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   HyvChartSeriesFocusHandler,
   HyvHideShowCategoryEvent,
-  HyvObj,
   HyvPoint,
   type HyvSelectionEvent,
 } from '../../toolkit';
@@ -11,7 +10,7 @@ import { createDrawing } from '../svg/drawing.fixture';
 import { HyvChart } from './chart';
 import type { HyvDataCursor } from './cursor/data-cursor';
 import { HyvChartDCEH } from './cursor/handler';
-import { HyvLegend } from './legend';
+import './legend';
 import type { ChartData, DataItem, Series } from './records';
 import { getColor } from './rules/styles';
 
@@ -90,13 +89,11 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
 });
 
 test('the legend stands beside the plot, or below it where its names have more room there', () => {
-  HyvObj.owner = { HyvLegend };
   const series = ['Repairs', 'Reports'].map((name) => ({ name, data: [1, 2] }));
   const places = [400, 160].map((width) => {
     const { legend } = createChart({}, { series }, width, 120);
     return [(legend?.getTranslateX() ?? 0) > width / 2, (legend?.getTranslateY() ?? 0) > 60];
   });
-  HyvObj.owner = undefined;
   expect(places).toEqual([
     [true, false],
     [false, true],
@@ -109,10 +106,8 @@ test.each([
   [160, 160, 5, 5],
   [160, 160, 14, 0],
 ])('a legend in %d by %d pixels shows the names of %d series, or none', (width, height, count, shown) => {
-  HyvObj.owner = { HyvLegend };
   const names = Array.from({ length: count }, (_, i) => `Region ${i + 10}`);
   createChart({}, { series: names.map((name) => ({ name, data: [1, 2] })) }, width, height);
-  HyvObj.owner = undefined;
   const texts = [...document.querySelectorAll('text')].map((text) => text.textContent);
   expect(texts.filter((text) => names.includes(text))).toHaveLength(shown);
 });
@@ -277,7 +272,8 @@ test('numbers are names and texts like any other, 0 as well', () => {
 });
 
 test('a finger that slides over lines reads the nearest point, and the box stays in the chart', () => {
-  const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3], [7, 8, 9]));
+  const options = { chart: { type: 'line', dataCursor: 'on' }, legend: { rendered: false } };
+  const chart = createChart(options, createData([1, 2, 3], [7, 8, 9]));
   const svg = document.querySelector('svg') as SVGSVGElement;
   const { left, top, right } = svg.getBoundingClientRect();
   const cursor = new HyvChartDCEH(chart, chart._dataCursor as HyvDataCursor);
