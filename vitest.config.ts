@@ -5,6 +5,8 @@ import { chromiumOptions } from './build/chromium.mjs';
 export default defineConfig({
   test: {
     silent: 'passed-only',
+    // So that no test leans on another.
+    sequence: { shuffle: true },
     projects: [
       {
         test: {
