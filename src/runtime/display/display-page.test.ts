@@ -13,7 +13,11 @@ import {
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
 
+/** The first page reads the includes, whichever it is. */
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+
 beforeAll(() => {
+  qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   qiv.vq.environment.profile = { dtMode: false, mockData: true };
   document.body.replaceChildren(make('div', { id: 'bodyPage' }));
   const sheet = URL.createObjectURL(new Blob(['li { width: 7px }'], { type: 'text/css' }));
@@ -59,13 +63,9 @@ it("draws a page that waited only for a component to load its rows, in the featu
     },
   });
   addVariable('rows', [1, 2]);
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
   const [container] = await displayZuxPage('rows.zux');
-  qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
   expect([container.textContent, width]).toEqual(['all rows', '7px']);
   expect(warn.mock.calls.flat()).toContainEqual(expect.stringMatching(/slip\.css: .* not a "Stylesheet"/));
-  warn.mockRestore();
 });
 
 it('draws a page without the rows that do not come', async () => {
