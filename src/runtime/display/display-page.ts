@@ -1,6 +1,6 @@
 import { addBatchDataChangeListener, perf } from '../../core';
 import { whenStyleSheetsSettled } from '../../core/base';
-import { all, Deferred, ElementSet, type Result } from '../../platform/dom';
+import { all, Deferred, ElementSet, type Result, resultOf } from '../../platform/dom';
 import { nameDocument } from '../gestures/focus-place';
 import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
 import { NO_ANSWER, Wait } from '../indicator/wait';
@@ -71,9 +71,10 @@ async function preparePage(path: string, signal: AbortSignal): Promise<ZuxTag> {
   ]);
   const root = await loadPage(path);
   // While the model is asked, the page gets ready to use the answers.
+  const answers = resultOf(isInContext.then(() => loadBundles(root, signal)));
   await all([
-    isInContext.then(() => loadBundles(root, signal)),
-    loadTagCode(root),
+    answers,
+    loadTagCode(root, answers),
     // Components measure themselves when they start.
     whenStyleSheetsSettled(),
   ]);

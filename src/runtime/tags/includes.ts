@@ -61,12 +61,15 @@ export function includeTagCode(tag: ZuxTag): Result<unknown> {
   return all(listTagCode(tag).map(({ path, include }) => include(path)));
 }
 
-/** The same for a page that waits for answers: it takes them between two scripts. */
-export async function loadTagCode(tag: ZuxTag): Promise<void> {
+/** The same for a page that waits for answers: until it has them all, it takes them between two scripts. */
+export async function loadTagCode(tag: ZuxTag, answers: Result<unknown>): Promise<void> {
   for (const { path, include } of listTagCode(tag)) {
     if (!requested.has(path)) {
       include(path);
-      await takeMessages();
+      // The browser may draw meanwhile, which takes its time too.
+      if (answers.state() === 'pending') {
+        await takeMessages();
+      }
     }
   }
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
 import '..';
+import { Deferred } from '../../platform/dom';
 import type { ZuxTag } from '..';
 import { loadTagCode } from './includes';
 import { loadXmlFile, readPageFile } from './page-file';
@@ -83,6 +84,6 @@ it('lets the page take answers between two scripts', async () => {
   const { port1, port2 } = new MessageChannel();
   port1.onmessage = () => order.push('answer');
   port2.postMessage(null);
-  await loadTagCode(root);
+  await loadTagCode(root, new Deferred());
   expect(order).toEqual(['gauge', 'answer', 'dial']);
 });
