@@ -257,8 +257,12 @@ it('nothing holds on to a page that a tap has left, although the tap has kept it
     return new Reference(button);
   };
   const button = tapButton();
-  await cdp().send('HeapProfiler.collectGarbage');
-  expect(button.deref()).toBe(undefined);
+  vi.useRealTimers();
+  // The web view may still hold on to it itself, and a failure that names it would do so too.
+  await vi.waitFor(async () => {
+    await cdp().send('HeapProfiler.collectGarbage');
+    expect(button.deref() === undefined).toBe(true);
+  }, 5000);
 });
 
 it('a drag leaves a finger alone that something inside follows, and is no tap either', () => {
