@@ -240,9 +240,12 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   setAriaRole(role?: string | null): void {
-    setAttribute(this.getElem(), 'role', role);
+    const element = this.getElem();
     // The keys reach what can be pressed.
-    setAttribute(this.getElem(), 'tabindex', role === 'button' ? '0' : null);
+    if (role === 'button' || element.getAttribute('role') === 'button') {
+      setAttribute(element, 'tabindex', role === 'button' ? '0' : null);
+    }
+    setAttribute(element, 'role', role);
   }
 
   setAriaProperty(name: string, value?: string | null): void {
