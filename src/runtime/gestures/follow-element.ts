@@ -1,18 +1,18 @@
 import { byId, getData } from '../../platform/dom';
-import { findOnPage } from '../tree/successor';
+import { findOnPage, type NodePlace } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 
 const PARTS = '[id], [tabindex], a, input, textarea, select';
 
 /** Where an element stands in its component. */
-export interface ElementPlace {
-  node: ZuxNode;
+export interface ElementPlace<Owner extends NodePlace = NodePlace> {
+  node: Owner;
   /** What its id adds to the component's; null without an id. */
   suffix: string | null;
   index: number;
 }
 
-export function findElementPlace(element: HTMLElement): ElementPlace | null {
+export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | null {
   const component = element.closest<HTMLElement>('.zux-node');
   const node = component && getData(component, 'zuxNode');
   if (!node) {

@@ -1,13 +1,11 @@
 import { getData } from '../../platform/dom';
 import { _getClientStateMap } from '../display/client-state';
 import { getPageRootNode, isOfPage } from '../tree/page-root';
-import { copyPlace, findIn } from '../tree/successor';
-import type { ZuxNode } from '../tree/zux-node';
+import { copyPlace, findIn, type NodePlace } from '../tree/successor';
 
 /** A component that the user sees in a scroll area. */
 interface Landmark {
-  /** Without elements and children, so that it can be kept when the page has gone. */
-  node: ZuxNode;
+  node: NodePlace;
   /** How far below the area's upper edge it begins. */
   top: number;
   /** How many elements there are from it up to the area, which may be drawn anew as well. */

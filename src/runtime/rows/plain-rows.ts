@@ -1,3 +1,4 @@
+import type { NodePlace } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { contentOf } from '../util/same-value';
 
@@ -75,37 +76,39 @@ class PlainRows {
       const ids = [this.edited.get(place), this.received[place]].map(idOf);
       return places.get(ids[0]) ?? places.get(ids[1]) ?? null;
     }
-    return this.findAsBefore(later, place) ?? this.findAsPushed(later, place);
-  }
-
-  private findAsPushed(later: PlainRows, place: number): number | null {
-    if (!this.pushed.has(place)) {
-      return null;
-    }
-    const rows = this.received.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row);
     return (
-      findEqual(writeAll(rows, contentOf), place, later.writeRows(contentOf)) ??
-      findEqual(writeAll(rows, textsOf), place, later.writeRows(textsOf))
+      this.findEdited(later, place) ??
+      this.findAlike(later, place, (write) => this.writeRows(write)) ??
+      this.findPushed(later, place)
     );
   }
 
-  private findAsBefore(later: PlainRows, place: number): number | null {
-    const findReceived = (write: Write) => findEqual(this.writeRows(write), place, later.writeRows(write));
+  private findEdited(later: PlainRows, place: number): number | null {
     if (this.edited.size === 0) {
-      return findReceived(contentOf) ?? findReceived(textsOf);
+      return null;
     }
     const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
     const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
     const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
     const writeKept: Write = (row) => textsOf(row, editedNames);
     return (
-      findEqual(writeAll(rows, contentOf), place, later.writeRows(contentOf)) ??
-      findEqual(writeAll(rows, textsOf), place, later.writeRows(textsOf)) ??
+      this.findAlike(later, place, (write) => writeAll(rows, write)) ??
       // The model may have made something else of what has been entered, or not taken it.
-      findEqual(writeAll(rows, writeKept), place, writeAll(later.received, writeKept)) ??
-      findReceived(contentOf) ??
-      findReceived(textsOf)
+      findEqual(writeAll(rows, writeKept), place, writeAll(later.received, writeKept))
     );
+  }
+
+  private findPushed(later: PlainRows, place: number): number | null {
+    if (!this.pushed.has(place)) {
+      return null;
+    }
+    const rows = this.received.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row);
+    return this.findAlike(later, place, (write) => writeAll(rows, write));
+  }
+
+  private findAlike(later: PlainRows, place: number, writeRows: (write: Write) => Written): number | null {
+    const findBy = (write: Write) => findEqual(writeRows(write), place, later.writeRows(write));
+    return findBy(contentOf) ?? findBy(textsOf);
   }
 
   /** Once for all the rows that are looked for. */
@@ -147,12 +150,12 @@ export function clearPlainRows(): void {
   latest.clear();
 }
 
-export function getPlainRows(node: ZuxNode | null): PlainRows | undefined {
+export function getPlainRows(node: NodePlace | null): PlainRows | undefined {
   return node?.attr.get('_plainRows') as PlainRows | undefined;
 }
 
 /** The lists of rows whose nodes have been dropped, by node: charts and maps go on with new rows. */
-const dropped = new WeakMap<ZuxNode, PlainRows>();
+const dropped = new WeakMap<NodePlace, PlainRows>();
 
 /** For a component that is about to drop the nodes of its rows. */
 export function noteDroppedRows(node: ZuxNode): void {
@@ -163,7 +166,7 @@ export function noteDroppedRows(node: ZuxNode): void {
 }
 
 /** The rows that the node's own was among when the node was made. */
-export function getRowsAround(node: ZuxNode): PlainRows | undefined {
+export function getRowsAround(node: NodePlace): PlainRows | undefined {
   return dropped.get(node) ?? getPlainRows(node.parent);
 }
 

@@ -1,7 +1,12 @@
 import { getPlainRows, getRowsAround } from '../rows/plain-rows';
 import type { StampKey } from '../types';
 import { getPageRootNode, isOfPage, visitOnPage } from './page-root';
-import { ZuxNode } from './zux-node';
+import type { ZuxNode } from './zux-node';
+
+/** What a component is known by. It can be kept when the page has gone. */
+export interface NodePlace extends Pick<ZuxNode, 'tag' | 'key' | 'attr'> {
+  readonly parent: NodePlace | null;
+}
 
 /** Whether the node stands for the same thing as the other one, which may have been made for an earlier state. */
 export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
@@ -21,7 +26,7 @@ export function findOnPage(node: ZuxNode): ZuxNode | null {
 }
 
 /** The same in the tree below that root, which may be that of the same page at another time. */
-export function findIn(root: ZuxNode | null, node: ZuxNode): ZuxNode | null {
+export function findIn(root: ZuxNode | null, node: NodePlace): ZuxNode | null {
   const { parent, tag } = node;
   if (!parent) {
     return root;
@@ -35,12 +40,15 @@ export function findIn(root: ZuxNode | null, node: ZuxNode): ZuxNode | null {
   return siblings.find((sibling) => sibling.tag === tag) ?? null;
 }
 
-/** Stands for the node without its elements and children, so that it can be kept when the page has gone. */
-export function copyPlace(node: ZuxNode): ZuxNode {
+/** Holds on to no elements and children. */
+export function copyPlace(node: NodePlace): NodePlace {
   const { parent, tag, key } = node;
-  const copied = new ZuxNode(parent && copyPlace(parent), tag, key);
-  copied.setAttributeResolvedValue('_plainRows', getPlainRows(node));
-  return copied;
+  return {
+    parent: parent && copyPlace(parent),
+    tag,
+    key,
+    attr: new Map([['_plainRows', getPlainRows(node)]]),
+  };
 }
 
 /** The key that the node's row has by now; undefined when the row has left the page or the model. */
@@ -59,7 +67,7 @@ export function isWithinPlainRow(node: ZuxNode): boolean {
 }
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */
-function findKey(node: ZuxNode, present: ZuxNode): StampKey | undefined {
+function findKey(node: NodePlace, present: ZuxNode): StampKey | undefined {
   const { key } = node;
   const [former, now] = [getRowsAround(node), getPlainRows(present)];
   return typeof key === 'number' && former && now ? (former.find(key, now) ?? undefined) : key;
