@@ -12,8 +12,9 @@ export {
   setVolatileState,
 } from './display/client-state';
 export { displayZuxPage } from './display/display-page';
-export { bodyPage, closeLayer, openLayer } from './display/layers';
+export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
+export { bodyPage, getCurrentContainer } from './display/page-container';
 export { serialResolve } from './display/serial-resolve';
 export {
   ActionEvent,

@@ -3,8 +3,9 @@ import { byId, type Deferred, ElementSet, getData, setData } from '../platform/d
 import { agent } from './display/agent';
 import * as clientState from './display/client-state';
 import { displayZuxPage } from './display/display-page';
+import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
-import { _createViewContainerElement, getCurrentPageName } from './display/page-container';
+import { getCurrentPageName } from './display/page-container';
 import { serialResolve } from './display/serial-resolve';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';

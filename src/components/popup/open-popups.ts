@@ -2,6 +2,7 @@ import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   bodyPage,
   closeLayer,
+  getCurrentContainer,
   getTextValue,
   isSuccessor,
   isValueTrue,
@@ -64,7 +65,7 @@ listen(window, 'resize', (event) => {
 class Popup {
   private readonly element: HTMLElement;
   private readonly screen: HTMLElement;
-  private readonly page = document.querySelector('.zux-view-container.current') as HTMLElement;
+  private readonly page = getCurrentContainer() as HTMLElement;
   /** What is loaded later makes it grow, maybe beyond the page. */
   private readonly sizeObserver = new ResizeObserver(() => this.place());
 

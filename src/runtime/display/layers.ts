@@ -1,5 +1,6 @@
-import { byId, listen } from '../../platform/dom';
+import { listen, make } from '../../platform/dom';
 import { enterByFocus, isFocusLost, rememberFocus } from '../gestures/focus-place';
+import { bodyPage } from './page-container';
 
 /** Something that the user has to do with before he goes on with the page: a popup, a picker or messages. */
 export interface Layer {
@@ -24,11 +25,6 @@ interface OpenLayer extends Layer {
 let layers: OpenLayer[] = [];
 /** The page whose time is over. */
 let closedPage: Element | null = null;
-
-/** Holds the pages, and above them the layers. */
-export function bodyPage(): HTMLElement {
-  return byId('bodyPage') as HTMLElement;
-}
 
 /** Puts the layer on top, also when it is open already. It takes all input and the focus. */
 export function openLayer(layer: Layer): void {
@@ -92,6 +88,14 @@ function findTop(): OpenLayer | undefined {
   return layers.at(-1);
 }
 
+/** A container for a page that the user doesn't see yet. */
+export function _createViewContainerElement(): HTMLElement {
+  const container = make('div', { class: 'zux-view-container new' });
+  bodyPage().append(container);
+  shareInput();
+  return container;
+}
+
 /** A page whose time is over takes no input, whatever lies above it. */
 export function closePageInput(page: Element | null): void {
   closedPage = page;
@@ -99,7 +103,7 @@ export function closePageInput(page: Element | null): void {
 }
 
 /** Only what is on top takes input. */
-export function shareInput(): void {
+function shareInput(): void {
   const top = findTop();
   for (const page of document.querySelectorAll<HTMLElement>('.zux-view-container')) {
     page.inert = top !== undefined || page === closedPage;

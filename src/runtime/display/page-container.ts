@@ -1,12 +1,8 @@
-import { make } from '../../platform/dom';
-import { bodyPage, shareInput } from './layers';
+import { byId } from '../../platform/dom';
 
-/** A container that the user doesn't see yet. */
-export function _createViewContainerElement(): HTMLElement {
-  const container = make('div', { class: 'zux-view-container new' });
-  bodyPage().append(container);
-  shareInput();
-  return container;
+/** Holds the pages, and above them the layers. */
+export function bodyPage(): HTMLElement {
+  return byId('bodyPage') as HTMLElement;
 }
 
 export function getCurrentContainer(): HTMLElement | null {

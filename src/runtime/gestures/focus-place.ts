@@ -1,6 +1,6 @@
 import { _getClientStateMap } from '../display/client-state';
-import { getPageRootNode } from '../tree/page-root';
-import { copyPlace, findIn } from '../tree/successor';
+import { getCurrentContainer } from '../display/page-container';
+import { copyPlace, findAt } from '../tree/successor';
 import { type ElementPlace, elementAt, findElementPlace, followElement } from './follow-element';
 
 const STOPS = 'a[href], input, textarea, select, [tabindex="0"]';
@@ -126,8 +126,8 @@ export function storeFocus(element: Element | null): void {
 /** On a page that has come in: where the user was when he left it, or else at its heading. */
 export function enterByFocus(): void {
   const place = _getClientStateMap()?.[STATE] as ElementPlace | null | undefined;
-  if (!place || !focus(elementAt(place, findIn(getPageRootNode(), place.node)))) {
-    focus(findHeading() ?? findPage());
+  if (!place || !focus(elementAt(place, findAt(place.node)))) {
+    focus(findHeading() ?? getCurrentContainer());
   }
 }
 
@@ -144,12 +144,8 @@ export function nameDocument(isNewPage = false): void {
   }
 }
 
-function findPage(): HTMLElement | null {
-  return document.querySelector('.zux-view-container.current');
-}
-
 function findHeading(): HTMLElement | null {
-  return findPage()?.querySelector<HTMLElement>(HEADING) ?? null;
+  return getCurrentContainer()?.querySelector<HTMLElement>(HEADING) ?? null;
 }
 
 export function isFocusLost(element = document.activeElement): boolean {

@@ -1,7 +1,7 @@
 import { getData } from '../../platform/dom';
 import { _getClientStateMap } from '../display/client-state';
-import { getPageRootNode, isOfPage } from '../tree/page-root';
-import { copyPlace, findIn, type NodePlace } from '../tree/successor';
+import { isOfPage } from '../tree/page-root';
+import { copyPlace, findAt, type NodePlace } from '../tree/successor';
 
 /** A component that the user sees in a scroll area. */
 interface Landmark {
@@ -123,7 +123,7 @@ function compareAreas(a: Element, b: Element): number {
 
 /** None when the component is no longer to be seen. */
 function measureMove({ node, top, depth }: Landmark): Move[] {
-  const element = findIn(getPageRootNode(), node)?.getElement();
+  const element = findAt(node)?.getElement();
   const box = element?.getBoundingClientRect();
   if (!element || !box?.height) {
     return [];

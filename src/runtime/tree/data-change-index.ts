@@ -24,9 +24,10 @@ export const NO_DEPENDENCIES: readonly Dependency[] = [];
 const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 /** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
 const termsWithin = new Map<string, Set<string>>();
-/** Record or list -> terms that read a member of it which another value names. */
-const movingTerms = new Map<string, Set<string>>();
-/** These terms as the page writes them. The parser takes no number behind a dot after such an index. */
+/**
+ * Terms that read a member which another value names -> the same as the page writes them. The parser takes no number behind
+ * a dot after such an index.
+ */
 const writtenTerms = new Map<string, string>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
@@ -102,16 +103,9 @@ function addTerm(node: ZuxNode, term: string): void {
   }
   if (!nodes) {
     for (const holder of findHolders(term)) {
-      addTo(termsWithin, holder, term);
-    }
-    if (findMovingIndex(term) >= 0) {
-      addTo(movingTerms, term.slice(0, findMovingIndex(term)), term);
+      termsWithin.set(holder, (termsWithin.get(holder) ?? new Set()).add(term));
     }
   }
-}
-
-function addTo(sets: Map<string, Set<string>>, key: string, value: string): void {
-  sets.set(key, (sets.get(key) ?? new Set()).add(value));
 }
 
 /** The records and lists that the term surely leads through; in a collection, from the row on. */
@@ -155,7 +149,9 @@ export function findTermsAround(changed: readonly string[]): Map<string, readonl
   const reached = new Set([...targets].flatMap(getTermsWithin));
   for (const holder of changesIn.keys()) {
     reached.add(holder).add(`${holder}.length`);
-    for (const term of movingTerms.get(holder) ?? []) {
+  }
+  for (const term of writtenTerms.keys()) {
+    if (changesIn.has(term.slice(0, findMovingIndex(term)))) {
       const target = findTarget(term);
       if ([target, ...findHolders(target)].some((read) => targets.has(read)) || changesIn.has(target)) {
         reached.add(term);
@@ -185,7 +181,6 @@ function removeTerm(node: ZuxNode, term: string): void {
     writtenTerms.delete(term);
     for (const holder of findHolders(term)) {
       termsWithin.get(holder)?.delete(term);
-      movingTerms.get(holder)?.delete(term);
     }
   }
 }
@@ -221,7 +216,6 @@ export function getAttributesDependentOn(node: ZuxNode, term: string): string[] 
 export function clearBindings(): void {
   nodesByTerm.clear();
   termsWithin.clear();
-  movingTerms.clear();
   writtenTerms.clear();
   nodesInRows.clear();
 }

@@ -21,18 +21,18 @@ export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
  * component that stands there now. Null when there is none.
  */
 export function findOnPage(node: ZuxNode): ZuxNode | null {
-  const found = isOfPage(node) ? findIn(getPageRootNode(), node) : null;
+  const found = isOfPage(node) ? findAt(node) : null;
   return node.element && !found?.getElement() ? null : found;
 }
 
-/** The same in the tree below that root, which may be that of the same page at another time. */
-export function findIn(root: ZuxNode | null, node: NodePlace): ZuxNode | null {
-  const { parent, tag } = node;
+/** The same for a place that has been kept, maybe since the page was there before. */
+export function findAt(place: NodePlace): ZuxNode | null {
+  const { parent, tag } = place;
   if (!parent) {
-    return root;
+    return getPageRootNode();
   }
-  const present = findIn(root, parent);
-  const presentKey = present && findKey(node, present);
+  const present = findAt(parent);
+  const presentKey = present && findKey(place, present);
   if (!present || presentKey === undefined) {
     return null;
   }
@@ -67,8 +67,8 @@ export function isWithinPlainRow(node: ZuxNode): boolean {
 }
 
 /** The key that the node's row has under that parent; undefined when the row has gone. */
-function findKey(node: NodePlace, present: ZuxNode): StampKey | undefined {
-  const { key } = node;
-  const [former, now] = [getRowsAround(node), getPlainRows(present)];
+function findKey(place: NodePlace, present: ZuxNode): StampKey | undefined {
+  const { key } = place;
+  const [former, now] = [getRowsAround(place), getPlainRows(present)];
   return typeof key === 'number' && former && now ? (former.find(key, now) ?? undefined) : key;
 }
