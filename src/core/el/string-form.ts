@@ -13,13 +13,11 @@ export interface StringForm {
 
 export type WritePath = (path: string) => string;
 /** Writes what the tokens of an index stand for; undefined when it may stay as it is. */
-export type WriteIndex = (tokens: readonly Token[]) => string | undefined;
-
-const asWritten: WritePath = (path) => path;
+type WriteIndex = (tokens: readonly Token[]) => string | undefined;
 
 export function writeTokens(
   tokens: readonly Token[],
-  writePath = asWritten,
+  writePath: WritePath = (path) => path,
   writeIndex?: WriteIndex,
 ): StringForm {
   const texts: string[] = [];
