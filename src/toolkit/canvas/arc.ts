@@ -1,4 +1,3 @@
-import { HyvRectangle } from '../../toolkit';
 import type { ArcClosure, ArcPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
@@ -90,12 +89,6 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     if (closure !== 'OPEN') {
       pen.closePath();
     }
-  }
-
-  /** The whole ellipse, whatever part of it is there. */
-  protected GetOwnBox(): HyvRectangle {
-    const { cx, cy, rx, ry } = this;
-    return new HyvRectangle(cx - rx, cy - ry, 2 * rx, 2 * ry);
   }
 }
 

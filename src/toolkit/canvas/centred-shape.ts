@@ -1,3 +1,4 @@
+import { HyvRectangle } from '../../toolkit';
 import type { CentredPeer } from '../context/peers';
 import { HyvCanvasShape } from './shape';
 
@@ -11,6 +12,9 @@ export abstract class CanvasCentredShape extends HyvCanvasShape implements Centr
     this.cx = cx;
     this.cy = cy;
   }
+
+  abstract getRx(): number;
+  abstract getRy(): number;
 
   getCx(): number {
     return this.cx;
@@ -26,5 +30,11 @@ export abstract class CanvasCentredShape extends HyvCanvasShape implements Centr
 
   setCy(cy: number): void {
     this.cy = cy;
+  }
+
+  /** The whole ellipse, whatever part of it is there. */
+  protected GetOwnBox(): HyvRectangle {
+    const [rx, ry] = [this.getRx(), this.getRy()];
+    return new HyvRectangle(this.cx - rx, this.cy - ry, 2 * rx, 2 * ry);
   }
 }

@@ -1,4 +1,3 @@
-import { HyvRectangle } from '../../toolkit';
 import type { CirclePeer, OvalPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
@@ -30,11 +29,6 @@ export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
 
   protected Trace(pen: Pen): void {
     drawEllipse(pen, this.cx, this.cy, this.getRx(), this.getRy());
-  }
-
-  protected GetOwnBox(): HyvRectangle {
-    const [rx, ry] = [this.getRx(), this.getRy()];
-    return new HyvRectangle(this.cx - rx, this.cy - ry, 2 * rx, 2 * ry);
   }
 }
 

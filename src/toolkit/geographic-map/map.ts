@@ -44,12 +44,8 @@ export class HyvGeographicMap extends HyvObj {
     this.setOptions(options);
   }
 
-  static newInstance(
-    callback?: HostCallback | null,
-    callbackObj?: unknown,
-    options?: object | null,
-  ): HyvGeographicMap {
-    return new HyvGeographicMap(callback, callbackObj, options);
+  static newInstance(...map: ConstructorParameters<typeof HyvGeographicMap>): HyvGeographicMap {
+    return new HyvGeographicMap(...map);
   }
 
   setOptions(options?: object | null): void {

@@ -10,7 +10,7 @@ import {
 } from './base-animation';
 import { HyvAnimConveyorIn, HyvAnimConveyorOut } from './conveyor';
 import { HyvAnimFadeIn, HyvAnimFadeOut } from './fade';
-import { HyvAnimCubeIn, HyvAnimCubeOut, HyvAnimFlipIn, HyvAnimFlipOut } from './flip';
+import { HyvAnimCubeIn, HyvAnimCubeOut, HyvAnimFlipIn, HyvAnimFlipOut, type Turn } from './flip';
 import { HyvAnimPopIn, HyvAnimPopOut } from './pop';
 import { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './scale-fade';
 import { HyvAnimMoveBy } from './transform';
@@ -38,18 +38,11 @@ export class HyvCombinedAnimConveyor extends HyvParallelPlayable {
 }
 
 export class HyvCombinedAnimCube extends HyvParallelPlayable {
-  constructor(
-    context: HyvContext,
-    outgoing: AnimatedObjects,
-    incoming: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    ...timing: Timing
-  ) {
+  constructor(context: HyvContext, outgoing: AnimatedObjects, incoming: AnimatedObjects, ...turn: Turn) {
     super(
       context,
-      new HyvAnimCubeOut(context, outgoing, axis, rotation, ...timing),
-      new HyvAnimCubeIn(context, incoming, axis, rotation, ...timing),
+      new HyvAnimCubeOut(context, outgoing, ...turn),
+      new HyvAnimCubeIn(context, incoming, ...turn),
     );
   }
 }
@@ -65,16 +58,9 @@ export class HyvCombinedAnimFade extends HyvParallelPlayable {
 }
 
 export class HyvCombinedAnimFlip extends HyvSequentialPlayable {
-  constructor(
-    context: HyvContext,
-    outgoing: AnimatedObjects,
-    incoming: AnimatedObjects,
-    axis: number,
-    rotation: number,
-    ...timing: Timing
-  ) {
-    const out = new HyvAnimFlipOut(context, outgoing, axis, rotation, ...timing);
-    const back = new HyvAnimFlipIn(context, incoming, axis, rotation, ...timing);
+  constructor(context: HyvContext, outgoing: AnimatedObjects, incoming: AnimatedObjects, ...turn: Turn) {
+    const out = new HyvAnimFlipOut(context, outgoing, ...turn);
+    const back = new HyvAnimFlipIn(context, incoming, ...turn);
     out.setEasing(HyvBaseAnimation.EASING_CUBIC_IN);
     back.setEasing(HyvBaseAnimation.EASING_CUBIC_OUT);
     // The second half shows them when its turn comes.

@@ -7,6 +7,9 @@ import { animateAlpha, animateMatrix } from './transform';
 
 const SLANT = Math.PI / 6;
 
+/** How objects turn, and when. */
+export type Turn = [axis: number, rotation: number, ...timing: Timing];
+
 /** Turns objects about an axis, between their place and where one sees but their edge. */
 abstract class TurnAnimation extends HyvBaseAnimation {
   /** Cubes turn about a side instead of the middle, and fade. */

@@ -10,6 +10,7 @@ import {
   type HyvPlayable,
   HyvRect,
   HyvRectangle,
+  HyvSimpleObjPeer,
   HyvSolidFill,
   HyvValueChangeEvent,
   uniqueNumber,
@@ -28,6 +29,9 @@ export interface AnimatedShape extends HyvContainer {
   getAnimationParams(): number[];
   setAnimationParams(params: number[]): void;
 }
+
+/** What each kind of gauge is made with. */
+export type GaugeArguments = ConstructorParameters<typeof HyvGauge>;
 
 /** Shows one value, which the user may be allowed to change. */
 export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvContainer {
@@ -150,11 +154,16 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
   }
 
   protected CreateAnimationOnDisplay(
-    _shapes: AnimatedShape[],
+    shapes: AnimatedShape[],
     _type: string,
-    _seconds: number,
+    seconds: number,
   ): HyvPlayable | null {
-    return null;
+    return shapes.length ? this.moveShapes(shapes, seconds, (end) => this.getOrigin(end), overshoot) : null;
+  }
+
+  /** Where a shape is before it first moves to the value. */
+  protected getOrigin(end: number[]): number[] {
+    return end;
   }
 
   /** Each shape goes on from where its predecessor is. */
@@ -289,8 +298,16 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
 }
 
 /** Goes a little too far at first, as a needle does. */
-export function overshoot(progress: number): number {
+function overshoot(progress: number): number {
   return HyvEasing.backOut(progress, 0.7);
+}
+
+/** Lets a shape tell of the gauge. One that can be set is an item even where it has nothing to tell. */
+export function addTip(gauge: HyvGauge, shape: HyvContainer, color?: string): void {
+  const { shortDesc, tooltip } = gauge.__getData();
+  if (shortDesc || tooltip || gauge.__getOptions().readOnly === false) {
+    gauge.__getEventManager().associate(shape, new HyvSimpleObjPeer(null, shortDesc || tooltip, color));
+  }
 }
 
 /** An area that can't be seen but takes mouse and fingers. */

@@ -17,20 +17,12 @@ import type { HyvContext } from '../../context/context';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
 import { utilityClass } from '../../object-model';
 
+/** What comes in, where, and in how many seconds. */
+type Incoming = [objects: AnimatedObjects, bounds: HyvRectangle, duration?: number];
+
 interface Transition {
-  bringIn(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    duration?: number,
-  ): HyvPlayable;
-  replace(
-    context: HyvContext,
-    old: AnimatedObjects,
-    objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    duration?: number,
-  ): HyvPlayable;
+  bringIn(context: HyvContext, ...incoming: Incoming): HyvPlayable;
+  replace(context: HyvContext, old: AnimatedObjects, ...incoming: Incoming): HyvPlayable;
 }
 
 const { DIR_C, DIR_E, DIR_NE, DIR_NW, DIR_SE, DIR_SW, DIR_W } = HyvBaseAnimation;
@@ -130,21 +122,17 @@ export const HyvBlackBoxAnimationHandler = utilityClass({
   getInAnimation(
     context: HyvContext,
     name: string | null | undefined,
-    objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    duration?: number,
+    ...incoming: Incoming
   ): HyvPlayable | null {
-    return transitions.get(name)?.bringIn(context, objects, bounds, duration) ?? null;
+    return transitions.get(name)?.bringIn(context, ...incoming) ?? null;
   },
 
   getCombinedAnimation(
     context: HyvContext,
     name: string | null | undefined,
     old: AnimatedObjects,
-    objects: AnimatedObjects,
-    bounds: HyvRectangle,
-    duration?: number,
+    ...incoming: Incoming
   ): HyvPlayable | null {
-    return transitions.get(name)?.replace(context, old, objects, bounds, duration) ?? null;
+    return transitions.get(name)?.replace(context, old, ...incoming) ?? null;
   },
 });

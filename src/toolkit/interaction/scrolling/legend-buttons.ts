@@ -21,13 +21,6 @@ const TOUCH_MARGIN = 15;
 
 type ButtonState = 0 | 1 | 2;
 
-interface Look {
-  button?: { fill: HyvFill; stroke: string };
-  line: string;
-  symbolFill: string;
-  symbolStroke: string;
-}
-
 /** A button at one end of a legend that scrolls. */
 export abstract class HyvBaseScroller extends HyvContainer {
   static readonly TYPE_DISABLED = 0;
@@ -103,56 +96,44 @@ export abstract class HyvBaseScroller extends HyvContainer {
   }
 
   drawEnabledState(): void {
-    this.draw({
-      line: HyvBaseScroller.UP_BORDER_COLOR,
-      symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP,
-      symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_UP,
-    });
+    this.drawInUpColors();
   }
 
   drawActiveState(): void {
     if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
-      const fill = new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 1);
-      this.draw({
-        button: { fill, stroke: HyvBaseScroller.UP_BORDER_COLOR },
-        line: HyvBaseScroller.UP_BORDER_COLOR,
-        symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP,
-        symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_UP,
-      });
+      this.drawInUpColors(new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 1));
     }
+  }
+
+  private drawInUpColors(fill?: HyvFill): void {
+    const { SYMBOL_BORDER_COLOR_UP, SYMBOL_FILL_COLOR_UP, UP_BORDER_COLOR } = HyvBaseScroller;
+    this.draw(UP_BORDER_COLOR, SYMBOL_FILL_COLOR_UP, SYMBOL_BORDER_COLOR_UP, fill);
   }
 
   drawOverState(): void {
     if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
+      const { OVER_BORDER_COLOR, SYMBOL_BORDER_COLOR_OVER, SYMBOL_FILL_COLOR_OVER } = HyvBaseScroller;
       const fill = new HyvLinearGradientFill(90, HyvBaseScroller.OVER_FILL_COLORS);
-      this.draw({
-        button: { fill, stroke: HyvBaseScroller.OVER_BORDER_COLOR },
-        line: HyvBaseScroller.OVER_BORDER_COLOR,
-        symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_OVER,
-        symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_OVER,
-      });
+      this.draw(OVER_BORDER_COLOR, SYMBOL_FILL_COLOR_OVER, SYMBOL_BORDER_COLOR_OVER, fill);
     }
   }
 
   drawDisabledState(): void {
-    this.draw({
-      line: HyvBaseScroller.SYMBOL_BORDER_COLOR_DISABLED,
-      symbolFill: HyvBaseScroller.SYMBOL_FILL_COLOR_UP_DISABLED,
-      symbolStroke: HyvBaseScroller.SYMBOL_BORDER_COLOR_DISABLED,
-    });
+    const { SYMBOL_BORDER_COLOR_DISABLED: border, SYMBOL_FILL_COLOR_UP_DISABLED: fill } = HyvBaseScroller;
+    this.draw(border, fill, border);
   }
 
-  /** Either the whole button is in sight, or only the line between it and the rows. */
-  private draw({ button: filled, line: lineColor, symbolFill, symbolStroke }: Look): void {
+  /** With a fill, the whole button is in sight, else only the line between it and the rows. */
+  private draw(border: string, symbolFill: string, symbolBorder: string, fill?: HyvFill): void {
     this.shapes ??= this.createShapes();
     const { button, line, symbol } = this.shapes;
-    button.setAlpha(filled ? 1 : UNSEEN);
-    button.setFill(filled?.fill ?? new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 0));
-    button.setStroke(filled && new HyvSolidStroke(filled.stroke));
-    line.setAlpha(filled ? UNSEEN : 1);
-    line.setStroke(new HyvSolidStroke(lineColor));
+    button.setAlpha(fill ? 1 : UNSEEN);
+    button.setFill(fill ?? new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 0));
+    button.setStroke(fill && new HyvSolidStroke(border));
+    line.setAlpha(fill ? UNSEEN : 1);
+    line.setStroke(new HyvSolidStroke(border));
     symbol.setFill(new HyvSolidFill(symbolFill));
-    symbol.setStroke(new HyvSolidStroke(symbolStroke));
+    symbol.setStroke(new HyvSolidStroke(symbolBorder));
   }
 
   private createShapes(): { button: HyvPath; line: HyvPath; symbol: HyvPath } {

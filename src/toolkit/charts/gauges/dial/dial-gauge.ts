@@ -1,12 +1,5 @@
-import {
-  type HyvContainer,
-  type HyvContext,
-  type HyvPlayable,
-  type HyvPoint,
-  isLocaleR2L,
-} from '../../../../toolkit';
-import type { HostCallback } from '../../../interaction/events/component-event';
-import { type AnimatedShape, HyvGauge, overshoot } from '../gauge';
+import { type HyvContainer, type HyvPoint, isLocaleR2L } from '../../../../toolkit';
+import { type GaugeArguments, HyvGauge } from '../gauge';
 import { getPartAt } from './angles';
 import { calcOptions, type DialOptions } from './defaults';
 import { _getRotation, render } from './drawing';
@@ -16,13 +9,8 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
   /** What the needle of the last drawing turns about; null when it showed no value. */
   __anchorPt: HyvPoint | null = null;
 
-  static newInstance(
-    context: HyvContext,
-    callback?: HostCallback | null,
-    callbackObj?: unknown,
-    options?: object | null,
-  ): HyvDialGauge {
-    return new HyvDialGauge(context, callback, callbackObj, options);
+  static newInstance(...gauge: GaugeArguments): HyvDialGauge {
+    return new HyvDialGauge(...gauge);
   }
 
   setOptions(options?: object | null): void {
@@ -35,13 +23,8 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
   }
 
   /** The needle swings up from the minimum. */
-  protected override CreateAnimationOnDisplay(
-    shapes: AnimatedShape[],
-    _type: string,
-    seconds: number,
-  ): HyvPlayable {
-    const start = [_getRotation(this, this.Data.minValue)];
-    return this.moveShapes(shapes, seconds, () => start, overshoot);
+  protected override getOrigin(): number[] {
+    return [_getRotation(this, this.Data.minValue)];
   }
 
   override isLevel(): boolean {

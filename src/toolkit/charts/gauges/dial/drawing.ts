@@ -1,5 +1,6 @@
-import { HyvContainer, HyvImage, HyvRectangle, HyvSimpleObjPeer, isLocaleR2L } from '../../../../toolkit';
+import { HyvContainer, HyvImage, HyvRectangle, isLocaleR2L } from '../../../../toolkit';
 import { holdWithin } from '../data';
+import { addTip } from '../gauge';
 import { createText, drawNumbers, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
 import type { GaugeData } from '../records';
 import { hasData } from '../thresholds';
@@ -17,16 +18,12 @@ export function render(gauge: HyvDialGauge, container: HyvContainer, width: numb
     renderEmptyText(gauge, container, bounds);
     return;
   }
-  const { background, readOnly } = gauge.__getOptions();
-  const { shortDesc, tooltip } = gauge.__getData();
-  const face = drawFace(container, background, bounds, isLocaleR2L());
+  const face = drawFace(container, gauge.__getOptions().background, bounds, isLocaleR2L());
   gauge.__anchorPt = face.pivot;
   drawTickLabels(gauge, container, face);
   drawNeedle(gauge, container, face);
   renderLabel(gauge, container, face.labelBounds);
-  if (shortDesc || tooltip || readOnly === false) {
-    gauge.__getEventManager().associate(container, new HyvSimpleObjPeer(null, shortDesc || tooltip));
-  }
+  addTip(gauge, container);
 }
 
 /** The needle's turn for a value, which stays on the scale. */

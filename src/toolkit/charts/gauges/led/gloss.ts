@@ -38,12 +38,9 @@ export function drawGloss(
     case 'arrow':
       add(shape, createSheen([0.3, 0.55, 0, 0.25, 0.1], [0, 0.05, 0.4, 0.9, 1]));
       break;
-    case 'star': {
-      const { getDarker, getBrighter } = HyvColorUtils;
-      const colors = [getDarker(color, 0.9), color, getBrighter(color, 0.7)];
-      add(shape, new HyvLinearGradientFill(DOWNWARDS, colors, [1, 1, 1], [0.1, 0.4, 0.8]));
+    case 'star':
+      add(shape, createShades(color, [0.1, 0.4, 0.8]));
       break;
-    }
     default: {
       const { x: cx, y: cy } = HyvGeomUtils.getCenterPoint(bounds);
       const r = Math.max(Math.min(bounds.w, bounds.h) / 2, 0);
@@ -60,6 +57,13 @@ export function drawGloss(
 /** White light of different strength from top to bottom. */
 export function createSheen(alphas: number[], stops: number[]): HyvLinearGradientFill {
   return new HyvLinearGradientFill(DOWNWARDS, whites(alphas), alphas, stops);
+}
+
+/** Darker than the colour at the top, and brighter at the bottom. */
+export function createShades(color: string, stops: number[]): HyvLinearGradientFill {
+  const { getDarker, getBrighter } = HyvColorUtils;
+  const colors = [getDarker(color, 0.9), color, getBrighter(color, 0.7)];
+  return new HyvLinearGradientFill(DOWNWARDS, colors, [1, 1, 1], stops);
 }
 
 function whites(alphas: number[]): string[] {

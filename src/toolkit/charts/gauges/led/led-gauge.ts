@@ -1,18 +1,12 @@
-import type { HyvContainer, HyvContext } from '../../../../toolkit';
-import type { HostCallback } from '../../../interaction/events/component-event';
-import { HyvGauge } from '../gauge';
+import type { HyvContainer } from '../../../../toolkit';
+import { type GaugeArguments, HyvGauge } from '../gauge';
 import { calcOptions, type LedOptions } from './defaults';
 import { render } from './drawing';
 
 /** A lamp whose colour tells the range that the value is in. */
 export class HyvLedGauge extends HyvGauge<LedOptions> {
-  static newInstance(
-    context: HyvContext,
-    callback?: HostCallback | null,
-    callbackObj?: unknown,
-    options?: object | null,
-  ): HyvLedGauge {
-    return new HyvLedGauge(context, callback, callbackObj, options);
+  static newInstance(...gauge: GaugeArguments): HyvLedGauge {
+    return new HyvLedGauge(...gauge);
   }
 
   setOptions(options?: object | null): void {

@@ -1,14 +1,12 @@
 import {
   HyvClipPath,
   type HyvContainer,
-  type HyvContext,
   HyvRectangle,
   HyvValueChangeEvent,
   isLocaleR2L,
 } from '../../../../toolkit';
-import type { HostCallback } from '../../../interaction/events/component-event';
 import { readData } from '../data';
-import { HyvGauge } from '../gauge';
+import { type GaugeArguments, HyvGauge } from '../gauge';
 import type { GaugeData } from '../records';
 import { MAX_RATING } from '../standards.data';
 import { hasData } from '../thresholds';
@@ -27,13 +25,8 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
   cellSize = 0;
   private clips = 0;
 
-  static newInstance(
-    context: HyvContext,
-    callback?: HostCallback | null,
-    callbackObj?: unknown,
-    options?: object | null,
-  ): HyvRatingGauge {
-    return new HyvRatingGauge(context, callback, callbackObj, options);
+  static newInstance(...gauge: GaugeArguments): HyvRatingGauge {
+    return new HyvRatingGauge(...gauge);
   }
 
   protected override CreateEventManager(): HyvRatingGaugeEventManager {

@@ -3,11 +3,10 @@ import {
   HyvRect,
   HyvRectangle,
   HyvShadow,
-  HyvSimpleObjPeer,
   HyvSolidFill,
   HyvSolidStroke,
 } from '../../../../toolkit';
-import { createHitArea } from '../gauge';
+import { addTip, createHitArea } from '../gauge';
 import { renderEmptyText } from '../gauge-text';
 import { createSheen } from '../led/gloss';
 import { getBorderColor, getColor, hasData } from '../thresholds';
@@ -34,20 +33,18 @@ export function render(
   const scale = new MeterScale(gauge.__getData(), bounds);
   gauge.__axisInfo = scale;
   if (isPlotAreaShown(gauge)) {
-    drawPlotArea(gauge, container, scale, bounds);
+    drawPlotArea(gauge, container, scale);
   }
-  drawIndicator(gauge, container, scale, bounds);
-  drawReferenceLines(gauge, container, scale, bounds);
-  drawHitArea(gauge, container, bounds);
+  drawIndicator(gauge, container, scale);
+  drawReferenceLines(gauge, container, scale);
+  const area = createHitArea(container.getContext(), bounds);
+  addTip(gauge, area, getColor(gauge));
+  container.addChild(area);
 }
 
 /** Draws the bar of the value and the light on it. */
-function drawIndicator(
-  gauge: HyvStatusMeterGauge,
-  container: HyvContainer,
-  scale: MeterScale,
-  { y, h }: HyvRectangle,
-): void {
+function drawIndicator(gauge: HyvStatusMeterGauge, container: HyvContainer, scale: MeterScale): void {
+  const { y, h } = scale.bounds;
   const { indicatorSize, visualEffects } = gauge.__getOptions();
   const { value } = gauge.__getData();
   const start = isPlotAreaShown(gauge) ? scale.start : scale.getCoordAt(0);
@@ -77,12 +74,8 @@ function drawIndicator(
 }
 
 /** They reach half into the room above and below the bar. */
-function drawReferenceLines(
-  gauge: HyvStatusMeterGauge,
-  container: HyvContainer,
-  scale: MeterScale,
-  { y, h }: HyvRectangle,
-): void {
+function drawReferenceLines(gauge: HyvStatusMeterGauge, container: HyvContainer, scale: MeterScale): void {
+  const { y, h } = scale.bounds;
   const { indicatorSize } = gauge.__getOptions();
   const { referenceObjects, minValue, maxValue } = gauge.__getData();
   const free = 1 - indicatorSize;
@@ -96,14 +89,4 @@ function drawReferenceLines(
       container.addChild(line);
     }
   }
-}
-
-function drawHitArea(gauge: HyvStatusMeterGauge, container: HyvContainer, bounds: HyvRectangle): void {
-  const { shortDesc, tooltip } = gauge.__getData();
-  const area = createHitArea(container.getContext(), bounds);
-  if (shortDesc || tooltip || gauge.__getOptions().readOnly === false) {
-    const peer = new HyvSimpleObjPeer(null, shortDesc || tooltip, getColor(gauge));
-    gauge.__getEventManager().associate(area, peer);
-  }
-  container.addChild(area);
 }

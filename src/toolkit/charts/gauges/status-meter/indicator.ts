@@ -11,16 +11,9 @@ export class HyvStatusMeterGaugeIndicator extends HyvRect implements AnimatedSha
 
   private params: number[] = [];
 
-  constructor(
-    context: HyvContext,
-    baselineCoord: number,
-    endCoord: number,
-    y1: number,
-    y2: number,
-    rounded = false,
-  ) {
+  constructor(context: HyvContext, ...coords: Parameters<HyvStatusMeterGaugeIndicator['setCoords']>) {
     super(context);
-    this.setCoords(baselineCoord, endCoord, y1, y2, rounded);
+    this.setCoords(...coords);
   }
 
   setCoords(baselineCoord: number, endCoord: number, y1: number, y2: number, rounded = false): void {

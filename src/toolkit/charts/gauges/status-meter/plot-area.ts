@@ -1,11 +1,5 @@
-import {
-  HyvClipPath,
-  HyvColorUtils,
-  type HyvContainer,
-  HyvLinearGradientFill,
-  type HyvRectangle,
-  HyvSolidStroke,
-} from '../../../../toolkit';
+import { HyvClipPath, type HyvContainer, HyvSolidStroke } from '../../../../toolkit';
+import { createShades } from '../led/gloss';
 import { getThresholdColor, getValueColor } from '../thresholds';
 import { HyvStatusMeterGaugeIndicator } from './indicator';
 import type { MeterScale } from './scale';
@@ -22,15 +16,10 @@ export function getPlotAreaColor(gauge: HyvStatusMeterGauge): string {
 }
 
 /** Draws the whole range, in one colour or in those of the thresholds. */
-export function drawPlotArea(
-  gauge: HyvStatusMeterGauge,
-  container: HyvContainer,
-  scale: MeterScale,
-  bounds: HyvRectangle,
-): void {
+export function drawPlotArea(gauge: HyvStatusMeterGauge, container: HyvContainer, scale: MeterScale): void {
   const { thresholds, maxValue } = gauge.__getData();
   if (gauge.__getOptions().thresholdDisplay !== 'all' || !thresholds.length) {
-    drawBar(gauge, container, scale, bounds, getPlotAreaColor(gauge));
+    drawBar(gauge, container, scale, getPlotAreaColor(gauge));
     return;
   }
   // Each covers the start of the one above it.
@@ -38,11 +27,12 @@ export function drawPlotArea(
     const { maxValue: bound } = thresholds[i];
     const isLast = i === thresholds.length - 1;
     if (isLast || typeof bound === 'number') {
-      const bar = drawBar(gauge, container, scale, bounds, getThresholdColor(thresholds[i], i));
+      const bar = drawBar(gauge, container, scale, getThresholdColor(thresholds[i], i));
       if (!isLast) {
         const edge = scale.getCoordAt(bound ?? maxValue);
         const clipPath = new HyvClipPath(gauge.createClipId(`pacp${i}`));
-        clipPath.addRect(Math.min(scale.start, edge), bounds.y, Math.abs(edge - scale.start), bounds.h);
+        const { y, h } = scale.bounds;
+        clipPath.addRect(Math.min(scale.start, edge), y, Math.abs(edge - scale.start), h);
         bar.setClipPath(clipPath);
       }
     }
@@ -52,14 +42,11 @@ export function drawPlotArea(
 function drawBar(
   gauge: HyvStatusMeterGauge,
   container: HyvContainer,
-  { start, end }: MeterScale,
-  { y, h }: HyvRectangle,
+  { start, end, bounds: { y, h } }: MeterScale,
   color: string,
 ): HyvStatusMeterGaugeIndicator {
   const bar = new HyvStatusMeterGaugeIndicator(container.getContext(), start, end, y, y + h, true);
-  const { getDarker, getBrighter } = HyvColorUtils;
-  const colors = [getDarker(color, 0.9), color, getBrighter(color, 0.7)];
-  bar.setFill(new HyvLinearGradientFill(270, colors, [1, 1, 1], [0, 0.04, 0.73]));
+  bar.setFill(createShades(color, [0, 0.04, 0.73]));
   const { borderColor } = gauge.__getOptions().plotArea;
   if (borderColor) {
     bar.setStroke(new HyvSolidStroke(borderColor));

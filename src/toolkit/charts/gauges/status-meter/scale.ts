@@ -12,7 +12,7 @@ export class MeterScale {
 
   constructor(
     private readonly data: GaugeData,
-    bounds: HyvRectangle,
+    readonly bounds: HyvRectangle,
   ) {
     const { minValue } = data;
     const maxValue = data.maxValue > minValue ? data.maxValue : minValue + Math.max(Math.abs(minValue), 1);

@@ -1,6 +1,5 @@
-import type { HyvContainer, HyvContext, HyvPlayable } from '../../../../toolkit';
-import type { HostCallback } from '../../../interaction/events/component-event';
-import { type AnimatedShape, HyvGauge, overshoot } from '../gauge';
+import type { HyvContainer } from '../../../../toolkit';
+import { type GaugeArguments, HyvGauge } from '../gauge';
 import { calcOptions, type StatusMeterOptions } from './defaults';
 import { render } from './drawing';
 import type { MeterScale } from './scale';
@@ -10,13 +9,8 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
   /** That of the last drawing; null when it showed no value. */
   __axisInfo: MeterScale | null = null;
 
-  static newInstance(
-    context: HyvContext,
-    callback?: HostCallback | null,
-    callbackObj?: unknown,
-    options?: object | null,
-  ): HyvStatusMeterGauge {
-    return new HyvStatusMeterGauge(context, callback, callbackObj, options);
+  static newInstance(...gauge: GaugeArguments): HyvStatusMeterGauge {
+    return new HyvStatusMeterGauge(...gauge);
   }
 
   setOptions(options?: object | null): void {
@@ -29,13 +23,8 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
   }
 
   /** The bar grows out of its start. */
-  protected override CreateAnimationOnDisplay(
-    shapes: AnimatedShape[],
-    _type: string,
-    seconds: number,
-  ): HyvPlayable {
-    const toStart = ([start, , top, bottom]: number[]) => [start, start, top, bottom];
-    return this.moveShapes(shapes, seconds, toStart, overshoot);
+  protected override getOrigin([start, , top, bottom]: number[]): number[] {
+    return [start, start, top, bottom];
   }
 
   override GetValueAt(x: number): number | null {
