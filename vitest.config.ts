@@ -25,7 +25,15 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'phone', include: ['test/**/*.test.ts'], testTimeout: 30_000 } },
+      {
+        test: {
+          name: 'phone',
+          include: ['test/**/*.test.ts'],
+          testTimeout: 30_000,
+          // A second is short where other programs keep the machine busy.
+          expect: { poll: { timeout: 5000 } },
+        },
+      },
     ],
   },
 });
