@@ -156,8 +156,7 @@ function fit(axis: HyvAxis, label: HyvText, width: number, height: number): bool
 }
 
 function canShorten(axis: HyvAxis, label: HyvText): boolean {
-  const text = label.getTextString();
-  return axis.__getInfo()?.getLeastPart(text) !== text;
+  return !!axis.__getInfo()?.canShorten(label.getTextString());
 }
 
 /** Its place along the axis, before any rotation. */

@@ -24,6 +24,8 @@ export class HyvAxisInfo extends HyvObj {
   labelRoom: number | null = null;
   /** Of one line, once the labels have been measured. */
   labelHeight = 0;
+  /** Days and months come again and again, and names are measured until they have found their places. */
+  private readonly widths = new Map<string, number>();
 
   constructor(
     readonly Data: AxisData,
@@ -55,6 +57,10 @@ export class HyvAxisInfo extends HyvObj {
   /** What must be seen of a label at least. A part of a number or a date would be read as another one. */
   getLeastPart(label: string): string {
     return label;
+  }
+
+  canShorten(label: string): boolean {
+    return this.getLeastPart(label) !== label;
   }
 
   getGridLines(_context: HyvContext): HyvLine[] {
@@ -132,23 +138,20 @@ export class HyvAxisInfo extends HyvObj {
   protected measureLabels(
     context: HyvContext,
     ticks: (Tick | null)[],
-    style: HyvCSSStyle,
     isAcross = !this.isHorizontal(),
   ): (LabelSpot | null)[] {
     const probe = new HyvText(context, 'x');
-    probe.setCSSStyle(style);
+    probe.setCSSStyle(this.getLabelStyle());
     // Some styles take their size from the page.
     context.getStage().addChild(probe);
     const height = probe.getCachedDims()?.h ?? 0;
     this.labelHeight = height;
-    // Days and months come again and again.
-    const widths = new Map<string, number>();
     const getWidth = (text: string) => {
-      let width = widths.get(text);
+      let width = this.widths.get(text);
       if (width === undefined) {
         probe.setTextString(text);
         width = probe.getCachedDims()?.w ?? 0;
-        widths.set(text, width);
+        this.widths.set(text, width);
       }
       return width;
     };

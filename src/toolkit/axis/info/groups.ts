@@ -1,11 +1,4 @@
-import {
-  type HyvContext,
-  type HyvCSSStyle,
-  type HyvLine,
-  type HyvRectangle,
-  HyvText,
-  isLocaleR2L,
-} from '../../../toolkit';
+import { type HyvContext, type HyvLine, type HyvRectangle, HyvText, isLocaleR2L } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
 import { isOverlapping, skipLabels, type Tick } from './label-spots';
@@ -65,27 +58,8 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       text: getGroupName(group),
       coord: this.origin + this.groupWidth * i,
     }));
-    const gap = this.getLabelGap();
-    const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names, style), 0, gap);
-    const selectSpots = (isAcross: boolean) =>
-      skipLabels(this.measureLabels(context, ticks, style, isAcross), gap);
-    const isTight =
-      this.isHorizontal() &&
-      this.Options.tickLabel?.rotation === 'auto' &&
-      // Where there are too many, the first ones tell.
-      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
-    const width = Math.abs(this.groupWidth) - gap;
-    // Cut names stand as they show more of themselves.
-    const isWide = isTight && width > this.room && this.isReadable(context, ticks, width, style);
-    this.isRotated = isTight && !isWide && this.isReadable(context, selectSpots(true), this.room, style);
-    const isCut = isWide || (isTight && !this.isRotated && this.isReadable(context, ticks, width, style));
-    this.labelRoom = isCut ? width : null;
-    const spots = isCut
-      ? ticks
-      : (isTight && !this.isRotated && this.cutSome(context, ticks, gap, style)) ||
-        selectSpots(this.isRotated || !this.isHorizontal());
-    return spots.map((spot) => {
-      const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
+    return this.selectNames(context, ticks).map((name) => {
+      const label = name && this.CreateLabel(context, name.text, name.coord, style);
       if (label && this.isRotated) {
         rotateLabel(label);
       }
@@ -93,28 +67,50 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     });
   }
 
+  /** Names that would stand over each other are turned, cut or left out. */
+  private selectNames(context: HyvContext, ticks: Tick[]): (Tick | null)[] {
+    const gap = this.getLabelGap();
+    const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names), 0, gap);
+    const isTight =
+      this.isHorizontal() &&
+      this.Options.tickLabel?.rotation === 'auto' &&
+      // Where there are too many, the first ones tell.
+      (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
+    if (isTight) {
+      const width = Math.abs(this.groupWidth) - gap;
+      const upright = skipLabels(this.measureLabels(context, ticks, true), gap);
+      // Cut names stand as they show more of themselves.
+      const isWide = width > this.room && this.isReadable(context, ticks, width);
+      this.isRotated = !isWide && this.isReadable(context, upright, this.room);
+      const names = this.isRotated ? upright : this.cut(context, ticks, gap);
+      if (names) {
+        return names;
+      }
+    }
+    return skipLabels(this.measureLabels(context, ticks), gap);
+  }
+
   /** Leaves out names until the others can be read, each cut to the room around its place: it must not name others. */
-  private cutSome(context: HyvContext, ticks: Tick[], gap: number, style: HyvCSSStyle): Tick[] | null {
+  private cut(context: HyvContext, ticks: Tick[], gap: number): Tick[] | null {
     const [left, right] = this.getLabelEnds();
-    for (let step = 2; step < ticks.length; step++) {
+    for (let step = 1; step < ticks.length; step++) {
       const kept = ticks.filter((_, i) => i % step === 0);
       const toEdge = Math.min(...kept.map(({ coord }) => Math.min(coord - left, right - coord)));
-      const width = Math.min(Math.abs(this.groupWidth) * step - gap, 2 * toEdge);
-      if (this.isReadable(context, kept, width, style)) {
+      const between = Math.abs(this.groupWidth) * step - gap;
+      // While all are there, one that moves inwards from the edge can't be taken for another.
+      const width = step > 1 ? Math.min(between, 2 * toEdge) : between;
+      if (this.isReadable(context, kept, width)) {
         this.labelRoom = width;
         return kept;
       }
     }
-    const canShorten = ticks.some(({ text }) => this.getLeastPart(text) !== text);
-    return canShorten && !this.Options.isLayout ? [] : null;
+    return !this.Options.isLayout && ticks.some(({ text }) => this.canShorten(text)) ? [] : null;
   }
 
   /** Whether enough of each name would be read in such a room. */
-  private isReadable(context: HyvContext, names: (Tick | null)[], room: number, style: HyvCSSStyle): boolean {
+  private isReadable(context: HyvContext, names: (Tick | null)[], room: number): boolean {
     const needed = names.map((name) => name && { ...name, text: this.getLeastPart(name.text) });
-    return this.measureLabels(context, needed, style, false).every(
-      (spot) => !spot || spot.end - spot.start <= room,
-    );
+    return this.measureLabels(context, needed, false).every((spot) => !spot || spot.end - spot.start <= room);
   }
 
   override getGridLines(context: HyvContext): HyvLine[] {

@@ -96,7 +96,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   }
 
   private selectSpots(context: HyvContext, ticks: Tick[]): (LabelSpot | null)[] {
-    return skipLabels(this.measureLabels(context, ticks, this.getLabelStyle()), this.getLabelGap());
+    return skipLabels(this.measureLabels(context, ticks), this.getLabelGap());
   }
 
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
@@ -109,12 +109,11 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   private cutWords(context: HyvContext, ticks: number[]): Tick[] | null {
     const texts = this.write(ticks);
     const parts = texts.map(({ text, coord }) => ({ text: this.getLeastPart(text), coord }));
-    const kept = this.selectSpots(context, parts);
-    if (kept.length < 2 || parts.every(({ text }, i) => text === texts[i].text)) {
+    const coords = this.selectSpots(context, parts).map((spot) => spot?.coord ?? 0);
+    if (coords.length < 2 || !texts.some(({ text }) => this.canShorten(text))) {
       return null;
     }
-    const coords = kept.map((spot) => spot?.coord);
-    this.labelRoom = Math.abs((coords[1] ?? 0) - (coords[0] ?? 0)) - this.getLabelGap();
+    this.labelRoom = Math.abs(coords[1] - coords[0]) - this.getLabelGap();
     return texts.filter(({ coord }) => coords.includes(coord));
   }
 

@@ -104,7 +104,6 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
           const coord = this.getCoordAt(times[i]);
           return text && coord !== null ? { text, coord } : null;
         }),
-        this.getLabelStyle(),
       );
     const changes = texts.flatMap(({ second }, i) => (second ? i : []));
     const isBeginning = times.length > 0 && this.getText(times[0], times[0] - 1, level).second;

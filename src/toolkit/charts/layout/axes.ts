@@ -152,7 +152,7 @@ function setEndRoom({ axis }: PlacedAxis, { left, right }: Ends, plot: HyvRectan
 function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
   const info = axis.__getInfo();
   const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
-  return !names.some((name) => name.length > LONGEST_SHORT_NAME && info?.getLeastPart(name) !== name);
+  return !names.some((name) => name.length > LONGEST_SHORT_NAME && info?.canShorten(name));
 }
 
 /**

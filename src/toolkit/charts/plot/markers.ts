@@ -65,35 +65,36 @@ function addMarkers(chart: Chart, container: HyvContainer, markers: HyvMarker[])
 
 function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   const markers: HyvMarker[] = [];
-  const length = isSeriesRendered(chart, series) ? (getSeriesItem(chart, series)?.data?.length ?? 0) : 0;
-  const alone = getLoneGroups(chart, series);
   let last: Point | null = null;
-  for (let group = 0; group < length; group += 1) {
-    const point = getPoint(chart, series, group, alone);
-    if (point && isNeeded(chart, point, last)) {
+  for (const point of getPoints(chart, series)) {
+    const { group, x, y } = point;
+    if (isNeeded(chart, point, last)) {
       const marker = createMarker(chart, point);
       describe(marker, chart, series, group);
       HyvChartObjPeer.associate(marker, chart, series, group);
       markers.push(marker);
       last = point;
     }
-    if (point) {
-      const size = getMarkerSize(chart, series, group);
-      const { x, y } = point;
-      chart._currentMarkers.push({ series, group, x, y, width: size, height: size });
-    }
+    const size = getMarkerSize(chart, series, group);
+    chart._currentMarkers.push({ series, group, x, y, width: size, height: size });
   }
   return markers;
 }
 
-/** No line and no area shows a value between two gaps. */
-function getLoneGroups(chart: Chart, series: number): number[] {
+function getPoints(chart: Chart, series: number): Point[] {
+  const length = isSeriesRendered(chart, series) ? (getSeriesItem(chart, series)?.data?.length ?? 0) : 0;
+  const points = Array.from({ length }, (_, group) => getPoint(chart, series, group));
   const isJoined = ['line', 'area'].includes(getSeriesType(chart, series));
-  const { length = 0 } = getSeriesItem(chart, series)?.data ?? {};
-  const isMissing = (_: unknown, group: number) => !hasValue(chart, series, group);
-  return isJoined && (length === 1 || getSeriesItem(chart, series)?.data?.some(isMissing))
-    ? getRuns(chart, series).flatMap(({ groups }) => (groups.length > 1 ? [] : groups))
-    : [];
+  if (isJoined && points.some((point, i) => point && !points[i - 1] && !points[i + 1])) {
+    // No line and no area shows a value between two gaps.
+    for (const { groups } of getRuns(chart, series)) {
+      const point = points[groups[0]];
+      if (point && groups.length === 1) {
+        point.isShown = true;
+      }
+    }
+  }
+  return points.filter((point) => point !== null);
 }
 
 /** An unseen target needs a place of its own to be hit, and something to tell. */
@@ -111,15 +112,16 @@ function isNeeded(chart: Chart, { series, group, x, y, isShown }: Point, last: P
 }
 
 /** Bubbles may reach over the edge of the plot area, the middle of other markers may not. */
-function getPoint(chart: Chart, series: number, group: number, alone: number[]): Point | null {
+function getPoint(chart: Chart, series: number, group: number): Point | null {
   if (!hasValue(chart, series, group) || !isDataItemRendered(chart, series, group)) {
     return null;
   }
   const find = isBubble(chart) ? 'getUnboundedCoordAt' : 'getCoordAt';
   const x = chart.xAxis?.[find](getXAxisValue(getDataItem(chart, series, group), group)) ?? null;
   const y = getValueAxis(chart, series)?.[find](getCumulativeValue(chart, series, group) ?? 0) ?? null;
-  const isShown = alone.includes(group) || getMarkerDisplayed(chart, series, group);
-  return x === null || y === null ? null : { series, group, x, y, isShown };
+  return x === null || y === null
+    ? null
+    : { series, group, x, y, isShown: getMarkerDisplayed(chart, series, group) };
 }
 
 function createMarker(chart: Chart, point: Point): HyvMarker {
