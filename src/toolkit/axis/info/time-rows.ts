@@ -30,27 +30,21 @@ export function keepEvenly(row: Row, anchor: number, gap: number): { row: Row; s
  */
 export function nameChanges(names: Row, wholes: Row, isDue: boolean[], gap: number): Row {
   const row: Row = names.map(() => null);
-  let next: LabelSpot | null = null;
   const followers: Row = [];
+  let next: LabelSpot | null = null;
   for (let i = names.length - 1; i >= 0; i -= 1) {
     const spot = names[i];
     if (spot && !(next && isOver(spot, next, gap))) {
       followers[i] = next;
-      row[i] = spot;
-      next = spot;
+      row[i] = next = spot;
     }
   }
   let last: LabelSpot | null = null;
   let isMissing = false;
   for (const [i, spot] of row.entries()) {
     isMissing ||= isDue[i];
-    const whole = wholes[i];
-    if (
-      spot &&
-      whole &&
-      isMissing &&
-      ![last, followers[i]].some((other) => other && isOver(whole, other, gap))
-    ) {
+    const whole = spot && isMissing ? wholes[i] : null;
+    if (whole && ![last, followers[i]].some((other) => other && isOver(whole, other, gap))) {
       row[i] = whole;
       isMissing = false;
     }

@@ -47,10 +47,7 @@ const MOST_DISTANCE: Record<TimeLevel, number> = {
 
 /** The level for labels at this distance, when it is too long for the given one. */
 export function findRougherLevel(level: TimeLevel, distance: number): TimeLevel | null {
-  if (distance <= MOST_DISTANCE[level] + HOUR) {
-    return null;
-  }
-  return level === 'second' ? 'day' : LEVELS[LEVELS.indexOf(level) + 1];
+  return distance > MOST_DISTANCE[level] + HOUR ? LEVELS[LEVELS.indexOf(level) + 1] : null;
 }
 
 export function getTimeText(

@@ -325,21 +325,17 @@ export function _alignYAxes(
   if (options.alignTickMarks !== true || (options.majorIncrement ?? null) !== null || !majorCount) {
     return false;
   }
-  y2Axis.setMajorTickCount(majorCount);
-  y2Axis.setMinorTickCount(minorCount || 1);
   const own = y2Axis.__getOptions();
-  own.majorIncrement = y2Axis.getMajorIncrement();
-  own.minorIncrement = y2Axis.getMinorIncrement();
-  own.hasSharedTicks = true;
+  const ends = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY].map(
+    (coord) => y2Axis.getBoundedValueAt(coord) ?? 0,
+  );
+  let [min, max] = [Math.min(...ends), Math.max(...ends)];
   if (Number.isInteger(majorCount) && (options.minValue ?? options.maxValue ?? null) === null) {
-    const ends = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY].map(
-      (coord) => y2Axis.getBoundedValueAt(coord) ?? 0,
-    );
-    const { min, max } = getRoundEnds(Math.min(...ends), Math.max(...ends), majorCount);
-    own.minValue = min;
-    own.maxValue = max;
-    own.majorIncrement = (max - min) / majorCount;
-    own.minorIncrement = own.majorIncrement / (minorCount || 1);
+    ({ min, max } = getRoundEnds(min, max, majorCount));
+    Object.assign(own, { minValue: min, maxValue: max });
   }
+  own.majorIncrement = (max - min) / majorCount;
+  own.minorIncrement = own.majorIncrement / (minorCount || 1);
+  own.hasSharedTicks = true;
   return true;
 }

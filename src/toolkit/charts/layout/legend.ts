@@ -64,26 +64,21 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
       orientation === 'vertical' ? [share * space.w, space.h] : [space.w, share * space.h];
     return { orientation, ...legend.getPreferredSize(data, width, height), cut: legend.getCutShare() };
   };
-  const size = chooseSize(getOrientations(given), layout.legendMaxSize, measure);
-  const { width, height, orientation, cut } = size;
+  const { width, height, orientation, cut } = chooseSize(
+    getOrientations(given),
+    layout.legendMaxSize,
+    measure,
+  );
   if (cut > MOST_CUT && options.hideAndShowBehavior === 'none') {
     legend.getEventManager().destroy();
     container.removeChild(legend);
     return;
   }
-  const position =
-    given.position === 'auto' ? (orientation === 'vertical' ? 'end' : 'bottom') : given.position;
   options.orientation = orientation;
   legend.setOptions(options);
   legend.render(data, width, height);
-  HyvLayoutUtils.position(
-    space,
-    getEdge(position),
-    legend,
-    width,
-    height,
-    getGapSize(chart, layout.legendGap),
-  );
+  const edge = getEdge(given.position, orientation);
+  HyvLayoutUtils.position(space, edge, legend, width, height, getGapSize(chart, layout.legendGap));
   chart.legend = legend;
 }
 
@@ -121,6 +116,9 @@ function getLegendOptions(chart: Chart): LegendOptions {
   return options;
 }
 
-function getEdge(position?: string): string | undefined {
+function getEdge(position: string | undefined, orientation: Orientation): string | undefined {
+  if (position === 'auto') {
+    return orientation === 'vertical' ? getReadingSide(true) : 'bottom';
+  }
   return position === 'start' || position === 'end' ? getReadingSide(position === 'end') : position;
 }

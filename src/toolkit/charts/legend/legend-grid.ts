@@ -2,7 +2,7 @@ import type { HyvRectangle } from '../../../toolkit';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _getTextWidth } from './legend-texts';
-import type { LegendItem } from './records';
+import type { LegendItem, LegendOptions } from './records';
 
 export interface Grid {
   numCols: number;
@@ -30,40 +30,41 @@ export function _calcSectionSpace(
   items: LegendItem[],
   scrollFlag: boolean,
 ): Grid {
-  const grid = findGrid(legend, rect, rowHeight, items, scrollFlag);
-  const { markerSize, markerGap } = legend.__getOptions().layout;
-  const room = grid.width - markerSize - getGapSize(legend.__getOptions(), markerGap) + TOLERANCE;
-  const widths = items.map((item) => getLabelWidth(legend, item));
-  const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+  const options = legend.__getOptions();
+  const { markerSize, markerGap } = options.layout;
+  const sampleWidth = markerSize + getGapSize(options, markerGap);
+  const widths = items.map((item) => getLabelWidth(legend, item) + sampleWidth);
+  const grid = findGrid(options, rect, rowHeight, widths, scrollFlag);
+  const missing = widths.map((width) => width - grid.width - TOLERANCE);
   // In a single row, long labels take what short ones leave.
-  const isShared = grid.numRows === 1;
-  const cut = sum(widths.map((width) => (isShared ? width - room : Math.max(width - room, 0))));
-  legend.labelWidths.set(items, { whole: sum(widths), cut: Math.max(cut, 0) });
+  const cut = sum(grid.numRows === 1 ? missing : missing.map((width) => Math.max(width, 0)));
+  const whole = sum(widths) - items.length * sampleWidth;
+  legend.labelWidths.set(items, { whole, cut: Math.max(cut, 0) });
   return grid;
 }
 
+function sum(numbers: number[]): number {
+  return numbers.reduce((total, number) => total + number, 0);
+}
+
 function findGrid(
-  legend: Legend,
+  options: LegendOptions,
   rect: HyvRectangle,
   rowHeight: number,
-  items: LegendItem[],
+  widths: number[],
   scrollFlag: boolean,
 ): Grid {
-  const options = legend.__getOptions();
-  const { markerSize, markerGap, columnGap, rowGap } = options.layout;
+  const { markerSize, columnGap, rowGap } = options.layout;
   const gap = getGapSize(options, columnGap);
   const rowStep = rowHeight + getGapSize(options, rowGap);
   const maxRows = Math.floor((rect.h + rowStep - rowHeight + TOLERANCE) / rowStep);
-  if (!items.length || rect.w <= 0 || maxRows < 1) {
+  if (!widths.length || rect.w <= 0 || maxRows < 1) {
     return { numCols: 0, numRows: 0, width: 0 };
   }
-  const widths = items.map(
-    (item) => getLabelWidth(legend, item) + markerSize + getGapSize(options, markerGap),
-  );
   const widest = Math.max(...widths);
   const arrange = (columns: number): Grid => {
-    const numRows = Math.ceil(items.length / columns);
-    const numCols = Math.ceil(items.length / numRows);
+    const numRows = Math.ceil(widths.length / columns);
+    const numCols = Math.ceil(widths.length / numRows);
     const room = (rect.w - (numCols - 1) * gap) / numCols;
     return { numCols, numRows, width: Math.min(widest, room) };
   };
@@ -72,13 +73,13 @@ function findGrid(
   }
   let columns = 1;
   if (options.orientation !== 'vertical') {
-    const total = widths.reduce((sum, width) => sum + width, 0);
-    if (total + (items.length - 1) * gap <= rect.w + TOLERANCE) {
-      return { numCols: items.length, numRows: 1, width: total / items.length };
+    const total = sum(widths);
+    if (total + (widths.length - 1) * gap <= rect.w + TOLERANCE) {
+      return { numCols: widths.length, numRows: 1, width: total / widths.length };
     }
     columns = Math.max(Math.floor((rect.w + gap + TOLERANCE) / (widest + gap)), 1);
   }
   // A column is never narrower than its samples; what then finds no place goes on below.
   const mostColumns = Math.max(Math.floor((rect.w + gap) / (markerSize + gap)), 1);
-  return arrange(Math.min(Math.max(columns, Math.ceil(items.length / maxRows)), mostColumns));
+  return arrange(Math.min(Math.max(columns, Math.ceil(widths.length / maxRows)), mostColumns));
 }
