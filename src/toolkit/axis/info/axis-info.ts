@@ -8,7 +8,7 @@ import {
   HyvText,
 } from '../../../toolkit';
 import type { AxisData, AxisLineOptions, AxisOptions } from '../records';
-import type { LabelSpot, Tick } from './label-spots';
+import { type LabelSpot, skipLabels, type Tick } from './label-spots';
 
 /** Knows where values stand along an axis, and what is written and drawn at them. */
 export class HyvAxisInfo extends HyvObj {
@@ -165,6 +165,11 @@ export class HyvAxisInfo extends HyvObj {
     });
     context.getStage().removeChild(probe);
     return spots;
+  }
+
+  /** Those of the labels that can be read beside each other. */
+  protected selectLabels(context: HyvContext, ticks: Tick[], isAcross?: boolean): (LabelSpot | null)[] {
+    return skipLabels(this.measureLabels(context, ticks, isAcross), this.getLabelGap());
   }
 
   /** It is centred at its place in both directions; the axis moves it to its row. */

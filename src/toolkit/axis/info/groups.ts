@@ -1,7 +1,7 @@
 import { type HyvContext, type HyvLine, type HyvRectangle, HyvText, isLocaleR2L } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
-import { isOverlapping, skipLabels, type Tick } from './label-spots';
+import { isOverlapping, type Tick } from './label-spots';
 import { isSequence } from './sequence';
 
 /** So many letters of a name tell it from others. */
@@ -78,7 +78,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
     if (isTight) {
       const width = Math.abs(this.groupWidth) - gap;
-      const upright = skipLabels(this.measureLabels(context, ticks, true), gap);
+      const upright = this.selectLabels(context, ticks, true);
       // Cut names stand as they show more of themselves.
       const isWide = width > this.room && this.isReadable(context, ticks, width);
       this.isRotated = !isWide && this.isReadable(context, upright, this.room);
@@ -87,7 +87,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
         return names;
       }
     }
-    return skipLabels(this.measureLabels(context, ticks), gap);
+    return this.selectLabels(context, ticks);
   }
 
   /** Leaves out names until the others can be read, each cut to the room around its place: it must not name others. */

@@ -10,7 +10,7 @@ import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
 import { getTrueDecimals, HyvLinearScaleAxisValueFormatter, toFixedText } from '../value-formatter';
 import { createStroke } from './axis-info';
-import { type LabelSpot, skipLabels, type Tick } from './label-spots';
+import type { Tick } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from './nice-scale';
 
@@ -76,7 +76,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
-    const findSpots = (scaling?: string | null) => this.selectSpots(context, this.write(ticks, scaling));
+    const findSpots = (scaling?: string | null) => this.selectLabels(context, this.write(ticks, scaling));
     const scaling = this.Options.tickLabel?.scaling;
     const spots = findSpots(scaling);
     // One number alone tells nothing of the others.
@@ -95,10 +95,6 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }));
   }
 
-  private selectSpots(context: HyvContext, ticks: Tick[]): (LabelSpot | null)[] {
-    return skipLabels(this.measureLabels(context, ticks), this.getLabelGap());
-  }
-
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
   override getLeastPart(label: string): string {
     const part = /^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label;
@@ -109,7 +105,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   private cutWords(context: HyvContext, ticks: number[]): Tick[] | null {
     const texts = this.write(ticks);
     const parts = texts.map(({ text, coord }) => ({ text: this.getLeastPart(text), coord }));
-    const coords = this.selectSpots(context, parts).map((spot) => spot?.coord ?? 0);
+    const coords = this.selectLabels(context, parts).map((spot) => spot?.coord ?? 0);
     if (coords.length < 2 || !texts.some(({ text }) => this.canShorten(text))) {
       return null;
     }

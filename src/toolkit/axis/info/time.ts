@@ -83,7 +83,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const style = this.getLabelStyle();
     const start = new Date(this._minValue);
     const level = chooseLevel(start, this.averageInterval, this._maxValue - this._minValue);
-    const [first, second] = this.arrange(context, this.getTimes(), level);
+    const [first, second] = this.arrange(context, level);
     const draw = (spot: LabelSpot | null) => {
       const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
       if (label && spot.side) {
@@ -94,7 +94,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return [first.map(draw), second.some(Boolean) ? second.map(draw) : null];
   }
 
-  private arrange(context: HyvContext, times: number[], level: TimeLevel): [Spots, Spots] {
+  private arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
+    const times = this.getTimes();
     const gap = this.getLabelGap();
     const texts = times.map((time, i) => this.getText(time, i ? times[i - 1] : null, level));
     const measure = (name: 'first' | 'second' | 'whole') =>
@@ -112,7 +113,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const distance = (step * (this._maxValue - this._minValue)) / Math.max(count - 1, 1);
     const rougher = step > 1 && changes.length > 2 ? findRougherLevel(level, distance) : null;
     if (rougher) {
-      return this.arrange(context, times, rougher);
+      return this.arrange(context, rougher);
     }
     const isDue = texts.map((text) => !!text.isDue);
     const [names, wholes] = [measure('second'), measure('whole')].map((row) => row.map(this.startAtPlace));

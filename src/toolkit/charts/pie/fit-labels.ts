@@ -14,7 +14,8 @@ const SIZE_WORTH = 0.25;
 /** Gives a pie another size whose labels have too little room. Answers whether they are to be placed anew. */
 export function makeRoomForLabels(pie: HyvPieChart): boolean {
   const position = pie.getPieInfo().getLabelPosition();
-  if (position === LABEL_POS_INSIDE || position === LABEL_POS_NONE || getLoss(pie) === 0) {
+  let loss = getLoss(pie);
+  if (position === LABEL_POS_INSIDE || position === LABEL_POS_NONE || loss === 0) {
     return false;
   }
   const [rx, ry] = [pie.getRadiusX(), pie.getRadiusY()];
@@ -27,8 +28,7 @@ export function makeRoomForLabels(pie: HyvPieChart): boolean {
       slice.setNoOutsideFeeler();
     }
   };
-  let best = { size: 1, loss: getLoss(pie) };
-  let loss = best.loss;
+  let best = { size: 1, loss };
   for (const size of SIZES) {
     if (loss > 0) {
       resize(size);

@@ -68,8 +68,7 @@ export class MapView {
   ): number {
     this.isBeginning = true;
     this.fitLand(initial, content);
-    const land = this.canvas.getContentPane();
-    const bounds = initial.toData && !initial.zoom && !chosen ? this.findData(data, land) : null;
+    const bounds = initial.toData && !initial.zoom && !chosen ? this.findData(data) : null;
     if (chosen) {
       this.goTo(chosen);
     } else if (bounds && this.isAtData) {
@@ -83,9 +82,10 @@ export class MapView {
   }
 
   /** Without places off the land, such as one whose degrees are swapped: they would push it out of sight. */
-  private findData(layers: HyvMapDataLayer[], land: HyvContainer): HyvRectangle | null {
+  private findData(layers: HyvMapDataLayer[]): HyvRectangle | null {
     const isOnLand = (extent: HyvRectangle) => this.land.intersects(extent);
-    const bounds = unite(layers.flatMap((layer) => layer.getExtents(land)).filter(isOnLand));
+    const pane = this.canvas.getContentPane();
+    const bounds = unite(layers.flatMap((layer) => layer.getExtents(pane)).filter(isOnLand));
     if (!bounds) {
       return null;
     }
