@@ -87,11 +87,8 @@ export class HyvScrollableContainer extends HyvContainer {
 
   private clip(hasBoth: boolean): void {
     const clip = new HyvClipPath(hasBoth ? `${this.getId()}_clipped` : this.getId());
-    if (hasBoth) {
-      clip.addRect(0, 0, this.getContentWidth(), this.getContentHeight());
-    } else {
-      clip.addRect(0, 0, this.maxWidth, this.maxHeight);
-    }
+    const width = hasBoth ? this.getContentWidth() : this.maxWidth;
+    clip.addRect(0, 0, width, hasBoth ? this.getContentHeight() : this.maxHeight);
     this.pane.setClipPath(clip);
   }
 

@@ -5,6 +5,7 @@ import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { TouchControl } from '../../interaction/touch/claims';
 import type { HyvFill } from '../../paint/fill';
 import type { HyvStroke } from '../../paint/stroke';
+import type { HyvScrollbarThumb } from './thumb';
 
 interface Place {
   pageX: number;
@@ -92,6 +93,14 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
 
   private hearTouch(event: TouchInput): void {
     this.getContext().getTouchManager().processAssociatedTouchDefault(event, this);
+  }
+
+  protected claim(event: TouchInput, touch: HyvTouch, thumb: HyvScrollbarThumb, type: string): void {
+    const touches = this.getContext().getTouchManager();
+    this.startDrag(this.getStagePoint(touch));
+    touches.saveProcessedTouchDefault(touch.identifier, this, this.rect, thumb.getScrollbar(), type, this);
+    thumb.drawFullHighlightState();
+    event.blockTouchHold();
   }
 
   immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {

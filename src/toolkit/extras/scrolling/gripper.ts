@@ -49,11 +49,12 @@ export class HyvScrollbarGripper extends DraggedPart {
     const { SIZE_GRIPPY, SIZE_NAIL, TOUCH_HEIGHT, TOUCH_WIDTH, UNSEEN } = HyvScrollbarGripper;
     const context = this.getContext();
     const isHorizontal = thumb.isHorizontal();
-    const size = (depth: number) => (isHorizontal ? [depth, thumb.getHeight()] : [thumb.getWidth(), depth]);
-    const [x, y] = [thumb.getX(), thumb.getY()];
-    this.rect = new HyvRect(context, x, y, ...(size(SIZE_GRIPPY + SIZE_NAIL) as [number, number]));
+    const [x, y, w, h] = [thumb.getX(), thumb.getY(), thumb.getWidth(), thumb.getHeight()];
+    const createPart = (depth: number) =>
+      isHorizontal ? new HyvRect(context, x, y, depth, h) : new HyvRect(context, x, y, w, depth);
+    this.rect = createPart(SIZE_GRIPPY + SIZE_NAIL);
     this.rect.setCursor(isHorizontal ? 'e-resize' : 'n-resize');
-    this.grippy = new HyvRect(context, x, y, ...(size(SIZE_GRIPPY) as [number, number]));
+    this.grippy = createPart(SIZE_GRIPPY);
     this.grippy.setPixelHinting(true);
     this.grippy.setMouseEnabled(false);
     this.addChild(this.rect);
@@ -169,12 +170,7 @@ export class HyvScrollbarGripper extends DraggedPart {
   }
 
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
-    const scrollbar = this.thumb.getScrollbar();
-    const touches = this.getContext().getTouchManager();
-    this.startDrag(this.getStagePoint(touch));
-    touches.saveProcessedTouchDefault(touch.identifier, this, this.rect, scrollbar, 'gripper', this);
-    this.thumb.drawFullHighlightState();
-    event.blockTouchHold();
+    this.claim(event, touch, this.thumb, 'gripper');
   }
 
   immediateTouchEnded(event: TouchInput | null): void {

@@ -38,7 +38,6 @@ export class HyvScrollbar extends HyvContainer {
   /** Where the pointer and the thumb were when a drag began, for each part that is dragged. */
   private readonly drags = new Map<string, { at: number; start: number; end: number }>();
   private pressed: HyvScrollbarArrow | null = null;
-  private hasStepped = false;
   private readonly initialTimer: HyvTimer;
   private readonly repeatTimer: HyvTimer;
 
@@ -206,7 +205,6 @@ export class HyvScrollbar extends HyvContainer {
     const isForwards = orientation === ORIENT_RIGHT || orientation === ORIENT_DOWN;
     this.lastMove = this.thumbStart;
     this.doScroll(isForwards ? HyvScrollbar.SMALL_SCROLL_AMOUNT : -HyvScrollbar.SMALL_SCROLL_AMOUNT);
-    this.hasStepped = true;
     this.tellMove();
   }
 
@@ -220,9 +218,8 @@ export class HyvScrollbar extends HyvContainer {
   processArrowUp(): void {
     this.initialTimer.stop();
     this.repeatTimer.stop();
-    this.pressed = null;
-    if (this.hasStepped) {
-      this.hasStepped = false;
+    if (this.pressed) {
+      this.pressed = null;
       this.tellMove(true);
     }
   }

@@ -183,13 +183,8 @@ export class HyvScrollbarThumb extends DraggedPart {
 
   /** A gripper in the thumb has heard of the finger before. */
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
-    const touches = this.getContext().getTouchManager();
-    const { identifier } = touch;
-    if (!touches.containsTouchId(identifier)) {
-      this.startDrag(this.getStagePoint(touch));
-      touches.saveProcessedTouchDefault(identifier, this, this.rect, this.scrollbar, 'thumb', this);
-      this.drawFullHighlightState();
-      event.blockTouchHold();
+    if (!this.getContext().getTouchManager().containsTouchId(touch.identifier)) {
+      this.claim(event, touch, this, 'thumb');
     }
   }
 

@@ -7,8 +7,6 @@ import { HyvCircle } from '../../shapes/circle';
 import { HyvRect } from '../../shapes/rect';
 
 const BORDER = 2;
-/** Where the magnified point stands in the view. */
-const FOCUS = 0.5;
 
 /** A round view, above the finger, of what the finger covers. */
 export class HyvMagnifyLens extends HyvContainer {
@@ -108,8 +106,9 @@ export class HyvMagnifyLens extends HyvContainer {
     this.content = undefined;
   }
 
+  /** Brings the magnified point to the middle of the view. */
   UpdatePosition(x: number, y: number): void {
     this.content?.setTranslateX(this.zoomSize / 2 - x * this.zoomFactor);
-    this.content?.setTranslateY(this.zoomSize * FOCUS - y * this.zoomFactor);
+    this.content?.setTranslateY(this.zoomSize / 2 - y * this.zoomFactor);
   }
 }

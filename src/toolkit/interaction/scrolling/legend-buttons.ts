@@ -41,7 +41,7 @@ export abstract class HyvBaseScroller extends HyvContainer {
   static readonly SYMBOL_FILL_COLOR_UP_DISABLED = '#999999';
 
   private state: ButtonState = HyvBaseScroller.TYPE_DISABLED;
-  private shapes?: { button: HyvPath; line: HyvPath; symbol: HyvPath };
+  private readonly shapes: { button: HyvPath; line: HyvPath; symbol: HyvPath };
 
   constructor(
     context: HyvContext,
@@ -51,14 +51,15 @@ export abstract class HyvBaseScroller extends HyvContainer {
   ) {
     super(context, `legendScroller_${position}`);
     if (HyvAgent.getAgent().isTouchDevice()) {
-      const area = new HyvRect(context, 0, this.getTouchTop(), width, height + TOUCH_MARGIN);
+      const top = this.getLineY() > 0 ? -TOUCH_MARGIN : 0;
+      const area = new HyvRect(context, 0, top, width, height + TOUCH_MARGIN);
       area.setFill(new HyvSolidFill('#FFFFFF', UNSEEN));
       this.addChild(area);
     }
+    this.shapes = this.createShapes();
     this.drawDisabledState();
   }
 
-  protected abstract getTouchTop(): number;
   /** The edge towards the rows. */
   protected abstract getLineY(): number;
   protected abstract getSymbol(left: number, top: number, right: number, bottom: number): string;
@@ -125,7 +126,6 @@ export abstract class HyvBaseScroller extends HyvContainer {
 
   /** With a fill, the whole button is in sight, else only the line between it and the rows. */
   private draw(border: string, symbolFill: string, symbolBorder: string, fill?: HyvFill): void {
-    this.shapes ??= this.createShapes();
     const { button, line, symbol } = this.shapes;
     button.setAlpha(fill ? 1 : UNSEEN);
     button.setFill(fill ?? new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 0));
@@ -136,7 +136,7 @@ export abstract class HyvBaseScroller extends HyvContainer {
     symbol.setStroke(new HyvSolidStroke(symbolBorder));
   }
 
-  private createShapes(): { button: HyvPath; line: HyvPath; symbol: HyvPath } {
+  private createShapes() {
     const [context, w, h, lineY] = [this.getContext(), this.width, this.height, this.getLineY()];
     const left = (w - HyvBaseScroller.SYMBOL_WIDTH) / 2;
     const top = (h - HyvBaseScroller.SYMBOL_HEIGHT) / 2;
@@ -158,10 +158,6 @@ export abstract class HyvBaseScroller extends HyvContainer {
 }
 
 export class HyvUpScroller extends HyvBaseScroller {
-  protected getTouchTop(): number {
-    return -TOUCH_MARGIN;
-  }
-
   protected getLineY(): number {
     return this.height;
   }
@@ -172,10 +168,6 @@ export class HyvUpScroller extends HyvBaseScroller {
 }
 
 export class HyvDownScroller extends HyvBaseScroller {
-  protected getTouchTop(): number {
-    return 0;
-  }
-
   protected getLineY(): number {
     return 0;
   }

@@ -193,7 +193,7 @@ export class HyvScrollableLegend extends HyvRect {
     if (this.isTopScrollerDisabled()) {
       this.onStopTopScroller();
     } else {
-      this.scrollLegend(Math.min(this.maxY - this.handle.getY(), this.accelerate()));
+      this.scrollTo(this.getScrolled() - this.accelerate());
     }
   }
 
@@ -201,7 +201,7 @@ export class HyvScrollableLegend extends HyvRect {
     if (this.isBottomScrollerDisabled()) {
       this.onStopBottomScroller();
     } else {
-      this.scrollLegend(Math.max(this.minY - this.handle.getY(), -this.accelerate()));
+      this.scrollTo(this.getScrolled() + this.accelerate());
     }
   }
 
@@ -215,12 +215,12 @@ export class HyvScrollableLegend extends HyvRect {
   }
 
   processClickTopScroller(): void {
-    this.scrollLegend(Math.min(this.maxY - this.handle.getY(), this.rowHeight));
+    this.scrollTo(this.getScrolled() - this.rowHeight);
     this.onStopTopScroller();
   }
 
   processClickBottomScroller(): void {
-    this.scrollLegend(Math.max(this.minY - this.handle.getY(), -this.rowHeight));
+    this.scrollTo(this.getScrolled() + this.rowHeight);
     this.onStopBottomScroller();
   }
 
@@ -364,15 +364,11 @@ export class HyvScrollableLegend extends HyvRect {
 
   /** A row from above comes to the top of the window, one from below to its end. */
   scrollIntoView(index: number): void {
-    const y = this.handle.getY();
-    const target = this.maxY - index * this.rowHeight;
-    if (index < 0) {
-      return;
-    }
-    if (target <= y - this.viewHeight + 1) {
-      this.scrollLegend(target + this.viewHeight - y - this.rowHeight);
-    } else if (target > y) {
-      this.scrollLegend(target - y);
+    const top = index * this.rowHeight;
+    if (top >= this.getScrolled() + this.viewHeight - 1) {
+      this.scrollTo(top + this.rowHeight - this.viewHeight);
+    } else if (index >= 0 && top < this.getScrolled()) {
+      this.scrollTo(top);
     }
   }
 
