@@ -116,8 +116,8 @@ function setGoogleMapDataLayer(component: HyvGeographicMap, map: GoogleMap): voi
   const end = () => {
     awaited--;
     if (awaited === 0 && drawing === component.drawing) {
-      const isFilled = (slot: Slot | undefined): slot is Slot => slot !== undefined;
-      googleMapRenderEnd(component, map, slots.filter(isFilled));
+      const found = slots.filter((slot) => slot !== undefined);
+      googleMapRenderEnd(component, map, found);
     }
   };
   for (const layer of component.Data?.dataLayers ?? []) {

@@ -55,7 +55,7 @@ function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): v
   const layers = component.Data?.dataLayers ?? [];
   const { drawing } = component;
   const placed: Position[] = [];
-  let awaited = 0;
+  let awaited = 1;
   const place = (position: Position, params: MarkerParams) => {
     addPointFOI(component, view, String(FIRST_ID + placed.length), position, params);
     placed.push(position);
@@ -63,6 +63,12 @@ function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): v
   const fit = () => {
     if (placed.length > 0 && component.Options.mapOptions.initialZooming !== 'none') {
       zoomTo(view, placed);
+    }
+  };
+  const end = () => {
+    awaited--;
+    if (awaited === 0) {
+      endHold(component, layers);
     }
   };
   holdSelection(component, layers);
@@ -82,18 +88,13 @@ function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): v
             place(found, params);
             fit();
           }
-          awaited--;
-          if (awaited === 0) {
-            endHold(component, layers);
-          }
+          end();
         });
       }
     }
   }
   fit();
-  if (awaited === 0) {
-    endHold(component, layers);
-  }
+  end();
 }
 
 function addPointFOI(
@@ -125,7 +126,7 @@ function zoomTo(view: MakerView, places: Position[]): void {
 }
 
 /** The addresses that wait for the geocoder's script. */
-let waiting: (() => void)[] = [];
+const waiting: (() => void)[] = [];
 
 function geocode(address: string, answer: (found: Position | null) => void): void {
   const ask = () => {
@@ -146,20 +147,12 @@ function geocode(address: string, answer: (found: Position | null) => void): voi
   }
   waiting.push(ask);
   if (waiting.length === 1) {
-    const end = (isLoaded: boolean) => {
-      const asked = waiting;
-      waiting = [];
-      if (isLoaded) {
-        for (const each of asked) {
-          each();
-        }
+    const askAll = () => {
+      for (const each of waiting.splice(0)) {
+        each();
       }
     };
-    loadScriptFile(
-      services.HyvGeographicMapRenderer.TERRAVO_GEOCODER_URL,
-      false,
-      () => end(true),
-      () => end(false),
-    );
+    const forgetAll = () => waiting.splice(0);
+    loadScriptFile(services.HyvGeographicMapRenderer.TERRAVO_GEOCODER_URL, false, askAll, forgetAll);
   }
 }

@@ -43,15 +43,11 @@ export function getSelMode({ dataSelection }: GeoDataLayer): SelectionMode {
 
 /** Null for a place without two numbers, which would cost the service the whole map. */
 export function getPosition({ x, y }: { x?: unknown; y?: unknown }): Position | null {
-  const position = { x: toCoordinate(x), y: toCoordinate(y) };
+  const position = { x: Number.parseFloat(String(x)), y: Number.parseFloat(String(y)) };
   return Number.isFinite(position.x) && Number.isFinite(position.y) ? position : null;
 }
 
 /** Else nobody learns why a marker is missing. */
 export function tellLostAddress(): void {
   console.log('No matching address found!');
-}
-
-function toCoordinate(value: unknown): number {
-  return typeof value === 'number' ? value : Number.parseFloat(String(value));
 }
