@@ -43,13 +43,10 @@ export class HyvMarker extends MarkerFeedback {
   static readonly convertShapeString = types.convertShapeString;
   static readonly isBuiltInShape = types.isBuiltInShape;
 
-  private readonly x: number;
-  private readonly y: number;
   private readonly width: number;
   private readonly height: number;
   private readonly sx: number;
   private readonly sy: number;
-  private readonly maintainAspect: boolean;
   private readonly images?: Images;
   private selectable = false;
   private text?: HyvDisplayable | null;
@@ -58,27 +55,24 @@ export class HyvMarker extends MarkerFeedback {
   constructor(
     context: HyvContext,
     type: MarkerType,
-    x: number,
-    y: number,
+    private readonly x: number,
+    private readonly y: number,
     width?: number | null,
     height?: number | null,
     id?: string | null,
     sx?: number | null,
     sy?: number | null,
-    maintainAspect = false,
+    private readonly maintainAspect = false,
   ) {
     const { type: code, images, template } = chooseLook(context, type);
     const isCustom = code === types.CUSTOM;
     const kind = template instanceof HyvPath ? 'path' : 'g';
     super(context, context.getImplFactory().newMarker(code, id, isCustom ? kind : undefined));
     const box = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
-    this.x = x;
-    this.y = y;
     this.width = width || box?.w || 0;
     this.height = height || box?.h || 0;
     this.sx = sx || 1;
     this.sy = sy || 1;
-    this.maintainAspect = maintainAspect;
     this.images = images;
     // The peer already asks for all of the above while it draws.
     this.impl.setBounds(x, y, this.getScaledWidth(), this.getScaledHeight(), template);

@@ -41,18 +41,14 @@ const conveyor = (to: number, from: number): Transition => ({
     new HyvCombinedAnimConveyor(context, old, objects, to, from, duration),
 });
 
-const cube = (rotation: number): Transition => ({
-  bringIn: (context, objects, _bounds, duration) =>
-    new HyvAnimCubeIn(context, objects, AXIS_Y, rotation, duration),
+const turn = (
+  In: typeof HyvAnimCubeIn | typeof HyvAnimFlipIn,
+  Combined: typeof HyvCombinedAnimCube | typeof HyvCombinedAnimFlip,
+  rotation: number,
+): Transition => ({
+  bringIn: (context, objects, _bounds, duration) => new In(context, objects, AXIS_Y, rotation, duration),
   replace: (context, old, objects, _bounds, duration) =>
-    new HyvCombinedAnimCube(context, old, objects, AXIS_Y, rotation, duration),
-});
-
-const flip = (rotation: number): Transition => ({
-  bringIn: (context, objects, _bounds, duration) =>
-    new HyvAnimFlipIn(context, objects, AXIS_Y, rotation, duration),
-  replace: (context, old, objects, _bounds, duration) =>
-    new HyvCombinedAnimFlip(context, old, objects, AXIS_Y, rotation, duration),
+    new Combined(context, old, objects, AXIS_Y, rotation, duration),
 });
 
 const scale = (to: number, from: number): Transition => ({
@@ -100,10 +96,10 @@ const transitions = new Map<unknown, Transition>([
   [names.ALPHA_FADE, fade],
   [names.CONVEYOR_FROM_RIGHT, conveyor(DIR_W, DIR_E)],
   [names.CONVEYOR_FROM_LEFT, conveyor(DIR_E, DIR_W)],
-  [names.CUBE_TO_RIGHT, cube(ROT_DIR_CLOCKWISE)],
-  [names.CUBE_TO_LEFT, cube(ROT_DIR_COUNTERCLOCKWISE)],
-  [names.FLIP_RIGHT, flip(ROT_DIR_CLOCKWISE)],
-  [names.FLIP_LEFT, flip(ROT_DIR_COUNTERCLOCKWISE)],
+  [names.CUBE_TO_RIGHT, turn(HyvAnimCubeIn, HyvCombinedAnimCube, ROT_DIR_CLOCKWISE)],
+  [names.CUBE_TO_LEFT, turn(HyvAnimCubeIn, HyvCombinedAnimCube, ROT_DIR_COUNTERCLOCKWISE)],
+  [names.FLIP_RIGHT, turn(HyvAnimFlipIn, HyvCombinedAnimFlip, ROT_DIR_CLOCKWISE)],
+  [names.FLIP_LEFT, turn(HyvAnimFlipIn, HyvCombinedAnimFlip, ROT_DIR_COUNTERCLOCKWISE)],
   [names.TRANSITION_TO_RIGHT, scale(DIR_SE, DIR_NW)],
   [names.TRANSITION_TO_LEFT, scale(DIR_SW, DIR_NE)],
   [names.SLIDE_TO_RIGHT, slide(1)],

@@ -3,7 +3,7 @@ import { HyvObj } from '../../object-model';
 import type { LogicalObject } from '../logical-object';
 import { getDefaultNavigable, getNextAdjacentNavigable, getNextNavigable } from './neighbours';
 
-interface FocusKeeper {
+export interface FocusKeeper {
   getFocus(): LogicalObject | null;
   setFocus(item: LogicalObject | null): void;
 }

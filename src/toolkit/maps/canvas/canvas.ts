@@ -1,5 +1,4 @@
 import {
-  type HyvAnimator as Animator,
   HyvAnimator,
   HyvClipPath,
   HyvContainer,
@@ -106,23 +105,23 @@ export class HyvPanZoomCanvas extends LimitedView {
   }
 
   /** Where the content is, or where an animation that isn't over takes it. */
-  private getTarget(animator?: Animator | null): HyvMatrix {
+  private getTarget(animator?: HyvAnimator | null): HyvMatrix {
     return animator?.getDestVal(this.content, this.content.getMatrix) ?? this.content.getMatrix();
   }
 
-  _GetZoom(animator?: Animator | null): number {
+  _GetZoom(animator?: HyvAnimator | null): number {
     return this.getTarget(animator).getA();
   }
 
-  _GetPanX(animator?: Animator | null): number {
+  _GetPanX(animator?: HyvAnimator | null): number {
     return this.getTarget(animator).getTx();
   }
 
-  _GetPanY(animator?: Animator | null): number {
+  _GetPanY(animator?: HyvAnimator | null): number {
     return this.getTarget(animator).getTy();
   }
 
-  private moveContent(matrix: HyvMatrix, animator: Animator | null | undefined, done: () => void): void {
+  private moveContent(matrix: HyvMatrix, animator: HyvAnimator | null | undefined, done: () => void): void {
     if (animator) {
       const { content } = this;
       animator.addProp(HyvAnimator.TYPE_MATRIX, content, content.getMatrix, content.setMatrix, matrix);
@@ -133,7 +132,7 @@ export class HyvPanZoomCanvas extends LimitedView {
     }
   }
 
-  panBy(dx: number, dy: number, animator?: Animator | null): void {
+  panBy(dx: number, dy: number, animator?: HyvAnimator | null): void {
     if (!this.panning) {
       return;
     }
@@ -147,12 +146,12 @@ export class HyvPanZoomCanvas extends LimitedView {
     this.moveContent(target, animator, () => fire(HyvPanEvent.SUBTYPE_PANNED));
   }
 
-  panTo(x: number, y: number, animator?: Animator | null): void {
+  panTo(x: number, y: number, animator?: HyvAnimator | null): void {
     this.panBy(x - this._GetPanX(animator), y - this._GetPanY(animator), animator);
   }
 
   /** What lies at the centre, or in the middle of the view, stays there. */
-  zoomBy(factor: number, cx?: number | null, cy?: number | null, animator?: Animator | null): void {
+  zoomBy(factor: number, cx?: number | null, cy?: number | null, animator?: HyvAnimator | null): void {
     if (!this.zooming) {
       return;
     }
@@ -173,7 +172,7 @@ export class HyvPanZoomCanvas extends LimitedView {
     this.moveContent(target, animator, () => fire(HyvZoomEvent.SUBTYPE_ZOOMED, this.getZoom()));
   }
 
-  zoomTo(zoom: number, cx?: number | null, cy?: number | null, animator?: Animator | null): void {
+  zoomTo(zoom: number, cx?: number | null, cy?: number | null, animator?: HyvAnimator | null): void {
     this.zoomBy(zoom / this._GetZoom(animator), cx, cy, animator);
   }
 
@@ -190,7 +189,7 @@ export class HyvPanZoomCanvas extends LimitedView {
   }
 
   /** Works also where the user may not move or zoom. */
-  zoomToFit(animator?: Animator | null, bounds: HyvRectangle = this.getContentBounds()): void {
+  zoomToFit(animator?: HyvAnimator | null, bounds: HyvRectangle = this.getContentBounds()): void {
     if (!this.zoomToFitEnabled) {
       return;
     }

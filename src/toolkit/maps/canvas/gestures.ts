@@ -82,9 +82,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     const point = this.canvas.GetRelativeMousePosition(event);
     if (event.ctrlKey) {
       this.setDragZooms(true);
-      this.zoomAbout(this.pressed, (center) =>
-        this.canvas.zoomBy(1 + ((this.last as HyvPoint).y - point.y) / 100, center?.x, center?.y),
-      );
+      const center = this.getZoomCenter(this.pressed);
+      this.canvas.zoomBy(1 + (this.last.y - point.y) / 100, center?.x, center?.y);
     } else {
       this.setDragPans(true);
       this.canvas.panBy(point.x - this.last.x, point.y - this.last.y);
@@ -93,8 +92,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   }
 
   /** A map that can't be moved zooms about its middle. */
-  private zoomAbout(point: HyvPoint, zoom: (center: HyvPoint | null) => void): void {
-    zoom(this.canvas.isPanningEnabled() ? point : null);
+  private getZoomCenter(point: HyvPoint): HyvPoint | null {
+    return this.canvas.isPanningEnabled() ? point : null;
   }
 
   override OnMouseUp(_event: MouseInput): void {
@@ -119,9 +118,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     const zoom = canvas.getZoom() + canvas.getZoomIncrement() * (event.wheelDelta ?? 0) * direction;
     event.preventDefault();
     event.stopPropagation();
-    this.zoomAbout(canvas.GetRelativeMousePosition(event), (center) =>
-      canvas.zoomTo(zoom, center?.x, center?.y),
-    );
+    const center = this.getZoomCenter(canvas.GetRelativeMousePosition(event));
+    canvas.zoomTo(zoom, center?.x, center?.y);
   }
 
   private getFingers(key: string): number[] {

@@ -1,12 +1,8 @@
 import { HyvKeyboardEvent, HyvKeyboardHandler } from '../../../toolkit';
+import type { FocusKeeper } from '../../interaction/keyboard/handler';
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvPanZoomCanvas } from './canvas';
 import type { HyvAbstractPanZoomComponent } from './pan-zoom-component';
-
-interface FocusKeeper {
-  getFocus(): LogicalObject | null;
-  setFocus(item: LogicalObject | null): void;
-}
 
 /** Moves and zooms a canvas by keys. */
 export class HyvPanZoomCanvasKeyboardHandler extends HyvKeyboardHandler {

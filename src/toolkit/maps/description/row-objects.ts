@@ -110,8 +110,8 @@ function findCenter(layer: HyvMapDataLayer, row: Row): HyvPoint | null {
 
 function createMarker(context: HyvContext, center: HyvPoint, row: Row): HyvMarker {
   const { DEFAULT_MARKER_SCALE, DEFAULT_MARKER_SIZE } = HyvMapDataMarker;
-  const width = readWhole(row.get('width')) ?? DEFAULT_MARKER_SIZE;
-  const height = readWhole(row.get('height')) ?? DEFAULT_MARKER_SIZE;
+  const width = Math.trunc(readNumber(row.get('width')) ?? DEFAULT_MARKER_SIZE);
+  const height = Math.trunc(readNumber(row.get('height')) ?? DEFAULT_MARKER_SIZE);
   const scaleX = readNumber(row.getStyled('scaleX')) ?? DEFAULT_MARKER_SCALE;
   const scaleY = readNumber(row.getStyled('scaleY')) ?? DEFAULT_MARKER_SCALE;
   const x = center.x - (width * scaleX) / 2;
@@ -156,9 +156,4 @@ function showImage(context: HyvContext, object: HyvMapDataImage, center: HyvPoin
 function readNumber(text?: string | null): number | null {
   const number = Number.parseFloat(text ?? '');
   return Number.isFinite(number) ? number : null;
-}
-
-function readWhole(text: string | null): number | null {
-  const number = readNumber(text);
-  return number === null ? null : Math.trunc(number);
 }

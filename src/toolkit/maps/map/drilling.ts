@@ -39,15 +39,12 @@ export class Drilling {
     this.initial.push({ layer, dataLayer, areas });
   }
 
-  openInitial(isSingle: boolean): DrillChange {
-    const change: DrillChange = { hidden: [], shown: [] };
-    for (const choice of this.initial.splice(0)) {
+  /** Answers what this takes out of the drawing. */
+  openInitial(isSingle: boolean): HyvContainer[] {
+    return this.initial.splice(0).flatMap((choice) => {
       this.choose(choice);
-      const { hidden, shown } = this.goDown(isSingle);
-      change.hidden.push(...hidden);
-      change.shown.push(...shown);
-    }
-    return change;
+      return this.goDown(isSingle).hidden;
+    });
   }
 
   choose(choice: Choice): void {

@@ -163,7 +163,7 @@ export class HyvThematicMap extends LayeredMap {
     for (const layer of shown) {
       layer.render(pane.getMatrix());
     }
-    removeAll(this.drilling.openInitial(this.getDrillMode() === 'single').hidden);
+    removeAll(this.drilling.openInitial(this.getDrillMode() === 'single'));
     const data = shown.flatMap((layer) => layer.getDataLayers());
     const { content } = this.containers;
     const { chosenView } = this;
