@@ -16,14 +16,12 @@ export interface DateTimeConverterOptions {
 
 /** Writes and reads dates and times in a pattern, in local time. */
 export class DateTimeConverter {
-  private readonly options: DateTimeConverterOptions;
   private readonly tag: string;
   private readonly elements: LocaleElements;
   private readonly pattern: readonly (DateField | string)[];
 
-  constructor(options: DateTimeConverterOptions = {}) {
+  constructor(private readonly options: DateTimeConverterOptions = {}) {
     const { tag, elements } = localeData(options.locale);
-    this.options = options;
     this.tag = tag;
     this.elements = elements;
     this.pattern = splitDatePattern(options.pattern ?? elements.datePatterns.short);

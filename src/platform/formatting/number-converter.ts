@@ -26,20 +26,18 @@ export interface NumberConverterOptions {
 
 /** Writes and reads numbers as the user's locale does. */
 export class NumberConverter {
-  private readonly options: NumberConverterOptions;
   private readonly symbols: LocaleElements['symbols'];
   private readonly signs: DigitSigns;
   private readonly patterns: { positive: string; negative: string };
   private readonly currencySymbol: string;
   private readonly rounding: Intl.NumberFormat;
 
-  constructor(options: NumberConverterOptions = {}) {
+  constructor(private readonly options: NumberConverterOptions = {}) {
     const { tag, elements } = localeData(options.locale);
     const type = options.type ?? 'number';
     const pattern = options.pattern ?? elements.numberPatterns[type];
     const [positive, negative = `-${positive}`] = pattern.split(';');
     const currency = options.currencyCode ? currencyOf(options.currencyCode, tag) : undefined;
-    this.options = options;
     this.symbols = elements.symbols;
     this.signs = digitSigns(elements.symbols, type === 'currency', positive);
     this.patterns = { positive, negative };
