@@ -43,12 +43,7 @@ export function readSettings(node: ZuxNode): Settings {
     shift: read('auxiliaryOffset', 0.45),
     scale: read('auxiliaryScale', 0.8),
     popsOut: choose('auxiliaryPopOut', 'off', 'hover') === 'hover',
-    isDisabled: isDisabled(node),
+    isDisabled: choose('disabled', 'false', 'true') === 'true',
     currentKey: key === null ? null : String(key),
   };
-}
-
-function isDisabled(node: ZuxNode): boolean {
-  const value = node.getAttribute('disabled');
-  return value === true || value === 'true';
 }

@@ -14,7 +14,7 @@ import { createView } from './view';
 
 export { claimDrag } from './claim-drag';
 export { raiseAction, runCommand } from './command-action';
-export { commitValue } from './commit-value';
+export { commitChange } from './commit-value';
 export { createField, type Field, labelIdOf } from './field';
 export {
   bindTrigger,

@@ -1,5 +1,5 @@
 import { NULL_VALUE } from '../../core';
-import { elementOf, make, setData } from '../../platform/dom';
+import { make, setData } from '../../platform/dom';
 import { readModelDate } from '../../platform/formatting';
 import {
   agent,
@@ -10,12 +10,12 @@ import {
   registerInputValue,
   type ZuxNode,
 } from '../../runtime';
-import { createField, leaveField } from '../common';
+import { createField, type Field, leaveField } from '../common';
 import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
 import { makeNativeControl } from './native-control';
 import { makePickerTrigger } from './picker-trigger';
 
-export const inputDate: Renderer = {
+export const inputDate: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
     registerInputValue(node, 'value');
     // The field has its own way to show a date; a converter's text couldn't be read back.
@@ -25,20 +25,15 @@ export const inputDate: Renderer = {
 
   create(node) {
     const field = createField(node);
-    field.fieldValue.append(makeContent(node, field.isReadOnly, field.isDisable));
+    field.fieldValue.append(makeContent(node, field));
     applyRequiredMarker(node, field);
     return field.fieldRoot;
   },
 
-  preDestroy(element) {
-    const field = elementOf(element);
-    if (field) {
-      leaveField(field);
-    }
-  },
+  preDestroy: ([field]) => leaveField(field),
 };
 
-function makeContent(node: ZuxNode, isReadOnly: boolean, isDisabled: boolean): HTMLElement {
+function makeContent(node: ZuxNode, { isReadOnly, isDisable }: Field): HTMLElement {
   const type = inputTypeOf(node);
   const months = monthTable();
   const date = readModelDate(node.getAttribute('value'));
@@ -53,7 +48,7 @@ function makeContent(node: ZuxNode, isReadOnly: boolean, isDisabled: boolean): H
   }
   return isDesignTime()
     ? make('span', { class: 'zux-inputDate-readOnly' }, getTextValue(node.getAttribute('value')))
-    : makePickerTrigger(node, type, date, months, isDisabled);
+    : makePickerTrigger(node, type, date, months, isDisable);
 }
 
 function inputTypeOf(node: ZuxNode): InputType {

@@ -40,16 +40,19 @@ class DatePicker {
   ) {
     this.mode = type === 'time' ? 'time' : 'date';
     this.parts = partsOf(date);
-    this.shapeTabs();
+    this.prepareTabs();
     this.showParts();
-    this.bind();
+    this.bindSteppers(this.elements.increments, 1, 'zux-inputDate-incrementButton');
+    this.bindSteppers(this.elements.decrements, -1, 'zux-inputDate-decrementButton');
   }
 
   /** With one kind of columns there is nothing to switch. */
-  private shapeTabs(): void {
+  private prepareTabs(): void {
     const { box, dateTab, timeTab } = this.elements;
     if (this.type === 'datetime') {
       this.markTab();
+      onTap(dateTab, () => this.select('date'));
+      onTap(timeTab, () => this.select('time'));
       return;
     }
     box.classList.add(`zux-inputDate-picker-${this.type}Only`);
@@ -59,16 +62,6 @@ class DatePicker {
       tab.removeAttribute('tabindex');
     }
     (this.type === 'time' ? dateTab : timeTab).style.display = 'none';
-  }
-
-  private bind(): void {
-    const { dateTab, timeTab, increments, decrements } = this.elements;
-    if (this.type === 'datetime') {
-      onTap(dateTab, () => this.select('date'));
-      onTap(timeTab, () => this.select('time'));
-    }
-    this.bindSteppers(increments, 1, 'zux-inputDate-incrementButton');
-    this.bindSteppers(decrements, -1, 'zux-inputDate-decrementButton');
   }
 
   private bindSteppers(cells: readonly HTMLElement[], by: 1 | -1, released: string): void {

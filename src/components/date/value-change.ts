@@ -1,6 +1,6 @@
 import type { NULL_VALUE } from '../../core';
-import { ValueChangeEvent, type ZuxNode } from '../../runtime';
-import { commitValue } from '../common';
+import type { ZuxNode } from '../../runtime';
+import { commitChange } from '../common';
 
 /** A date, or none, as in events and element data. */
 export type DateValue = Date | typeof NULL_VALUE;
@@ -14,8 +14,7 @@ export function thisMinute(): Date {
 
 /** Tells the page of a new value; an old one is undefined when the input has no value attribute. */
 export function raiseValueChange(node: ZuxNode, oldValue: DateValue | undefined, newValue: DateValue): void {
-  const value = eventValue(newValue);
-  commitValue(node, value, new ValueChangeEvent(oldValue && eventValue(oldValue), value));
+  commitChange(node, oldValue && eventValue(oldValue), eventValue(newValue));
 }
 
 function eventValue(value: DateValue): unknown {

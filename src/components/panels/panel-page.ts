@@ -2,10 +2,7 @@ import { make } from '../../platform/dom';
 import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
 import { keepState, readState } from '../common';
 
-interface ScrollPosition {
-  scrollLeft: number;
-  scrollTop: number;
-}
+type ScrollPosition = Pick<Element, 'scrollLeft' | 'scrollTop'>;
 
 export const panelPage: Renderer<HTMLElement> = {
   create(node) {

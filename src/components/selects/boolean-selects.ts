@@ -1,32 +1,14 @@
 import { make } from '../../platform/dom';
-import {
-  acceptEvent,
-  applyRequiredMarker,
-  getTextValue,
-  isValueTrue,
-  onTap,
-  type ZuxNode,
-} from '../../runtime';
-import { createField, type Field, labelIdOf } from '../common';
-import { describeState, describeStop, raiseValueChange } from './editor';
+import { applyRequiredMarker, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { commitChange, createField, type Field, labelIdOf } from '../common';
+import { chooseOnTap, describeState, describeStop, makeCheckbox } from './editor';
 
 export function createSelectBooleanCheckbox(node: ZuxNode): HTMLElement {
   const field = createField(node);
   const textId = `${node.getId()}::txt`;
   const text = getTextValue(node.getAttribute('text'));
   const hasLabel = getTextValue(node.getAttribute('label')) && !isValueTrue(node.getAttribute('simple'));
-  const box = make(
-    'div',
-    {
-      class: 'checkbox',
-      role: 'checkbox',
-      'aria-labelledby': hasLabel || !text ? labelIdOf(node) : textId,
-      ...describeState(node, field),
-      ...describeStop(field),
-    },
-    make('div', { class: 'img-check' }),
-  );
-  field.fieldValue.append(box);
+  field.fieldValue.append(makeCheckbox(node, field, hasLabel || !text ? labelIdOf(node) : textId));
   if (text) {
     field.fieldValue.append(make('div', { class: 'checkbox-text', id: textId }, text));
   }
@@ -67,7 +49,7 @@ function isOn(node: ZuxNode): boolean {
 
 /** Shows the state on the field, and lets a tap on the control, or on the text beside it, change it. */
 function finish(node: ZuxNode, field: Field): HTMLElement {
-  const { fieldRoot, fieldValue, isReadOnly, isDisable } = field;
+  const { fieldRoot, fieldValue } = field;
   const show = (isOnNow: boolean) => {
     fieldRoot.classList.toggle('on', isOnNow);
     fieldRoot.classList.toggle('off', !isOnNow);
@@ -75,16 +57,10 @@ function finish(node: ZuxNode, field: Field): HTMLElement {
   };
   show(isOn(node));
   applyRequiredMarker(node, field);
-  if (!isReadOnly && !isDisable) {
-    onTap(fieldValue, '*', (event) => {
-      // The row that the select may stand in isn't meant.
-      event.stopPropagation();
-      if (acceptEvent()) {
-        const isOnNow = !isOn(node);
-        show(isOnNow);
-        raiseValueChange(node, !isOnNow, isOnNow);
-      }
-    });
-  }
+  chooseOnTap(field, fieldValue, '*', () => {
+    const isOnNow = !isOn(node);
+    show(isOnNow);
+    commitChange(node, !isOnNow, isOnNow);
+  });
   return fieldRoot;
 }

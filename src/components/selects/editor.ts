@@ -1,13 +1,15 @@
+import { make } from '../../platform/dom';
 import {
+  acceptEvent,
   isEqual,
   isValueTrue,
+  onTap,
   type Renderer,
   registerInputValue,
-  ValueChangeEvent,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
-import { commitValue, type Field } from '../common';
+import type { Field } from '../common';
 import { haveItemsChanged } from './items';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
@@ -45,7 +47,29 @@ export function describeStop({ isReadOnly, isDisable }: Field) {
   return { tabindex: isReadOnly || isDisable ? null : 0 };
 }
 
-/** Tells the page of the user's choice. */
-export function raiseValueChange(node: ZuxNode, oldValue: unknown, newValue: unknown): void {
-  commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));
+export function makeCheckbox(node: ZuxNode, field: Field, labelId: string): HTMLElement {
+  const attributes = { class: 'checkbox', role: 'checkbox', 'aria-labelledby': labelId };
+  return make(
+    'div',
+    { ...attributes, ...describeState(node, field), ...describeStop(field) },
+    make('div', { class: 'img-check' }),
+  );
+}
+
+/** Has a tap on what matches the selector choose it, where the user may. */
+export function chooseOnTap(
+  { isReadOnly, isDisable }: Field,
+  area: HTMLElement,
+  selector: string,
+  choose: (element: HTMLElement) => void,
+): void {
+  if (!isReadOnly && !isDisable) {
+    onTap(area, selector, (event, element) => {
+      // The row that the select may stand in isn't meant.
+      event.stopPropagation();
+      if (acceptEvent()) {
+        choose(element);
+      }
+    });
+  }
 }

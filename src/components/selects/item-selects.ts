@@ -1,10 +1,11 @@
 import { make, setData } from '../../platform/dom';
-import { acceptEvent, applyRequiredMarker, isSameValue, onTap, type ZuxNode } from '../../runtime';
-import { createField, type Field, labelIdOf } from '../common';
-import { describeState, describeStop, raiseValueChange } from './editor';
+import { applyRequiredMarker, isSameValue, type ZuxNode } from '../../runtime';
+import { commitChange, createField, type Field, labelIdOf } from '../common';
+import { chooseOnTap, describeState, describeStop, makeCheckbox } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
 import { isAmong, labelOf, labelsOf, toList } from './values';
 
+const ITEM = 'zux-selectItem';
 const CHOSEN = 'zux-selected';
 
 export function createSelectOneButton(node: ZuxNode): HTMLElement {
@@ -51,13 +52,13 @@ function fillSingleSelect(
     for (const item of items) {
       editor.append(toItem(makeItem(item), item, isSameValue(item.value, value)));
     }
-    chooseOnTap(field, editor, (item) => {
+    chooseOnTap(field, editor, `.${ITEM}`, (item) => {
       const former = editor.querySelector<HTMLElement>(`.${CHOSEN}`);
       if (former) {
         mark(former, false);
       }
       mark(item, true);
-      raiseValueChange(node, former ? itemValueOf(former) : undefined, itemValueOf(item));
+      commitChange(node, former ? itemValueOf(former) : undefined, itemValueOf(item));
     });
   }
   field.fieldValue.append(editor);
@@ -83,17 +84,7 @@ export function createSelectManyCheckbox(node: ZuxNode): HTMLElement {
 function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], values: unknown[]): HTMLElement {
   const checkboxes = items.map((item, index) => {
     const textId = `${node.getId()}:${index}::txt`;
-    const box = make(
-      'div',
-      {
-        class: 'checkbox',
-        role: 'checkbox',
-        'aria-labelledby': textId,
-        ...describeState(node, field),
-        ...describeStop(field),
-      },
-      make('div', { class: 'img-check' }),
-    );
+    const box = makeCheckbox(node, field, textId);
     const text = make('div', { class: 'checkbox-text', id: textId }, item.label);
     return toItem(make('div', null, box, text), item, isAmong(item.value, values));
   });
@@ -101,16 +92,16 @@ function createCheckboxes(node: ZuxNode, field: Field, items: SelectItem[], valu
   const container = make('div', attributes, ...checkboxes);
   const readValues = () =>
     checkboxes.filter((checkbox) => checkbox.classList.contains(CHOSEN)).map(itemValueOf);
-  chooseOnTap(field, container, (checkbox) => {
+  chooseOnTap(field, container, `.${ITEM}`, (checkbox) => {
     const formerValues = readValues();
     mark(checkbox, !checkbox.classList.contains(CHOSEN));
-    raiseValueChange(node, formerValues, readValues());
+    commitChange(node, formerValues, readValues());
   });
   return container;
 }
 
 function toItem(element: HTMLElement, item: SelectItem, isChosen: boolean): HTMLElement {
-  element.classList.add('zux-selectItem');
+  element.classList.add(ITEM);
   mark(element, isChosen);
   setData(element, 'labelValue', item);
   return element;
@@ -122,16 +113,4 @@ function mark(item: HTMLElement, isChosen: boolean): void {
   const speaker = item.hasAttribute('role') ? item : (item.firstElementChild as HTMLElement);
   const state = speaker.getAttribute('role') === 'option' ? 'aria-selected' : 'aria-checked';
   speaker.setAttribute(state, String(isChosen));
-}
-
-function chooseOnTap(field: Field, container: HTMLElement, choose: (item: HTMLElement) => void): void {
-  if (!field.isDisable) {
-    onTap(container, '.zux-selectItem', (event, item) => {
-      // The row that the select may stand in isn't meant.
-      event.stopPropagation();
-      if (acceptEvent()) {
-        choose(item);
-      }
-    });
-  }
 }

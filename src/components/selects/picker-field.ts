@@ -1,9 +1,8 @@
 import { getInfoString } from '../../core/base';
 import { getData, make, setData } from '../../platform/dom';
 import { applyRequiredMarker, type ZuxNode } from '../../runtime';
-import { bindTrigger, describeTrigger, type PickerField } from '../common';
+import { bindTrigger, commitChange, describeTrigger, type PickerField } from '../common';
 import { createChoiceField } from './choice-field';
-import { raiseValueChange } from './editor';
 import { collectSelectItems } from './items';
 import { openItemPicker } from './picker';
 import { isAmong, toList } from './values';
@@ -37,7 +36,7 @@ export function createPickerField(node: ZuxNode): HTMLElement {
 function setChoice(values: unknown[], { node, trigger }: PickerField): void {
   const oldValue = getData(trigger, 'value');
   showChoice(trigger, values, node);
-  raiseValueChange(node, oldValue, values);
+  commitChange(node, oldValue, values);
 }
 
 function showChoice(choice: HTMLElement, value: unknown, node: ZuxNode): void {

@@ -1,15 +1,9 @@
 import { getInfoString } from '../../core/base';
-import { getData, make, setData } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import { onTap } from '../../runtime';
 import { openPicker, type PickerField } from '../common';
 import type { SelectItem } from './items';
 import { isAmong } from './values';
-
-declare module '../../platform/dom/element-data' {
-  interface ElementData {
-    itemValue: unknown;
-  }
-}
 
 const PICKER = 'zux-selectManyChoice-picker';
 
@@ -20,7 +14,7 @@ export function openItemPicker(
   chosen: unknown[],
   onSet: (values: unknown[], field: PickerField) => void,
 ): void {
-  const rows = items.map((item) => makeRow(item, isAmong(item.value, chosen)));
+  const rows = items.map(({ label, value }) => makeRow(label, isAmong(value, chosen)));
   const setButton = makeButton('set');
   const cancelButton = makeButton('cancel');
   const overlay = make('div', { class: `${PICKER}-modalOverlay`, id: `${PICKER}-modalOverlay` });
@@ -49,20 +43,19 @@ export function openItemPicker(
     cancelButton,
     onSet: (present) =>
       onSet(
-        rows.filter(isTicked).map((row) => getData(row, 'itemValue')),
+        items.filter((_item, index) => isTicked(rows[index])).map(({ value }) => value),
         present,
       ),
   });
 }
 
-function makeRow({ label, value }: SelectItem, isChosen: boolean): HTMLElement {
+function makeRow(label: string, isChosen: boolean): HTMLElement {
   const row = make(
     'div',
     { class: `${PICKER}-item`, role: 'option', tabindex: '0' },
     make('div', { class: `${PICKER}-item-centered-label` }, label),
     make('div', { class: `${PICKER}-item-checkmark` }),
   );
-  setData(row, 'itemValue', value);
   tick(row, isChosen);
   onTap(row, () => tick(row, !isTicked(row)));
   return row;

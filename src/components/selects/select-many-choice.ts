@@ -1,8 +1,8 @@
 import { make } from '../../platform/dom';
 import { acceptEvent, agent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
-import { leaveField } from '../common';
+import { commitChange, leaveField } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
-import { raiseValueChange, takesInput } from './editor';
+import { takesInput } from './editor';
 import { itemValueOf } from './items';
 import { createPickerField } from './picker-field';
 import { isAmong, labelsOf, toList } from './values';
@@ -46,7 +46,7 @@ function commitOnBlur(node: ZuxNode, select: HTMLSelectElement): () => void {
     if (acceptEvent() && (isTouched || oldValue === shown)) {
       formerlyChosen = chosen;
       shown = isTouched ? chosen : toList(oldValue);
-      raiseValueChange(node, oldValue, shown);
+      commitChange(node, oldValue, shown);
     }
   };
 }

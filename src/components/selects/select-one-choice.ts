@@ -7,9 +7,9 @@ import {
   type Renderer,
   type ZuxNode,
 } from '../../runtime';
-import type { Field } from '../common';
+import { commitChange, type Field } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
-import { raiseValueChange, takesInput } from './editor';
+import { takesInput } from './editor';
 import { itemValueOf, type SelectItem } from './items';
 import { labelOf } from './values';
 
@@ -54,7 +54,7 @@ function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSel
       const value = itemValueOf(option);
       const oldValue = getData(fieldRoot, '_oldValue');
       setData(fieldRoot, '_oldValue', value);
-      raiseValueChange(node, oldValue, value);
+      commitChange(node, oldValue, value);
     }
   };
   listen(select, 'change', () => holdPage(choose));

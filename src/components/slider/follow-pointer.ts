@@ -8,9 +8,8 @@ import {
   registerBlur,
   registerFocus,
   resumeUIChanges,
-  ValueChangeEvent,
 } from '../../runtime';
-import { claimDrag, commitValue } from '../common';
+import { claimDrag, commitChange } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
 import type { Slider } from './slider';
@@ -28,9 +27,7 @@ export function followKeys(node: SliderNode, slider: Slider): void {
       // Else the page would scroll.
       event.preventDefault();
       const isTurned = isRightToLeft() && !['ArrowUp', 'ArrowDown'].includes(key);
-      node._oldValue = node._currentValue;
-      slider.place(node._currentValue + (isTurned ? -step : step) * node._step);
-      commit(node);
+      choose(node, slider, node._currentValue + (isTurned ? -step : step) * node._step);
     }
   });
 }
@@ -45,9 +42,7 @@ export function followPointer(node: SliderNode, slider: Slider): void {
     const track = byId(slider.track.id);
     if (pageX === undefined || !track) return;
     const fraction = (pageX - getElementLeft(track)) / track.offsetWidth;
-    node._oldValue = node._currentValue;
-    slider.place(valueAt(isRightToLeft() ? 1 - fraction : fraction, node));
-    commit(node);
+    choose(node, slider, valueAt(isRightToLeft() ? 1 - fraction : fraction, node));
   });
 
   // What would draw the slider anew under the finger waits meanwhile.
@@ -81,7 +76,7 @@ export function followPointer(node: SliderNode, slider: Slider): void {
       }
       claimDrag(event, data);
       slider.place(node._currentValue);
-      commit(node);
+      commitChange(node, node._oldValue, node._currentValue);
       node._oldValue = node._currentValue;
       letGo();
     },
@@ -106,7 +101,8 @@ function pageXOf(event: Event): number | undefined {
   return changedTouches ? changedTouches[0]?.pageX : isPlaced ? pageX : undefined;
 }
 
-function commit(node: SliderNode): void {
-  const { _oldValue, _currentValue } = node;
-  commitValue(node, _currentValue, new ValueChangeEvent(_oldValue, _currentValue));
+function choose(node: SliderNode, slider: Slider, value: number): void {
+  node._oldValue = node._currentValue;
+  slider.place(value);
+  commitChange(node, node._oldValue, node._currentValue);
 }

@@ -13,11 +13,7 @@ import { partsOf } from './parts';
 import { isWaitingForSelection, selectPanel } from './select-panel';
 import { switchPanel } from './switch-panel';
 
-interface ScrollPosition {
-  scrollLeft: number;
-  scrollTop: number;
-}
-
+type ScrollPosition = Pick<Element, 'scrollLeft' | 'scrollTop'>;
 const SCROLLING = ['navLandscape', 'navPortrait', 'content'] as const;
 type ScrollPositions = Record<(typeof SCROLLING)[number], ScrollPosition | null>;
 

@@ -1,5 +1,4 @@
-import { commitValue } from '../../components/common';
-import { ValueChangeEvent } from '../../runtime';
+import { commitChange } from '../../components/common';
 import type { HyvValueChangeEvent } from '../../toolkit';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
 import type { DrawnNode } from '../component-node';
@@ -14,7 +13,7 @@ export function createGaugeCallback(node: DrawnNode): HostCallback {
     const change = event as HyvValueChangeEvent;
     const [oldValue, newValue] = [change.getOldValue(), change.getNewValue()];
     if (oldValue !== newValue) {
-      commitValue(node, newValue, new ValueChangeEvent(oldValue, newValue));
+      commitChange(node, oldValue, newValue);
       describeGauge(node);
     }
   };
