@@ -7,7 +7,7 @@ import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } fro
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
 import { drawInTurn, endTurn } from './turns';
 
-/** What charts and gauges do alike: as long as the element stays, one component follows what the tag says. */
+/** What charts, gauges and maps do alike: as long as the element stays, one component follows what the tag says. */
 export abstract class ComponentRenderer implements Renderer<HTMLElement> {
   /** The names of its steps in the log. */
   protected abstract readonly logNames: { source: string; create: string; refresh: string };
@@ -59,7 +59,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     try {
       if (isNew) {
         loadCanvasToolkitScript();
-        loadChartResourceBundles();
+        this.loadTexts();
       }
       this.readTag(node, isNew);
       node._dataDirty = false;
@@ -68,6 +68,10 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
       const { source, create, refresh } = this.logNames;
       logError(source, isNew ? create : refresh, error);
     }
+  }
+
+  protected loadTexts(): void {
+    loadChartResourceBundles();
   }
 
   protected abstract readTag(node: DrawnNode, isNew: boolean): void;

@@ -2,7 +2,7 @@ import './publish';
 import { type Renderer, registerRenderers } from '../../runtime';
 import { CommonChart } from '../charts/chart';
 import { geographicMapRenderer } from '../geographic-map/renderer';
-import { thematicMapRenderer } from '../maps/map';
+import { ThematicMapRenderer } from '../maps/map';
 import { applyItemStyle } from '../maps/styles';
 import { SparkChart } from '../spark/spark-chart';
 import { withFewerAttributes } from './attributes';
@@ -34,5 +34,5 @@ registerRenderers('hyvm', {
   sourceViewer,
   sparkChart: adapt(new SparkChart('chart.')),
   statusMeterGauge: gauge,
-  thematicMap: adapt({ ...thematicMapRenderer, applyStyle: applyItemStyle }),
+  thematicMap: adapt(new ThematicMapRenderer(applyItemStyle)),
 });

@@ -20,6 +20,8 @@ const OPTIONS = [...(Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[]), 'basem
 /** Each drawing that the page asks for starts from nothing but its attributes and the style sheets. */
 export function initMapNode(node: MapNode): void {
   node._optionsObj = { ...DEFAULTS, layers: [] };
+  node._optionsDirty = true;
+  node._stylesResolved = false;
   const data = readDataObject<MapNode['_dataObj']>(node);
   node._dataObj = { ...data, dataLayers: data.dataLayers ?? [], legend: data.legend ?? {} };
   node._attributeGroups = [];

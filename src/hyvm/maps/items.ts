@@ -3,6 +3,7 @@ import type { MapRow } from '../../toolkit/maps/description/records';
 import { getAttributeFromGroup, processAttributeGroup } from '../charts/attribute-groups';
 import { getAction, type Marker } from '../charts/items';
 import { getReady } from '../charts/read-data';
+import type { Tree } from '../component-node';
 import { readImages } from '../layers/locations';
 import { getOption } from '../options';
 import type { MapNode } from './map-node';
@@ -27,11 +28,7 @@ const ATTRIBUTES = {
 /** What is drawn for a row at one place: an area, a marker or a picture. */
 export function readItem(node: MapNode, source: ZuxNode, key: StampKey, place: MapRow): MapRow {
   const style = place.type === 'marker' ? getOption(node, 'markerStyle') : null;
-  const {
-    type: shape,
-    scaleX,
-    scaleY,
-  } = (style ?? {}) as { type?: string; scaleX?: number; scaleY?: number };
+  const { type: shape, scaleX, scaleY } = (style ?? {}) as Tree;
   const looks = readGroups(node, source);
   const item: Record<string, unknown> = { scaleX, scaleY, color: looks.color, ...readImages(source) };
   for (const [attribute, name] of Object.entries(ATTRIBUTES)) {

@@ -1,11 +1,11 @@
-import { isDesignTime, type Renderer, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { isDesignTime, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import type { ZuxAttributeChange } from '../../runtime/update/changes';
+import type { HyvContext } from '../../toolkit';
 import { getDescendentChangeAction } from '../change-below';
-import type { Kind } from '../component-node';
-import { createDomNode, releaseComponent, renderChart } from '../draw/draw';
-import { drawInTurn } from '../draw/turns';
-import { logError } from '../frame/errors';
-import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
-import { loadCanvasToolkitScript } from '../frame/scripts';
+import type { Component, Kind } from '../component-node';
+import { ComponentRenderer } from '../draw/component-renderer';
+import { createDomNode } from '../draw/draw';
+import { initHyvmComponent } from '../frame/resize';
 import { toolkit } from '../toolkit';
 import { initMapNode, prepareThematicMapDTMode, setThematicMapProperties } from './attributes';
 import { createMapCallback } from './events';
@@ -13,83 +13,57 @@ import { processThematicMapChildren } from './layers';
 import type { MapNode } from './map-node';
 import { applyMapStyle, MAP_PROBES } from './styles';
 
-interface MapRenderer extends Renderer<HTMLElement> {
-  applyStyle(node: MapNode): void;
-  read(node: MapNode): void;
-}
-
-const kind: Kind = {
-  logName: 'thematicMap',
-  probes: MAP_PROBES,
-
-  newComponent(context, node: MapNode) {
-    const callback = createMapCallback(node);
-    const map = toolkit.HyvZuxThematicMap.newInstance(context, callback, null, node._optionsObj);
-    map.setChosenView(node._view ?? null);
-    return map;
-  },
-};
-
 const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
 
 /** As long as the element stays, one map follows the page, since it knows how to get from one drawing to the next. */
-export const thematicMapRenderer: MapRenderer = {
-  applyStyle: applyMapStyle,
+export class ThematicMapRenderer extends ComponentRenderer implements Kind {
+  protected readonly logNames = { source: 'hyvm.thematicMap', create: 'create', refresh: 'create' };
+  readonly logName = 'thematicMap';
+  readonly probes = MAP_PROBES;
+  override readonly getDescendentChangeAction: typeof getDescendentChangeAction = (...change) =>
+    getDescendentChangeAction(...change) === NONE ? NONE : REFRESH;
 
-  updateChildren: (_node, change) => (change.hasChanged('inlineStyle') ? RERENDER : REFRESH),
+  constructor(private readonly applyStyle = applyMapStyle) {
+    super();
+  }
 
-  getDescendentChangeAction: (node, changes) =>
-    getDescendentChangeAction(node, changes) === NONE ? NONE : REFRESH,
+  updateChildren(_node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+    return change.hasChanged('inlineStyle') ? RERENDER : REFRESH;
+  }
 
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
     node._view = node._componentInstance?.getChosenView();
-    const element = createDomNode(node, kind);
-    this.read(node);
+    const element = createDomNode(node, this);
+    this.readNode(node, true);
     return element;
-  },
+  }
 
-  refresh(source) {
-    const node = source as MapNode;
-    const element = node.getElement();
-    if (element) {
-      Object.assign(node, { _dataDirty: true, _optionsDirty: true, _stylesResolved: false });
-      this.read(node);
-      draw(element, node);
+  /** Unlike a chart, a map needs its data for each drawing, also for one of another size. */
+  override init(element: HTMLElement, node: ZuxNode): void {
+    initHyvmComponent(element, node, () => this.postDisplay(element, node));
+  }
+
+  newComponent(context: HyvContext, node: MapNode): Component {
+    const callback = createMapCallback(node);
+    const map = toolkit.HyvZuxThematicMap.newInstance(context, callback, null, node._optionsObj);
+    map.setChosenView(node._view ?? null);
+    return map;
+  }
+
+  /** A map's names come with its layers. */
+  protected override loadTexts(): void {}
+
+  protected readTag(node: MapNode): void {
+    initMapNode(node);
+    if (isDesignTime()) {
+      prepareThematicMapDTMode(node);
+    } else {
+      this.applyStyle(node);
+      setThematicMapProperties(node);
+      processThematicMapChildren(node);
     }
-  },
-
-  read(node) {
-    try {
-      initMapNode(node);
-      loadCanvasToolkitScript();
-      if (isDesignTime()) {
-        prepareThematicMapDTMode(node);
-      } else {
-        this.applyStyle(node);
-        setThematicMapProperties(node);
-        processThematicMapChildren(node);
-      }
-      node._dataDirty = false;
-    } catch (error) {
-      logError('hyvm.thematicMap', 'create', error);
-    }
-  },
-
-  init(element, node) {
-    initHyvmComponent(element, node, () => draw(element, node as MapNode));
-  },
-
-  postDisplay(element, node) {
-    draw(element, node as MapNode);
-  },
-
-  destroy(_element, node) {
-    removeResizeCallback(node.getId());
-    releaseComponent(node as MapNode);
-  },
-};
-
-function draw(element: HTMLElement, node: MapNode): void {
-  drawInTurn(element, node, () => renderChart(element, node));
+  }
 }
+
+export const thematicMapRenderer = new ThematicMapRenderer();

@@ -37,25 +37,17 @@ export function applyItemStyle(node: DrawnNode): void {
   setOption(node, 'hoverStyle', describeBorder(style.areaHover));
 }
 
-function describeBorder({
-  borderColor,
-  borderWidth,
-}: {
-  borderColor?: string;
-  borderWidth?: string;
-}): string {
+function describeBorder({ borderColor, borderWidth }: Partial<typeof VERSION_1.areaHover>): string {
   const color = borderColor ? `border-color:${borderColor};` : '';
   return borderWidth ? `${color}border-width:${borderWidth};` : color;
 }
 
 export const MAP_PROBES: Probes = {
   ...LEGEND_PROBES,
-  'hyvm-area': (probe) => {
-    return {
-      'areaStyles.area.border-color': getComputedStyle(probe).borderBottomColor,
-      'areaStyles.area.border-width': getBorderWidth(probe),
-    };
-  },
+  'hyvm-area': (probe) => ({
+    'areaStyles.area.border-color': getComputedStyle(probe).borderBottomColor,
+    'areaStyles.area.border-width': getBorderWidth(probe),
+  }),
   'hyvm-areaLayer': (probe) => {
     const { borderBottomColor, backgroundColor } = getComputedStyle(probe);
     const border = `border-color: ${borderBottomColor};border-width: ${getBorderWidth(probe)};`;
