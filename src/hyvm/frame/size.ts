@@ -36,18 +36,15 @@ export function getContentSize(element: HTMLElement): { width: number; height: n
 }
 
 export function getComponentWidth(element: HTMLElement, node: ZuxNode): number {
-  const sizes = [
-    () => readNumber(element, '_computedwidth'),
-    () => getContentSize(element).width,
-    () => (element.parentElement ? getContentSize(element.parentElement).width : 0),
-  ];
-  let { width } = getStandardSize(node);
-  for (const getSize of sizes) {
-    const size = getSize();
-    if (size >= 1) {
-      width = size;
-      break;
-    }
+  let width = readNumber(element, '_computedwidth');
+  if (width < 1) {
+    width = getContentSize(element).width;
+  }
+  if (width < 1 && element.parentElement) {
+    width = getContentSize(element.parentElement).width;
+  }
+  if (width < 1) {
+    width = getStandardSize(node).width;
   }
   element.setAttribute('_computedwidth', String(width));
   return width;

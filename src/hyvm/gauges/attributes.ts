@@ -7,22 +7,18 @@ import { chooseDial } from '../styles/dials';
 import { processGaugeChildTags } from './child-tags';
 
 const COLOR = '#33CC33';
+const ANIMATION = ['animationOnDisplay', 'animationOnDataChange'] as const;
+const LOOK = ['type', 'visualEffects', 'borderColor', 'color'] as const;
 
 export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void {
   takeOptions(node, node, { animationDuration: 'animationDuration' }, toNumberUnlessNull);
-  takeOptions(
-    node,
-    node,
-    sameNames(['animationOnDisplay', 'animationOnDataChange', 'type', 'visualEffects']),
-    unlessEmpty,
-  );
   takeOptions(node, node, { labelDisplay: 'metricLabel.rendered' }, (value) => value === 'on');
   takeOptions(node, node, { emptyText: 'emptyText' });
   if (isNew) {
     setOption(node, 'borderColor', null);
     setOption(node, 'color', COLOR);
   }
-  takeOptions(node, node, sameNames(['borderColor', 'color']), unlessEmpty);
+  takeOptions(node, node, sameNames([...ANIMATION, ...LOOK]), unlessEmpty);
 }
 
 export function setStatusMeterGaugeProperties(node: DrawnNode): void {

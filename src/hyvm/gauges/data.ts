@@ -16,13 +16,11 @@ export function readGaugeData(
   if (node.isAttributeDefined('size')) {
     data.size = processPercetageAttribute(node.getAttribute('size'));
   }
-  for (const [attribute, name] of [
-    ['shortDesc', 'tooltip'],
-    ['rotation', 'rotation'],
-  ]) {
-    if (node.isAttributeDefined(attribute)) {
-      data[name] = node.getAttribute(attribute);
-    }
+  if (node.isAttributeDefined('shortDesc')) {
+    data.tooltip = node.getAttribute('shortDesc');
+  }
+  if (node.isAttributeDefined('rotation')) {
+    data.rotation = node.getAttribute('rotation');
   }
   return data;
 }

@@ -2,7 +2,7 @@ import type { StampKey, ZuxNode } from '../../runtime';
 import type { GeoDataLayer, MarkerItem } from '../../toolkit/geographic-map/records';
 import { getAction } from '../charts/items';
 import { isHidden } from '../charts/legend';
-import { NodeNotReadyToRenderException } from '../frame/errors';
+import { getReady } from '../charts/read-data';
 import { forEachLocation, readImages } from '../layers/locations';
 import type { GeoMapNode } from './map-node';
 
@@ -11,11 +11,8 @@ const LAYER = ['id', 'animationOnDuration', 'animationOnDataChange', 'selectedRo
 /** Reads the map's layers. Each has an element of its own, by which the runtime knows that it can be refreshed. */
 export function processGeographicMapChildTags(element: HTMLElement, node: GeoMapNode): void {
   node.getChildren().forEach((layer, idx) => {
-    if (layer.getTag().getName() !== 'pointDataLayer' || isHidden(layer)) {
+    if (layer.getTag().getName() !== 'pointDataLayer' || getReady([layer]).length === 0) {
       return;
-    }
-    if (!layer.isRendered()) {
-      throw new NodeNotReadyToRenderException();
     }
     const former = [...element.children].find(({ id }) => id === layer.getId());
     const [made] = layer.renderNode() ?? [];

@@ -6,15 +6,14 @@ import {
   onDrag,
   onTap,
   processZuxEvent,
-  type Renderer,
   type ZuxNode,
 } from '../../runtime';
-import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import { readDataObject } from '../frame/data-object';
 import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { getComponentHeight, getComponentWidth } from '../frame/size';
+import type { MapRenderer } from '../layers/data-layer';
 import { toolkit } from '../toolkit';
 import { createGeographicMapCallback } from './events';
 import { processGeographicMapChildTags, readLayer } from './layers';
@@ -40,11 +39,7 @@ export const geoMapContext: MapContext = { zuxNode: null, mapCanvas: null, width
 /** The libraries of the components that know their service already. */
 const libraries = new WeakMap<HyvGeographicMap, ReturnType<typeof applySettings>>();
 
-interface GeographicMapRenderer extends Renderer<HTMLElement> {
-  refreshDataLayer(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
-}
-
-export const geographicMapRenderer: GeographicMapRenderer = {
+export const geographicMapRenderer: MapRenderer = {
   create(source) {
     const node = source as GeoMapNode;
     const id = node.getId() || 'map_canvas';

@@ -22,7 +22,7 @@ export interface DataLayerNode extends ZuxNode {
 }
 
 /** A map that has elements for its layers brings each up to date by itself. */
-interface MapRenderer extends Renderer {
+export interface MapRenderer extends Renderer<HTMLElement> {
   refreshDataLayer?(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
 }
 
