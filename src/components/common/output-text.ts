@@ -25,8 +25,12 @@ export const outputText: Renderer = {
   refresh(node) {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
+      const wasFigure = isFigure(node, text.data);
       text.data = getTextValue(node.getAttribute('value'));
-      text.parentElement?.classList.toggle(FIGURE, isFigure(node, text.data));
+      // Rows change too often to touch the class each time.
+      if (isFigure(node, text.data) !== wasFigure) {
+        text.parentElement?.classList.toggle(FIGURE);
+      }
     }
   },
 };
