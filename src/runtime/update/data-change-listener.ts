@@ -66,22 +66,24 @@ export function isOutdated(expression: string): boolean {
 
 function findAffected({ terms, pushed, details }: Pending): ZuxNodeUpdateArguments {
   const request = new ZuxNodeUpdateArguments();
+  const found = new Set<string>();
   for (const term of terms) {
     if (term === HEIGHT) {
       qiv.vq.internal.zux._handleDeviceDimensionChanges?.();
     }
-    const change = details[term];
+    const change = details[term] && new ZuxCollectionChange(details[term]);
     for (const read of getTermsWithin(term)) {
+      found.add(read);
       for (const [node, name] of findReaders(read)) {
         request.setAffectedAttribute(node, name);
         if (change) {
-          request.setCollectionChanges(node.getId(), name, new ZuxCollectionChange(change));
+          request.setCollectionChanges(node.getId(), name, change);
         }
       }
     }
   }
   for (const [read, changes] of findTermsAround([...pushed])) {
-    for (const [node, name] of findReaders(read)) {
+    for (const [node, name] of found.has(read) ? [] : findReaders(read)) {
       if (!request.getAffectedAttributes(node.getId())?.has(name)) {
         request.setAffectedAttribute(node, name);
         const rows = node.tag.isCollection(name) && findChangedRows(node, read, changes);

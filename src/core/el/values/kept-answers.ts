@@ -65,6 +65,9 @@ export function dropReadAnswers(): void {
 
 /** Forgets what a change may have made wrong, or possible. */
 export function forgetAnswers(changed: Names): void {
+  if (answers.size === 0) {
+    return;
+  }
   const changedKey = keyOf(changed);
   for (const [term, { reads }] of answers) {
     if (reads.some((key) => key.startsWith(changedKey))) {
