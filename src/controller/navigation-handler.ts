@@ -5,7 +5,7 @@ import { findFirstView } from './routing/first-view';
 import { keepingViewOnTop, leaveFlowsWithoutView, takeBack } from './routing/leave-flows';
 import type { ModelValue } from './routing/model';
 import { RoutingState } from './routing/routing-state';
-import { answerOf, run, type Work } from './routing/work';
+import { answerOf, start, type Work } from './routing/work';
 import { currentFlow } from './state/current-flow';
 import { fine, perfLog, severe } from './util/log-util';
 
@@ -61,7 +61,7 @@ function navigate<Request>(
 ): void {
   const name = `NavigationHandler.${operation}`;
   perfLog(`BEGIN: ${name}`);
-  run(
+  start(
     inTurn(keepingViewOnTop(work)),
     (result) => {
       fine(`QIVc: navigationResult: ${result}`);
@@ -78,7 +78,7 @@ function navigate<Request>(
 
 /** Takes back the view that a navigation has entered, when its page can't be shown. */
 export function takeBackView(done: () => void): void {
-  run(inTurn(takeBack()), done, (message) => {
+  start(inTurn(takeBack()), done, (message) => {
     severe(message);
     done();
   });
@@ -86,7 +86,7 @@ export function takeBackView(done: () => void): void {
 
 /** Calls back, at once if possible, when no navigation is under way and the model is in step with the view on top. */
 export function settle(success: () => void, failure: (message: string) => void): void {
-  run(inTurn(leaveFlowsWithoutView()), success, failure);
+  start(inTurn(leaveFlowsWithoutView()), success, failure);
 }
 
 const waiting: (() => void)[] = [];

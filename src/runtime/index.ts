@@ -15,7 +15,6 @@ export { displayZuxPage } from './display/display-page';
 export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
-export { serialResolve } from './display/serial-resolve';
 export {
   ActionEvent,
   MoveEvent,
@@ -38,7 +37,6 @@ export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
 export { drawNode, drawSubNodes } from './render/render-node';
 export { bulkLoadProviders } from './rows/bulk-load';
-export { iteratorResolve } from './rows/iterator-resolve';
 export { createIterator } from './rows/iterators';
 export { isWaitingForRows, keepsFormerRows, lacksRows, loadRows, requestUpdate } from './rows/late-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
@@ -70,6 +68,7 @@ export * from './util/geometry';
 export { buildRelativePath } from './util/paths';
 export { isRightToLeft } from './util/reading-direction';
 export { contentOf, isEqual, isSameValue } from './util/same-value';
+export { iteratorResolve, serialResolve } from './util/serial-resolve';
 export { uuid } from './util/small-helpers';
 export * from './util/values';
 export { isNodeRendered } from './validation/node-visibility';

@@ -1,4 +1,4 @@
-import { Deferred, getData, type Result, resultOf } from '../../platform/dom';
+import { getData, isDone, outcomeOf, type Result, run, type Work } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
@@ -43,27 +43,35 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
     return null;
   }
   underWay.add(id);
-  const reacted = new Deferred();
-  validate(node.getElement() as HTMLElement)
-    .done(() => raiseAction(node, mayLeave).always(() => reacted.resolve()))
-    .fail(() => reacted.resolve());
-  return reacted.always(() => underWay.delete(id));
+  return run(act(node, mayLeave)).always(() => underWay.delete(id));
+}
+
+function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
+  if (yield* isDone(validate(node.getElement() as HTMLElement))) {
+    yield* react(node, mayLeave);
+  }
 }
 
 /** Raises the node's action event and goes where its action leads, if it may. Settled when the page has reacted. */
 export function raiseAction(node: ZuxNode, mayLeave = true): Result {
-  const reacted = new Deferred();
+  return run(react(node, mayLeave));
+}
+
+function* react(node: ZuxNode, mayLeave: boolean): Work<void> {
   if (!acceptEvent()) {
-    return reacted.resolve();
+    return;
   }
-  const goOn = () => {
-    const action = mayLeave && node.getTag().getAttribute('action');
-    resultOf(action && navigateTo(action)).always(() => reacted.resolve());
-  };
   const event = mayLeave ? new ActionEvent() : new StayingActionEvent();
-  processZuxEvent(node, 'action', undefined, undefined, event)
-    .done(goOn)
+  try {
+    yield* outcomeOf(processZuxEvent(node, 'action', undefined, undefined, event));
+  } catch (reason) {
     // With a reason it doesn't count any more; a failure of its listeners doesn't keep the user here.
-    .fail((reason) => (reason ? reacted.resolve() : goOn()));
-  return reacted;
+    if (reason) {
+      return;
+    }
+  }
+  const action = mayLeave && node.getTag().getAttribute('action');
+  if (action) {
+    yield* outcomeOf(navigateTo(action));
+  }
 }

@@ -5,3 +5,4 @@ export { type DragData, type EventOf, raise } from './events';
 export { listen } from './listen';
 export { make } from './make';
 export { timeToMove, transitionsOver } from './transitions';
+export { isDone, outcomeOf, replyTo, run, type Work } from './work';

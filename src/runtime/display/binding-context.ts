@@ -1,47 +1,39 @@
 import { describeError, forgetAllAnswers, getValue, perf, setContext } from '../../core';
-import { level, logInfoResource } from '../../core/base';
-import { Deferred, type Result } from '../../platform/dom';
+import { type LogLevel, level, logInfoResource } from '../../core/base';
+import { type Result, replyTo, run, type Work } from '../../platform/dom';
 
 /**
  * Switches the model to the page's bindings. When that fails the page is drawn with what there is; when the page isn't
  * wanted any more, the model stays with another one.
  */
 export function switchContext(path: string, signal: AbortSignal): Result {
-  const over = new Deferred();
+  return run(switchTo(path, signal));
+}
+
+function* switchTo(path: string, signal: AbortSignal): Work<void> {
   if (qiv.vq.environment.profile.mockData) {
     // As a switch does: a page that lacks the same value as the one before would wait for it for ever.
     forgetAllAnswers();
-    return over.resolve();
+    return;
   }
-  const finish = (label: string) => {
-    perf.stop(label);
-    over.resolve();
-  };
-  const report = (at: typeof level.SEVERE | typeof level.WARNING, key: string, ...args: unknown[]) =>
-    logInfoResource('ZUXInfoBundle', at, 'initContext', key, ...args);
-
-  const toPage = () => {
-    perf.stop('initContext: Blank Page');
-    if (signal.aborted) {
-      return;
-    }
-    perf.start('initContext: New Page');
+  const isBlank = yield* set('', 'Blank Page', level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED');
+  if (isBlank && !signal.aborted) {
     // Navigation reads it locally.
     const nothing = () => {};
     getValue('#{applicationScope.configuration.zuxTransitionMode}', nothing, nothing, true);
-    setContext(
-      path,
-      () => finish('initContext: New Page'),
-      (_request, error) => {
-        report(level.WARNING, 'MSG_SET_CONTEXT_FAILED', path, describeError(error));
-        finish('initContext: New Page');
-      },
-    );
-  };
-  perf.start('initContext: Blank Page');
-  setContext('', toPage, (_request, error) => {
-    report(level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED', describeError(error));
-    finish('initContext: Blank Page');
-  });
-  return over;
+    yield* set(path, 'New Page', level.WARNING, 'MSG_SET_CONTEXT_FAILED', path);
+  }
+}
+
+function* set(path: string, label: string, at: LogLevel, key: string, ...names: string[]): Work<boolean> {
+  perf.start(`initContext: ${label}`);
+  try {
+    yield* replyTo((...callbacks) => setContext(path, ...callbacks));
+    return true;
+  } catch (error) {
+    logInfoResource('ZUXInfoBundle', at, 'initContext', key, ...names, describeError(error));
+    return false;
+  } finally {
+    perf.stop(`initContext: ${label}`);
+  }
 }

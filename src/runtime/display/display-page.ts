@@ -16,13 +16,13 @@ import { enterCriticalSection, leaveCriticalSection, runWhenFree } from '../upda
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { loadBundle } from '../util/el-values';
+import { serialResolve } from '../util/serial-resolve';
 import { switchContext } from './binding-context';
 import { buildPage } from './build-page';
 import { includeFeatureFiles } from './feature-includes';
 import { _createViewContainerElement } from './layers';
 import { loadMockModel } from './mock-model';
 import { loadPage } from './page-files';
-import { serialResolve } from './serial-resolve';
 import { timed } from './timed';
 
 let isFirstPage = true;

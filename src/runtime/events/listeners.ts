@@ -5,7 +5,7 @@ import { visitOnPage } from '../tree/page-root';
 import { findOnPage } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { invokeEl } from '../util/el-values';
-import { runStep } from '../util/run-in-turn';
+import { runStep } from '../util/serial-resolve';
 import type { ComponentAction } from './component-action';
 import { resolveEventType } from './event-type';
 

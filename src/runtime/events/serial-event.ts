@@ -1,10 +1,10 @@
 import { getContextFreeExpression } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { Deferred, type Result, resultOf } from '../../platform/dom';
-import { serialResolve } from '../display/serial-resolve';
+import { isDone, outcomeOf, type Result, run, type Work } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
-import { getElValue } from '../util/el-values';
+import { readValues } from '../util/el-values';
+import { serialResolve } from '../util/serial-resolve';
 import type { ActionRunner, ComponentAction } from './component-action';
 import {
   callListener,
@@ -17,42 +17,42 @@ import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
 /** Does one thing after another: the value, the child tags, the listener attribute. A failure ends it. */
-export const runInSteps: ActionRunner = (action) => {
-  const done = new Deferred<unknown>();
-  const fail = (keys: string[], problem?: unknown) => {
-    for (const key of [...keys, 'LISTENERS_REJECTED']) {
-      logInfoResource(
-        'ZUXInfoBundle',
-        level.SEVERE,
-        action.type,
-        `MSG_PROCESS_ZUX_EVENT_${key}`,
-        action.name,
-      );
+export const runInSteps: ActionRunner = (action) => run(perform(action));
+
+function* perform(action: ComponentAction): Work<unknown> {
+  try {
+    yield* outcomeOf(writeInput(action));
+  } catch (error) {
+    logLeftOut(action, 'SET_VALUE', 'CHILDREN', 'LISTENERS');
+    throw error ?? NO_ANSWER;
+  }
+  if (!(yield* isDone(serialResolve(getReactingTags(action), (tag) => react(action, tag))))) {
+    logLeftOut(action, 'CHILDREN', 'LISTENERS');
+    // The value was taken.
+    throw undefined;
+  }
+  const listener = action.event && getListenerAttribute(action);
+  if (listener) {
+    try {
+      yield* outcomeOf(whileCurrent(action, () => callListener(listener, action)));
+    } catch (error) {
+      return action.target ? undefined : error;
     }
-    done.reject(problem);
-  };
-  writeInput(action)
-    .done(() => {
-      serialResolve(getReactingTags(action), (tag) => react(action, tag as ZuxTag))
-        .done(() => {
-          const listener = action.event && getListenerAttribute(action);
-          const called = listener
-            ? whileCurrent(action, () => callListener(listener, action))
-            : resultOf(undefined);
-          called
-            .done(() => done.resolve(undefined))
-            .fail((error) => done.resolve(action.target ? undefined : error));
-        })
-        .fail(() => fail(['CHILDREN_REJECTED']));
-    })
-    .fail((_request, error) => fail(['SET_VALUE_REJECTED', 'CHILDREN_REJECTED'], error ?? NO_ANSWER));
-  return done;
-};
+  }
+  return undefined;
+}
+
+function logLeftOut({ type, name }: ComponentAction, ...steps: string[]): void {
+  for (const step of steps) {
+    const key = `MSG_PROCESS_ZUX_EVENT_${step}_REJECTED`;
+    logInfoResource('ZUXInfoBundle', level.SEVERE, type, key, name);
+  }
+}
 
 function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
   return whileCurrent(action, (node) => {
     if (tag.name === 'setPropertyListener') {
-      return setProperty(tag, action);
+      return run(setProperty(tag, action));
     }
     return tag.name === 'actionListener'
       ? callListener(tag.getAttribute('binding'), action)
@@ -61,16 +61,11 @@ function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
 }
 
 /** Never fails the event. The target is rewritten now, while the row's variables are set. */
-function setProperty(tag: ZuxTag, { signal }: ComponentAction): Result {
-  const done = new Deferred();
+function* setProperty(tag: ZuxTag, { signal }: ComponentAction): Work<void> {
   const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
-  getElValue(tag.getAttribute('from') ?? '').done((_request, [{ value }]) => {
-    if (!signal.aborted) {
-      storeProperty({ name, value }).always(() => {
-        showStored([name]);
-        done.resolve();
-      });
-    }
-  });
-  return done;
+  const [value] = yield* readValues(tag.getAttribute('from') ?? '');
+  if (!signal.aborted) {
+    yield* isDone(storeProperty({ name, value }));
+    showStored([name]);
+  }
 }

@@ -31,9 +31,9 @@ export function writeAttribute(
   }
   setElValue({ name: target, value })
     .done(() => written.resolve())
-    .fail((...reasons) => {
+    .fail((_request, error) => {
       node.attr.set(name, former);
-      written.reject(...reasons);
+      written.reject(error);
     });
   return written;
 }

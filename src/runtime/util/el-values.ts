@@ -14,7 +14,7 @@ import {
   setValue,
 } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { Deferred, type Result } from '../../platform/dom';
+import { Deferred, type Result, replyTo, type Work } from '../../platform/dom';
 import { isDesignTime } from './design-time';
 
 function log(at: typeof level.SEVERE, method: string, key: string, ...values: unknown[]): void {
@@ -48,6 +48,14 @@ export function getElValue(
     finish(names, []);
   }
   return read;
+}
+
+/** Reads expressions as a step of work. */
+export function* readValues(expressions: string | string[], eatErrors = false): Work<unknown[]> {
+  const pairs = yield* replyTo<NameValuePair[]>((success) =>
+    getElValue(expressions, eatErrors).done(success),
+  );
+  return pairs.map(({ value }) => value);
 }
 
 /** One value for each name. The reply also holds the names' terms, and errors in the place of values. */

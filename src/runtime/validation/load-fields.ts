@@ -1,30 +1,27 @@
 import { getLocalValue } from '../../core';
-import { Deferred, getData, type Result } from '../../platform/dom';
+import { getData, replyTo, type Work } from '../../platform/dom';
 import { VisitContext } from '../tree/visit-context';
 import { VisitResult, ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
-import { getElValue } from '../util/el-values';
+import { readValues } from '../util/el-values';
 
 /**
- * Resolves with the groups once they show all their fields: those of a popup may still wait for their values, with
- * which a group may be drawn anew.
+ * The groups once they show all their fields: those of a popup may still wait for their values, with which a group may be
+ * drawn anew.
  */
-export function loadFields(groups: HTMLElement[]): Result<HTMLElement[]> {
-  const loaded = new Deferred<HTMLElement[]>();
+export function* loadFields(groups: HTMLElement[]): Work<HTMLElement[]> {
   const asked = new Set<string>();
-  const load = () => {
-    const missing = groups.flatMap(findMissingValues).filter((text) => !asked.has(text));
-    if (missing.length === 0) {
-      loaded.resolve(groups.map((group) => getData(group, 'zuxNode')?.getElement() ?? group));
-      return;
+  for (;;) {
+    yield* replyTo(runWhenFree);
+    const missing = new Set(groups.flatMap(findMissingValues).filter((text) => !asked.has(text)));
+    if (missing.size === 0) {
+      return groups.map((group) => getData(group, 'zuxNode')?.getElement() ?? group);
     }
     for (const text of missing) {
       asked.add(text);
     }
-    getElValue([...new Set(missing)], true).always(() => runWhenFree(load));
-  };
-  runWhenFree(load);
-  return loaded;
+    yield* readValues([...missing], true);
+  }
 }
 
 function findMissingValues(group: HTMLElement): string[] {

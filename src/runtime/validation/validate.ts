@@ -5,21 +5,24 @@ import {
   type ElementLike,
   elementOf,
   getData,
+  isDone,
+  outcomeOf,
   type Result,
-  resultOf,
+  run,
+  type Work,
 } from '../../platform/dom';
 import { sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
-import { getElValue, setElValue } from '../util/el-values';
+import { readValues, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
-import { evaluate, type ValidationResult } from './evaluate';
+import { type Evaluation, evaluate, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
 import { loadFields } from './load-fields';
-import { isValidating, setValidating } from './validating';
-import { type Control, gatherValidationData, type ValidationData } from './validation-data';
+import { setValidating } from './validating';
+import { gatherValidationData, type ValidationData } from './validation-data';
 
 export const validationsUnsetListEl = '#{validationScope.unsetList}';
 export const validationsValidListEl = '#{validationScope.validList}';
@@ -30,71 +33,57 @@ export const validationsValidListEl = '#{validationScope.validList}';
  */
 export function validate(command: ElementLike): Result {
   const outcome = new Deferred();
-  const element = elementOf(command) as HTMLElement;
   sendLost();
   clearFaults();
   perf.start('zux.validate');
   setValidating(true);
   const wait = new Wait(() => finish(false));
-  const finish = (isValid: boolean, result?: ValidationResult, data?: ValidationData) =>
+  const finish = (isValid: boolean, found?: Evaluation) =>
     wait.end(() => {
       setValidating(false);
       perf.stop('zux.validate', isValid ? 'done' : 'failed');
-      if (isValid) {
-        outcome.resolve();
-      } else {
-        showMessages([...(result?.keys() ?? [])], data?.controls);
-        outcome.reject();
+      if (found && !isValid) {
+        showMessages(found);
       }
+      outcome[isValid ? 'resolve' : 'reject']();
     });
-  findGroupIds(element).done((ids) => {
-    const groups = findGroups(element.closest('.zux-popup') ?? document, ids);
-    if (groups.length === 0) {
-      finish(true);
-      return;
-    }
-    // What the user has just entered may still be on its way to the model, which judges it.
-    loadFields(groups).done((complete) => {
-      if (wait.signal.aborted) {
-        return;
-      }
-      let data: ValidationData;
-      try {
-        data = gatherValidationData(complete, true);
-      } catch (error) {
-        finish(false);
-        qiv.vq.internal.zux.errorHandlerImpl(null, error);
-        return;
-      }
-      sendUnsetValues(data).always(() => {
-        evaluate(() => data)
-          .done(() => finish(true))
-          .fail((result) => finish(false, result as ValidationResult, data));
-      });
+  run(check(elementOf(command) as HTMLElement, wait.signal))
+    .done((found) => finish(found?.isFit ?? true, found))
+    .fail((error) => {
+      finish(false);
+      qiv.vq.internal.zux.errorHandlerImpl(null, error);
     });
-  });
   return outcome;
 }
 
-/** The groups that the command's behaviours name, less those of behaviours that are switched off. */
-function findGroupIds(command: HTMLElement): Result<string[]> {
-  const tags = getData(command, 'zuxNode')?.tag.getChildren(CORE_NAMESPACE, 'validationBehavior') ?? [];
-  const named = new Deferred<string[]>();
-  all(tags.map(isDisabled)).done((disabled) => {
-    const ids = tags.filter((_tag, i) => !disabled[i]).map((tag) => tag.getAttribute('group') ?? '');
-    named.resolve([...new Set(ids)]);
-  });
-  return named;
+/** Nothing when there is nothing to check. */
+function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | undefined> {
+  const ids = yield* findGroupIds(command);
+  const groups = findGroups(command.closest('.zux-popup') ?? document, ids);
+  if (groups.length === 0) {
+    return undefined;
+  }
+  // What the user has just entered may still be on its way to the model, which judges it.
+  const complete = yield* loadFields(groups);
+  if (signal.aborted) {
+    return undefined;
+  }
+  const data = gatherValidationData(complete, true);
+  yield* sendUnsetValues(data);
+  return yield* evaluate(data);
 }
 
-function isDisabled(behavior: ZuxTag): Result<boolean> {
+/** The groups that the command's behaviours name, less those of behaviours that are switched off. */
+function* findGroupIds(command: HTMLElement): Work<string[]> {
+  const tags = getData(command, 'zuxNode')?.tag.getChildren(CORE_NAMESPACE, 'validationBehavior') ?? [];
+  const disabled = yield* outcomeOf(all(tags.map((tag) => run(isDisabled(tag)))));
+  const ids = tags.filter((_tag, i) => !disabled[i]).map((tag) => tag.getAttribute('group') ?? '');
+  return [...new Set(ids)];
+}
+
+function* isDisabled(behavior: ZuxTag): Work<boolean> {
   const text = behavior.getAttribute('disabled');
-  if (!behavior.isAttributeElBound('disabled')) {
-    return resultOf(isValueTrue(text));
-  }
-  const read = new Deferred<boolean>();
-  getElValue(text as string).done((_request, [{ value }]) => read.resolve(isValueTrue(value)));
-  return read;
+  return isValueTrue(behavior.isAttributeElBound('disabled') ? (yield* readValues(text as string))[0] : text);
 }
 
 function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
@@ -103,36 +92,33 @@ function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
 }
 
 /** The model only judges values that it has been sent: those still at their first value are sent now. */
-function sendUnsetValues({ el }: ValidationData): Result {
-  const sent = new Deferred();
-  getElValue(validationsUnsetListEl, true).done((_request, [{ value }]) => {
-    const unset = getObjectValue(value);
-    const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
-    if (names.length === 0) {
-      sent.resolve();
-      return;
-    }
-    getElValue(names).done((_names, pairs) => {
-      const values = pairs.map((pair) => ({ name: pair.name, value: getObjectValue(pair.value) }));
-      setElValue(values).always(() => sent.resolve());
-    });
-  });
-  return sent;
-}
-
-/** Looks at groups as they are; only those that the user has been at complain of empty controls. */
-export function buildValidationData(groups: ElementLike[]): Result<ValidationResult | undefined> {
-  return groups.length === 0
-    ? resultOf(undefined)
-    : evaluate(() => gatherValidationData(groups.map(elementOf) as HTMLElement[], false));
-}
-
-function showMessages(groupIds: string[], controls: Control[] = []): void {
-  if (isValidating()) {
-    return;
+function* sendUnsetValues({ el }: ValidationData): Work<void> {
+  const unset = getObjectValue((yield* readValues(validationsUnsetListEl, true))[0]);
+  const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
+  if (names.length > 0) {
+    const values = yield* readValues(names);
+    // What the model refuses it holds against the value.
+    yield* isDone(setElValue(names.map((name, i) => ({ name, value: getObjectValue(values[i]) }))));
   }
-  const show = (result: ValidationResult | undefined) => {
-    for (const group of groupIds.flatMap((id) => result?.get(id) ?? [])) {
+}
+
+/** Looks at groups as they are; only those that the user has been at complain of empty controls. Rejects when they do. */
+export function buildValidationData(groups: ElementLike[]): Result<ValidationResult | undefined> {
+  return run(look(groups.map(elementOf) as HTMLElement[]));
+}
+
+function* look(groups: HTMLElement[]): Work<ValidationResult | undefined> {
+  const found = groups.length > 0 ? yield* evaluate(gatherValidationData(groups, false)) : undefined;
+  if (found?.isFit === false) {
+    throw found.result;
+  }
+  return found?.result;
+}
+
+function showMessages({ result: found, controls }: Evaluation): void {
+  const groups = [...document.querySelectorAll<HTMLElement>('.zux-validationGroup')];
+  run(evaluate(gatherValidationData(groups, false))).done(({ result }) => {
+    for (const group of [...found.keys()].flatMap((id) => result.get(id) ?? [])) {
       for (const { name, value } of group.invalid.flat()) {
         addMessage(name.toLowerCase(), value);
       }
@@ -146,8 +132,5 @@ function showMessages(groupIds: string[], controls: Control[] = []): void {
         addFault(node, fault);
       }
     }
-  };
-  buildValidationData([...document.querySelectorAll<HTMLElement>('.zux-validationGroup')])
-    .done(show)
-    .fail((result) => show(result as ValidationResult));
+  });
 }
