@@ -143,6 +143,16 @@ it('reads where a line stands as a number or a date', () => {
   ]);
 });
 
+it('names bars by the day of their date, and keeps those of one day apart', async () => {
+  await loadTestLocales();
+  const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 11, 24, hour).getTime() });
+  const node = show(BARS, { days: [8, 9].map((hour) => ({ name: at(hour), jobs: hour, calls: 1 })) });
+  expect([drawn(), node._dataObj.groups]).toEqual([
+    'Jobs 8,9; Calls 1,1',
+    [8, 9].map((hour) => ({ id: at(hour).time, name: '12/24/26' })),
+  ]);
+});
+
 it('writes the numbers of axes and tips as their converters do', async () => {
   await loadTestLocales();
   const euros = '<zux:convertNumber type="currency" currencyCode="EUR"/>';

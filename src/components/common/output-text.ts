@@ -1,4 +1,5 @@
 import { make } from '../../platform/dom';
+import { showDate } from '../../platform/formatting';
 import {
   addCSSClassName,
   getCSSClassNameIndex,
@@ -26,7 +27,7 @@ export const outputText: Renderer = {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
       const wasFigure = isFigure(node, text.data);
-      text.data = getTextValue(node.getAttribute('value'));
+      text.data = getTextValue(showDate(node.getAttribute('value')));
       // Rows change too often to touch the class each time.
       if (isFigure(node, text.data) !== wasFigure) {
         text.parentElement?.classList.toggle(FIGURE);
@@ -40,7 +41,7 @@ const PATTERN = make('span', { class: 'zux-node zux-outputText' });
 
 function createOutputText(node: ZuxNode): HTMLElement {
   const value = node.getAttribute('value');
-  const text = getTextValue(value);
+  const text = getTextValue(showDate(value));
   const truncateAt = Number.parseInt(getTextValue(node.getAttribute('truncateAt')), 10);
   const isLimited = truncateAt > 0 && value !== undefined;
   const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;

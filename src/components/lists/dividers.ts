@@ -1,5 +1,5 @@
 import { getData, make } from '../../platform/dom';
-import { DateTimeConverter, readModelDate } from '../../platform/formatting';
+import { showDate } from '../../platform/formatting';
 import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { findScrollAreas } from './scroll-areas';
 import { readClientState, writeClientState } from './view-state';
@@ -38,9 +38,7 @@ export function getDividerText({ path, byFirstLetter }: Grouping, row: unknown):
   if (value === null) {
     return null;
   }
-  // Of a text only the page's author knows whether it is a date.
-  const date = typeof value === 'object' ? readModelDate(value) : null;
-  const text = date ? new DateTimeConverter().getAsString(date) : String(value);
+  const text = String(showDate(value));
   return byFirstLetter ? ([...text.slice(0, 2)][0] ?? '') : text;
 }
 

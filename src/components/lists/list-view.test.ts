@@ -382,15 +382,16 @@ describe('dividers', () => {
     expect(texts()).toEqual(['Ann']);
   });
 
-  it('stand over the rows of a day, in the form that the user knows', () => {
+  it('and texts show a day in the form that the user knows', () => {
     loadTestLocales();
     const at = (...time: [number, number, number, number]) => ({
       '.type': 'java.util.Date',
       time: new Date(...time).getTime(),
     });
     group(at(2026, 11, 24, 9), at(2026, 11, 24, 17), at(2026, 11, 31, 9));
-    showList('dividerAttribute="name"', '<zux:listItem/>');
-    expect(texts()).toEqual(['12/24/26', '', '', '12/31/26', '']);
+    showList('dividerAttribute="name"');
+    const [first, last] = ['12/24/26', '12/31/26'];
+    expect(texts()).toEqual([first, first, first, last, last]);
   });
 
   it('leave out rows without a value and groups without rows', () => {

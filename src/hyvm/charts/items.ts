@@ -1,4 +1,4 @@
-import { readModelDate } from '../../platform/formatting';
+import { readModelDate, showDate } from '../../platform/formatting';
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
 import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
@@ -48,13 +48,15 @@ export function processMarker(node: ComponentNode, source: ZuxNode, key: StampKe
   set('markerDisplayed', markerDisplayed === undefined ? undefined : isValueTrue(markerDisplayed));
   set('action', getAction(source, key));
 
-  const series = read('series') as string | undefined;
-  const group = read('group');
+  const series = showDate(read('series')) as string | undefined;
+  const group = timeAxis === 'enabled' ? convertDate(read('group')) : read('group');
+  const groupName = showDate(group) as Marker['group'];
   const marker: Marker = {
     id: source.getId(),
     key,
-    groupId: (read('groupId') || undefined) as Marker['groupId'],
-    group: (timeAxis === 'enabled' ? convertDate(group) : group) as Marker['group'],
+    // Dates of one day are told apart by their times.
+    groupId: (read('groupId') || (groupName === group ? undefined : convertDate(group))) as Marker['groupId'],
+    group: groupName,
     seriesId: (read('seriesId') as string | undefined) ?? series ?? '_1',
     series: series ?? '',
     item,

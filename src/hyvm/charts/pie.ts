@@ -1,3 +1,4 @@
+import { showDate } from '../../platform/formatting';
 import type { StampKey, ZuxNode } from '../../runtime';
 import type { ComponentNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
@@ -27,10 +28,11 @@ export function addSlice(node: ComponentNode, source: ZuxNode, key: StampKey): v
   const explode = read('explode');
   const color = read('color');
   const value = source.getAttribute('value') ?? null;
+  const label = showDate(read('label')) as string | undefined;
   node._rowKeyCache.set(id, key);
   node._dataObj.series.push({
-    id: read('sliceId') ?? read('label'),
-    name: read('label'),
+    id: read('sliceId') ?? label,
+    name: label,
     data: [{ y: value === null ? null : Number(value), action: getAction(source, key), id }],
     ...(explode === undefined ? null : { pieSliceExplode: explode as unknown as number }),
     ...(color === undefined ? null : { color }),

@@ -2,6 +2,7 @@ import { type LocaleElements, type TranslationTable, translationTable } from '..
 import { type DateField, splitDatePattern } from './date-pattern';
 import { invalidValue } from './invalid-value';
 import { localeData } from './locale-data';
+import { readModelDate } from './model-date';
 import { readDate } from './read-date';
 import { writeDateField } from './write-date';
 
@@ -45,4 +46,10 @@ export class DateTimeConverter {
     }
     return date;
   }
+}
+
+/** What to show of a value that no converter writes: of a date its day, all else as it is. */
+export function showDate(value: unknown): unknown {
+  const date = typeof value === 'object' ? readModelDate(value) : null;
+  return date ? new DateTimeConverter().getAsString(date) : value;
 }
