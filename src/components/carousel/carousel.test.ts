@@ -204,3 +204,10 @@ it('moves by the thumb and the bar', () => {
   const thumb = part('st').getBoundingClientRect();
   expect(Math.round(thumb.right)).toBe(Math.round(right));
 });
+
+it('has room to move the thumb also under a small item', async () => {
+  show('displayItems="oneByOne"');
+  byId('it')!.style.height = '150px';
+  await expect.poll(() => part('db').offsetHeight).toBeLessThan(50);
+  expect(part('sb').offsetWidth).toBeGreaterThan(2 * part('st').offsetWidth);
+});

@@ -3,7 +3,7 @@ import { type Parts, say } from './elements';
 import { alignLeft, alignTop, createFrame, type Frame } from './geometry';
 import type { Settings } from './settings';
 
-/** So that a text has room between the buttons under a small item. */
+/** So that a text or the bar has room between the buttons under a small item. */
 const LEAST_BOX = 240;
 
 /** Fits the parts around the items to the carousel's present size; tells what room that leaves. */
@@ -27,10 +27,10 @@ export function layOut(parts: Parts, settings: Settings): Frame {
       left: `${left + body.offsetLeft}px`,
       top: `${top + size}px`,
     });
-  } else if (hasBox) {
+  } else if (hasBox || (isOneByOne && controlArea === 'full')) {
     const boxWidth = Math.min(width, Math.max(size, LEAST_BOX));
     const start = Math.max(0, Math.min(left - (boxWidth - size) / 2, width - boxWidth));
-    Object.assign(box.style, {
+    Object.assign(controls!.style, {
       width: `${boxWidth}px`,
       marginLeft: `${start}px`,
       marginRight: `${width - boxWidth - start}px`,
@@ -38,9 +38,8 @@ export function layOut(parts: Parts, settings: Settings): Frame {
   }
   if (isOneByOne) {
     body.style.margin = `${top}px ${right}px ${height + below - top - size}px ${left}px`;
-    if (controlArea === 'full') {
-      const end = root.clientHeight - top - size - below;
-      controls!.style.margin = isVertical ? `${top}px 0 ${end}px` : `0 ${right}px 0 ${left}px`;
+    if (isVertical && controlArea === 'full') {
+      controls!.style.margin = `${top}px 0 ${root.clientHeight - top - size - below}px`;
     }
     if (!isVertical && !hasBox) {
       // Centres the text under the square.
