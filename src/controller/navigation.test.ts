@@ -258,15 +258,21 @@ describe('with the Java side', () => {
     expect([java.scopes.length, java.beans]).toEqual([1, ['prefs', 'cart']]);
   });
 
-  it('tells the author of a flow without a default activity', async () => {
+  it('tells the author of a flow without a default activity, and of values that it does not know', async () => {
     editFlow('<default-activity>form</default-activity>', '<default-activty>form</default-activty>');
+    editFlow('<name>count</name><required/>', '<name>number</name>');
+    editFlow('<name>total</name>', '<name>sum</name>');
     const { Framework, level } = qiv.vq.log;
     const log = vi.spyOn(Framework, 'logp');
     Framework.init(level.WARNING);
     await start('home.zux');
     expect(await go('order')).toEqual([false, false, null, null, 'slide']);
     const told = JSON.stringify(log.mock.calls);
-    expect(told).toContain('flows/order.xml#order has no default-activity');
+    expect(told.match(/(?<=order.xml#order )\w+ no [\w\\"-]+/g)).toEqual([
+      'takes no \\"count\\"',
+      'returns no \\"total\\"',
+      'has no default-activity',
+    ]);
     expect(told.match(/[^"]* no element of this name/g)).toEqual([
       '<default-activty>: There is no element of this name',
     ]);

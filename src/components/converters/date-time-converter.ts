@@ -1,4 +1,4 @@
-import { DateTimeConverter, readModelDate } from '../../platform/formatting';
+import { DateTimeConverter, expectModelDate } from '../../platform/formatting';
 import { type LocaleElements, localeElements, type StylePatterns } from '../../platform/locale';
 import type { Converter } from '../../runtime';
 import { createConverter } from './converter';
@@ -13,7 +13,7 @@ export function createDateTimeConverter(tag: ConverterTag, label?: string): Conv
   const converter = new DateTimeConverter({ pattern: choosePattern(tag, elements) });
   return createConverter('zux.createDateTimeConverter', {
     getAsString: (value) => {
-      const date = readModelDate(value);
+      const date = expectModelDate(value);
       return date ? converter.getAsString(date) : value;
     },
     getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),

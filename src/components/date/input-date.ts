@@ -1,6 +1,6 @@
 import { NULL_VALUE } from '../../core';
 import { make, setData } from '../../platform/dom';
-import { readModelDate } from '../../platform/formatting';
+import { expectModelDate } from '../../platform/formatting';
 import {
   agent,
   applyRequiredMarker,
@@ -36,7 +36,7 @@ export const inputDate: Renderer<HTMLElement> = {
 function makeContent(node: ZuxNode, { isReadOnly, isDisable }: Field): HTMLElement {
   const type = inputTypeOf(node);
   const months = monthTable();
-  const date = readModelDate(node.getAttribute('value'));
+  const date = expectModelDate(node.getAttribute('value'));
   if (isReadOnly) {
     const text = date ? textOfType(type, partsOf(date), months) : '';
     const span = make('span', { readOnly: 'true', 'aria-readonly': 'true' }, text);

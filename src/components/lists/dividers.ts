@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import { getData, make } from '../../platform/dom';
 import { showDate } from '../../platform/formatting';
 import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
@@ -53,6 +54,7 @@ function readProperty(row: unknown, path: string[]): unknown {
       getObjectValue(row),
     );
   } catch {
+    warnOnce('zux', 'listView', `dividerAttribute: The rows have no "${path.join('.')}".`);
     return null;
   }
 }

@@ -26,9 +26,25 @@ export function* callTaskFlow(state: RoutingState, activity: TaskFlowCallActivit
     yield* callMethod(activity.beforeListener);
   }
   const definition = yield* findTaskFlow(id, (message) => `${message}: ${id}`);
+  if (activity.taskFlowReference) {
+    checkNames(activity, definition);
+  }
   // Read before the flow is entered: they are the caller's values.
   const inputs = yield* readInputs(activity);
   yield* invokeTaskFlow(state, definition, inputs, activity);
+}
+
+/** A value whose name the flow doesn't know is lost. Who calls one flow or another may name what only some know. */
+function checkNames({ inputParameters, returnValues }: TaskFlowCallActivity, flow: TaskFlowDefinition): void {
+  const check = (verb: string, named: { name: string }[], known: { name: string }[]) => {
+    for (const { name } of named) {
+      if (!known.some((each) => each.name === name)) {
+        warnOnce('QIVc', 'routing', `The task flow ${flow.taskFlowId} ${verb} no "${name}".`);
+      }
+    }
+  };
+  check('takes', inputParameters, flow.inputParams);
+  check('returns', returnValues, flow.returnValues);
 }
 
 function* readReference(activity: TaskFlowCallActivity): Work<string | null> {

@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import { readModelDate, showDate } from '../../platform/formatting';
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
 import type { DataItem, Group } from '../../toolkit/charts/records';
@@ -118,6 +119,12 @@ export function applyMarkersToModel(node: ComponentNode, isFree: boolean): void 
     node._rowKeyCache.set(marker.id, marker.key);
     if (place !== undefined && !(isFree && isPlaceUnknown(node, marker))) {
       data[place] = dressItem(node, marker, isFree);
+    } else if (place === undefined) {
+      warnOnce(
+        'zux',
+        'dataItem',
+        `<${node.getTag().prefixedName}>: Data items without a "group" aren't shown.`,
+      );
     }
   }
 }

@@ -126,6 +126,7 @@ it('says once what an expression lacks, but not what nobody need have set', () =
   model.define({ variables: { till: new Till(), sales: [{ sum: 1 }], rooms, beds } });
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   qiv.vq.log.Framework.init(qiv.vq.log.level.WARNING);
+  model.define({ validators: { till: () => undefined }, ...{ validator: {} } });
   const values = [
     'till.total',
     'till.totla',
@@ -146,6 +147,8 @@ it('says once what an expression lacks, but not what nobody need have set', () =
   qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
   expect(values).toEqual([5, ...Array(12).fill({ '.null': true })]);
   expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
+    'define: There is no part "validator", but variables, beans, bundles, validators, includes.',
+    'define: The validator "till" needs an expression, #{till}.',
     '#{till.totla}: There is no "totla".',
     '#{till.average}: Error: No sales at average (http://x/model.js:4:2)',
     '#{sales[0].smu}: There is no "smu".',

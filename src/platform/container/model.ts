@@ -1,4 +1,5 @@
 import { parse } from '../../core';
+import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
 import { known } from './known-values';
 import { readMember } from './read-member';
@@ -63,6 +64,13 @@ class Model {
   // Authors may take what they call out of the model: `const { define } = phoneBridge.model`.
   readonly define = (definition: ModelDefinition): void => {
     const { variables = {}, beans = {}, bundles = {}, validators = {}, includes = [] } = definition;
+    const parts = Object.keys(this.definition);
+    for (const name of Object.keys(definition).filter((each) => !parts.includes(each))) {
+      warnOnce('zux', 'model', `define: There is no part "${name}", but ${parts.join(', ')}.`);
+    }
+    for (const field of Object.keys(validators).filter((each) => !each.startsWith('#{'))) {
+      warnOnce('zux', 'model', `define: The validator "${field}" needs an expression, #{${field}}.`);
+    }
     for (const [name, value] of Object.entries(variables)) {
       const existing = this.variable(name);
       this.context.setVariable(name, existing ? Object.assign(existing, value) : value);

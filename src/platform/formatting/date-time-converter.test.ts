@@ -1,9 +1,10 @@
-import { afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
+import { Framework, level } from '../../core/base';
 import { ConverterError } from '../locale';
 import { DateTimeConverter } from './date-time-converter';
 import { loadTestLocales } from './locales.fixture';
-import { readModelDate } from './model-date';
+import { expectModelDate, readModelDate } from './model-date';
 
 beforeAll(loadTestLocales);
 afterEach(() => {
@@ -111,6 +112,17 @@ it('reads a date without a time as that day, west of Greenwich too', () =>
     expect(readModelDate('2013-01-05T02:00Z')?.getHours()).toBe(21);
     expect(readModelDate('soon')).toBeNull();
   }));
+
+it('tells the author of a text that shows no date', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  Framework.init(level.WARNING);
+  for (const text of ['24.12.2026', '24.12.2026', '2026-12-24', '', null]) {
+    expectModelDate(text);
+  }
+  Framework.init(level.SEVERE);
+  expect(warn.mock.calls).toEqual([[expect.stringContaining('"24.12.2026" is read as no date')]]);
+  warn.mockRestore();
+});
 
 it('reads a summer time that the country has given up since', () =>
   inZone('America/Mexico_City', () => {

@@ -1,3 +1,3 @@
 export { DateTimeConverter, type DateTimeConverterOptions, showDate } from './date-time-converter';
-export { readModelDate } from './model-date';
+export { expectModelDate, readModelDate } from './model-date';
 export { NumberConverter, type NumberConverterOptions, type NumberType } from './number-converter';

@@ -2,7 +2,7 @@ import { Framework, level } from '../../core/base';
 import { CORE_NAMESPACE, hasTagCode, type ZuxTag } from '../../runtime';
 import { getPageLanguage } from './languages';
 import { COMMON } from './tags';
-import { commonValues, WIDTH } from './values';
+import { commonValues, EVENT, WIDTH } from './values';
 
 const checked = new Set<string>();
 /** As in `vet..name`, which reads as nothing without a word. */
@@ -48,9 +48,12 @@ function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
       ? findWrongValue(tag, attribute)
       : `There is no attribute "${attribute}".`,
   );
-  return [...problems, findWrongPlace(tag, rules.home), ...findMissing(tag, root)].filter(
-    (problem) => problem !== undefined,
-  );
+  return [
+    ...problems,
+    findWrongPlace(tag, rules.home),
+    findWrongEvent(tag),
+    ...findMissing(tag, root),
+  ].filter((problem) => problem !== undefined);
 }
 
 /** Only the check of a validation group minds whether something is visible. */
@@ -92,6 +95,23 @@ function findWrongPlace({ name, parent, attr }: ZuxTag, home: string | undefined
     : undefined;
 }
 
+/** Fields raise no "action", which is what a listener waits for when it names nothing else. */
+function findWrongEvent(tag: ZuxTag): string | undefined {
+  const { namespace, name, parent } = tag;
+  const around = parent && getPageLanguage(parent.namespace)?.tags.get(parent.name);
+  if (!around || getPageLanguage(namespace)?.values[`${name}.type`] !== EVENT) {
+    return undefined;
+  }
+  const hasGestures = ['commandLink', 'listItem'].includes(parent.name);
+  const raised = EVENT.split(' ').filter(
+    (event) => around.attributes.has(`${event}Listener`) || (hasGestures && /^(tap|swipe)/.test(event)),
+  );
+  const type = tag.getAttribute('type') ?? 'action';
+  return raised.includes(type) || !EVENT.includes(type)
+    ? undefined
+    : `<${parent.prefixedName}> has no event "${type}"${raised.length > 0 ? `, but ${raised.join(', ')}` : ''}.`;
+}
+
 function findMissing(tag: ZuxTag, root: ZuxTag): string[] {
   const isMissing = (attribute: string, kind: string) =>
     tag.namespace === CORE_NAMESPACE &&
@@ -99,6 +119,13 @@ function findMissing(tag: ZuxTag, root: ZuxTag): string[] {
     !tag.isAttributeElBound(attribute) &&
     !root.findTags(CORE_NAMESPACE, kind).some(({ attr }) => attr.get('id') === tag.getAttribute(attribute));
   const problems: string[] = [];
+  if (
+    tag.name === 'listView' &&
+    tag.attr.has('value') &&
+    tag.getChildren(CORE_NAMESPACE, 'listItem').length === 0
+  ) {
+    problems.push('It shows no rows without a <zux:listItem>.');
+  }
   if (isMissing('popupId', 'popup')) {
     problems.push(`There is no popup "${tag.getAttribute('popupId')}" on the page.`);
   }

@@ -50,7 +50,16 @@ it.each([
     '<zux:panelPage><zux:facet name="heder"/></zux:panelPage>',
     '<zux:facet>: <zux:panelPage> has no facet "heder".',
   ],
-  ['<zux:closePopupBehavior popupId="p"/>', '<zux:closePopupBehavior>: There is no popup "p" on the page.'],
+  [
+    '<zux:commandLink><zux:closePopupBehavior popupId="p"/></zux:commandLink>',
+    '<zux:closePopupBehavior>: There is no popup "p" on the page.',
+  ],
+  [
+    '<zux:inputText><zux:actionListener/></zux:inputText>',
+    '<zux:actionListener>: <zux:inputText> has no event "action", but valueChange.',
+  ],
+  ['<zux:image><zux:setPropertyListener type="tapHold"/></zux:image>', /image> has no event "tapHold"\.$/],
+  ['<zux:listView value="#{a}"><zux:spacer/></zux:listView>', /shows no rows without a <zux:listItem>/],
   ['<zux:validationBehavior group="g"/>', /no group "g" on the page, so nothing is checked/],
   [
     '<spacer xmlns="http://qiv.example/qiv/vq/zux"><spacer/></spacer>',
@@ -65,7 +74,7 @@ it('the author of a page is told of nothing else', () => {
   const content = `<zux:popup id="p" xml:lang="en" autoDismiss="true"/>
     <zux:validationGroup id="g"><zux:panelPage><zux:inputText visible="false"/></zux:panelPage></zux:validationGroup>
     <zux:commandLink text="a" action="b"><zux:validationBehavior group="g"/>
-      <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}" align="#{p}"/></zux:commandLink>
+      <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}" align="#{p}" type="swipeEnd"/></zux:commandLink>
     <zux:panelSplitter position="40%"/><zux:outputText value="#{a.b + '..'} 1. #{a[1].b ? 1.5 : 2}"/>
     <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
       <zux:facet name="rows"><m:point/></zux:facet></m:map>`;

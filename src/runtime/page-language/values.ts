@@ -5,7 +5,8 @@
 export type ValueTable = Readonly<Record<string, string | undefined>>;
 
 const FLAG = 'true false 1 0';
-const EVENT =
+/** What listeners and behaviours react to. */
+export const EVENT =
   'action valueChange selection move tapHold swipeStart swipeEnd swipeLeft swipeRight swipeUp swipeDown';
 const ALIGNMENT = 'start center end';
 const DATE_STYLE = 'short medium long full default';
