@@ -60,6 +60,17 @@ it('commits a changed text when the field is left', async () => {
 });
 
 it.each([
+  ['commits a single line', '', 'Boilers'],
+  ['goes on in a text of several lines', 'rows="3"', 'Boiler'],
+])('%s when the user ends the line', async (_case, attributes, expected) => {
+  showInput(attributes);
+  await userEvent.keyboard('s{Enter}');
+  const committed = model();
+  editor().blur();
+  expect(committed).toBe(expected);
+});
+
+it.each([
   ['puts what fits where the caret is', 'text', 8, 'Boil', [2, 2], 'XYZXYZ', 'BoXYZXil'],
   ['counts the selection as room', 'text', 8, 'Boilers!', [0, 4], 'XYZXYZ', 'XYZXers!'],
   ['takes whole characters only', 'text', 8, 'Boiler!', [7, 7], '🔥', 'Boiler!'],

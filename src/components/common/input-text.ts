@@ -1,4 +1,4 @@
-import { byId, make } from '../../platform/dom';
+import { byId, listen, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
@@ -91,6 +91,10 @@ class InputText implements Renderer {
     this._setValue(node, editor);
     registerBlur(editor, () => commit(node, editor));
     registerFocus(editor, () => this._setOldValue(node, editor));
+    // The key of a phone's keyboard that says "Done" would do nothing by itself, and the keyboard would stay.
+    listen(editor, 'keydown', ({ key, isComposing }) => {
+      if (key === 'Enter' && !isComposing && editor.matches('input')) editor.blur();
+    });
     return editor;
   }
 

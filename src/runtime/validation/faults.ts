@@ -68,6 +68,7 @@ function mark(element: HTMLElement, { node, text }: Fault): void {
   if (former) {
     former.replaceWith(shown);
   } else {
-    element.querySelector('.field-value')?.append(shown);
+    // Within the value the label would stand level with both.
+    element.querySelector('.field-value')?.after(shown);
   }
 }
