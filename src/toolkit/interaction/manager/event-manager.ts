@@ -390,17 +390,16 @@ export class HyvEventManager extends HyvObj {
     propagate(this, event, this.OnMouseUp);
   }
 
+  /** Fingers are wider than many bars: for one that has just missed an item the browser names what it means. */
   PreOnTouchClick(event: HyvComponentTouchEvent): void {
-    propagate(this, event, this.OnTouchClick);
+    const { targetObj, touch, touchEvent } = event;
+    const isMissed = !this.GetLogicalObject(targetObj) && this.GetLogicalObject(touchEvent?.target);
+    propagate(this, isMissed ? createTap(touch, touchEvent!) : event, this.OnTouchClick);
   }
 
   /** A click without a finger. */
   PreOnPressAlone(event: MouseInput): void {
-    const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
-    const type = HyvComponentTouchEvent.TOUCH_CLICK_TYPE;
-    const tap = new HyvComponentTouchEvent(type, event.target ?? null, touch);
-    tap.touchEvent = event;
-    this.PreOnTouchClick(tap);
+    this.PreOnTouchClick(createTap(new HyvTouch(event.getNativeEvent() as MouseEvent), event));
   }
 
   PreOnTouchDblClick(event: HyvComponentTouchEvent): void {
@@ -818,4 +817,9 @@ export class HyvEventManager extends HyvObj {
     event?.preventDefault();
     event?.stopPropagation();
   }
+}
+
+function createTap(touch: HyvTouch, touchEvent: TouchInput | MouseInput): HyvComponentTouchEvent {
+  const type = HyvComponentTouchEvent.TOUCH_CLICK_TYPE;
+  return Object.assign(new HyvComponentTouchEvent(type, touchEvent.target ?? null, touch), { touchEvent });
 }

@@ -34,6 +34,15 @@ describe('taps', () => {
     expect(selections(heard)).toEqual(['b', 'b,a', 'a']);
   });
 
+  it('count for an item that the finger has just missed when the browser names it', () => {
+    const { hand, heard } = createBars();
+    const find = document.elementFromPoint.bind(document);
+    vi.spyOn(document, 'elementFromPoint').mockReturnValueOnce(find(150, 50));
+    hand.tap(205, 50);
+    vi.runAllTimers();
+    expect(selections(heard)).toEqual(['b']);
+  });
+
   it('are no taps when the page scrolls, the finger goes elsewhere or the system takes it away', () => {
     const { hand, heard } = createBars();
     hand.down(50, 50);
