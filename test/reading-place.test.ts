@@ -1,5 +1,6 @@
 import type { Frame } from 'playwright';
 import { expect, it } from 'vitest';
+import { samplePage } from '../build/server';
 import type {} from '../src/platform/container';
 import { serveFeature, usePhone } from './phone';
 
@@ -75,4 +76,16 @@ it.each(Object.entries(pages))('keeps the rows of %s where they are seen', async
   await page.locator('iframe').evaluate((web) => web.style.removeProperty('display'));
   await frame.getByText('Jobs').tap();
   await expect.poll(() => look(frame)).toEqual(seen);
+});
+
+it('keeps the field in which the user writes where it is, also where nobody has scrolled', async () => {
+  const page = await phone.open(samplePage);
+  await page.getByText('No hot water').first().tap();
+  const notes = page.getByLabel('Notes');
+  await notes.tap();
+  const place = await notes.boundingBox();
+  await page.evaluate(`import('/samples/model/day.js').then(({ day }) =>
+    phoneBridge.model.change(() => Object.assign(day.job, { status: 'travelling' })))`);
+  await page.getByText('Minutes away').waitFor();
+  expect(await notes.boundingBox()).toEqual(place);
 });

@@ -23,6 +23,8 @@ type ReadingPlace = Landmark[][];
 /** A row may have been moved itself, maybe to the other end of the list: of so many, the one counts that has moved least. */
 const ENOUGH = 3;
 
+const SCROLLABLE = '.zux-scrollable, .zux-view';
+
 /** Its name among what the components keep, which goes by their ids. */
 const STATE = '::readingPlace';
 
@@ -50,11 +52,31 @@ const noteScrolling = ({ target }: Event) => {
 };
 document.addEventListener('scroll', noteScrolling, { capture: true, passive: true });
 
-/** The offset alone would bring other rows under the finger when some come or go above. */
+/**
+ * The offset alone would bring other rows under the finger when some come or go above. The field that the user writes in
+ * stays even where nobody has scrolled.
+ */
 export function keepReadingPlace(change: () => void): void {
   const place = findReadingPlace();
+  const top = findEditor()?.getBoundingClientRect().top ?? -1;
   change();
   returnTo(place);
+  const editor = findEditor();
+  if (editor && top >= 0 && top < innerHeight) {
+    scrollAround(editor, Math.round(editor.getBoundingClientRect().top - top));
+  }
+}
+
+/** In a popup it moves with that. */
+const findEditor = () => document.querySelector(':is(input, textarea):focus:not(.zux-popup *)');
+
+function scrollAround(element: Element, distance: number): void {
+  let rest = distance;
+  for (let area = element.closest(SCROLLABLE); area && rest; area = area.parentElement!.closest(SCROLLABLE)) {
+    const { scrollTop } = area;
+    area.scrollBy(0, rest);
+    rest -= area.scrollTop - scrollTop;
+  }
 }
 
 /** The page on the screen is about to be left. */
