@@ -63,3 +63,23 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   await page.getByTitle('Navigator toggle').tap();
   await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
 });
+
+it('keeps labels level with what they name, also where that is wrong or the phone is narrow', async () => {
+  const page = await phone.open(samplePage);
+  await page.setViewportSize({ width: 390, height: 800 });
+  const tap = (text: string) => page.getByText(text, { exact: true }).first().tap();
+  const expectLevel = async (label: string, control: string) => {
+    const boxes = [page.getByText(label, { exact: true }), page.locator(control)].map((one) =>
+      one.boundingBox(),
+    );
+    const [first, second] = (await Promise.all(boxes)).map((box) => box!.y + box!.height / 2);
+    expect(Math.abs(first - second)).toBeLessThan(3);
+  };
+  await tap('Settings');
+  await page.getByLabel('Phone').fill('none');
+  await tap('Save');
+  await tap('OK');
+  await expectLevel('Phone', '[type=tel]');
+  await page.setViewportSize({ width: 320, height: 800 });
+  await expectLevel('Share my position', '.switch >> nth=0');
+});
