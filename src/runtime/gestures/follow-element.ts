@@ -10,6 +10,8 @@ export interface ElementPlace<Owner extends NodePlace = NodePlace> {
   /** What its id adds to the component's; null without an id. */
   suffix: string | null;
   index: number;
+  /** Drawings bring what is selected to the front, where it has another index. */
+  label: string | null;
 }
 
 export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | null {
@@ -18,17 +20,23 @@ export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | 
   if (!node) {
     return null;
   }
+  const label = element.getAttribute('aria-label');
   return element.id
-    ? { node, suffix: element.id.slice(node.getId().length), index: -1 }
-    : { node, suffix: null, index: [...component.querySelectorAll(PARTS)].indexOf(element) };
+    ? { node, suffix: element.id.slice(node.getId().length), index: -1, label }
+    : { node, suffix: null, index: [...component.querySelectorAll(PARTS)].indexOf(element), label };
 }
 
 /** The element in that place of the component that has come instead. */
-export function elementAt({ suffix, index }: ElementPlace, present: ZuxNode | null): HTMLElement | null {
+export function elementAt(
+  { suffix, index, label }: ElementPlace,
+  present: ZuxNode | null,
+): HTMLElement | null {
   if (!present || suffix !== null) {
     return present && byId(present.getId() + suffix);
   }
-  return present.getElement()?.querySelectorAll<HTMLElement>(PARTS)[index] ?? null;
+  const parts = [...(present.getElement()?.querySelectorAll<HTMLElement>(PARTS) ?? [])];
+  const isNamed = (part?: HTMLElement) => part?.getAttribute('aria-label') === label;
+  return (label && [parts[index], ...parts].find(isNamed)) || (parts[index] ?? null);
 }
 
 /**

@@ -23,7 +23,7 @@ export class HyvComponentTouchEvent extends HyvBaseComponentEvent {
 
   constructor(
     type: string,
-    readonly targetObj: HyvDisplayable | null,
+    public targetObj: HyvDisplayable | null,
     readonly touch: HyvTouch,
   ) {
     super(type);

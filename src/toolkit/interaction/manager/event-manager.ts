@@ -392,14 +392,19 @@ export class HyvEventManager extends HyvObj {
 
   /** Fingers are wider than many bars: for one that has just missed an item the browser names what it means. */
   PreOnTouchClick(event: HyvComponentTouchEvent): void {
-    const { targetObj, touch, touchEvent } = event;
-    const isMissed = !this.GetLogicalObject(targetObj) && this.GetLogicalObject(touchEvent?.target);
-    propagate(this, isMissed ? createTap(touch, touchEvent!) : event, this.OnTouchClick);
+    const target = event.touchEvent?.target;
+    if (target && !this.GetLogicalObject(event.targetObj)) {
+      event.targetObj = target;
+    }
+    propagate(this, event, this.OnTouchClick);
   }
 
   /** A click without a finger. */
   PreOnPressAlone(event: MouseInput): void {
-    this.PreOnTouchClick(createTap(new HyvTouch(event.getNativeEvent() as MouseEvent), event));
+    const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
+    const tap = new HyvComponentTouchEvent(HyvComponentTouchEvent.TOUCH_CLICK_TYPE, null, touch);
+    tap.touchEvent = event;
+    this.PreOnTouchClick(tap);
   }
 
   PreOnTouchDblClick(event: HyvComponentTouchEvent): void {
@@ -817,9 +822,4 @@ export class HyvEventManager extends HyvObj {
     event?.preventDefault();
     event?.stopPropagation();
   }
-}
-
-function createTap(touch: HyvTouch, touchEvent: TouchInput | MouseInput): HyvComponentTouchEvent {
-  const type = HyvComponentTouchEvent.TOUCH_CLICK_TYPE;
-  return Object.assign(new HyvComponentTouchEvent(type, touchEvent.target ?? null, touch), { touchEvent });
 }
