@@ -103,11 +103,12 @@ function findWrongEvent(tag: ZuxTag): string | undefined {
     return undefined;
   }
   const hasGestures = ['commandLink', 'listItem'].includes(parent.name);
-  const raised = EVENT.split(' ').filter(
+  const events = EVENT.split(' ');
+  const raised = events.filter(
     (event) => around.attributes.has(`${event}Listener`) || (hasGestures && /^(tap|swipe)/.test(event)),
   );
   const type = tag.getAttribute('type') ?? 'action';
-  return raised.includes(type) || !EVENT.includes(type)
+  return raised.includes(type) || !events.includes(type)
     ? undefined
     : `<${parent.prefixedName}> has no event "${type}"${raised.length > 0 ? `, but ${raised.join(', ')}` : ''}.`;
 }

@@ -59,6 +59,7 @@ it.each([
     '<zux:actionListener>: <zux:inputText> has no event "action", but valueChange.',
   ],
   ['<zux:image><zux:setPropertyListener type="tapHold"/></zux:image>', /image> has no event "tapHold"\.$/],
+  ['<zux:image><zux:setPropertyListener type="tap"/></zux:image>', /"type" doesn't know "tap", but action/],
   ['<zux:listView value="#{a}"><zux:spacer/></zux:listView>', /shows no rows without a <zux:listItem>/],
   ['<zux:validationBehavior group="g"/>', /no group "g" on the page, so nothing is checked/],
   [
