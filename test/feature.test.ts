@@ -148,6 +148,8 @@ it('shows the week', async () => {
   const { see, tap, press } = user(page);
   await tap('My week');
   await see('Wednesday: 5 jobs');
+  const note = page.locator('.note').first();
+  expect(await note.evaluate((text) => getComputedStyle(text).textAlign)).toBe('center');
   await page.locator('#jobs polygon').first().tap();
   await see('Monday: 4 jobs');
   await page.locator('#stars svg').tap();
