@@ -9,6 +9,7 @@ import {
   HyvSelectablePolygon,
   HyvSelectionEffectUtils,
   type HyvShape,
+  HyvSolidFill,
   HyvSolidStroke,
   type HyvTextArea,
 } from '../../../toolkit';
@@ -16,7 +17,7 @@ import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChartDataItem } from '../interaction/data-item';
 import { animateSliceDelete, animateSliceInsert, animateSliceUpdate } from './pie-animation';
 import type { HyvPieChart } from './pie-chart';
-import { reflectAngleOverYAxis } from './slice-colors';
+import { getLetterColor, reflectAngleOverYAxis } from './slice-colors';
 import type { HyvSliceInfo } from './slice-info';
 import { createSurfaces, type SliceSurfaces, sortPieSurfaces } from './slice-surfaces';
 
@@ -40,6 +41,7 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   private explodeOffsetY = 0;
   private surfaces: SliceSurfaces = { top: [] };
   private label: HyvTextArea | null = null;
+  private isLabelInside = false;
   private labelX = 0;
   private labelY = 0;
   private labelString: string | null = null;
@@ -96,8 +98,10 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     return this.label;
   }
 
-  setSliceLabel(label: HyvTextArea | null): void {
+  setSliceLabel(label: HyvTextArea | null, isInside = false): void {
     this.label = label;
+    this.isLabelInside = isInside;
+    this.colorLabel();
     this.labelX = label?.getTranslateX() ?? 0;
     this.labelY = label?.getTranslateY() ?? 0;
   }
@@ -233,6 +237,17 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     this.selected = selected;
     this.changeOrder(selected);
     this.showFeedback((shape) => shape.setSelected(selected));
+    this.colorLabel();
+  }
+
+  /** Where the web view draws no filters, a selected slice is white. */
+  private colorLabel(): void {
+    if (this.isLabelInside) {
+      const { DEFAULT_SEL_TYPE, SEL_TYPE_STROKE_NO_FILTERS } = HyvSelectionEffectUtils;
+      const isWhite = this.selected && DEFAULT_SEL_TYPE === SEL_TYPE_STROKE_NO_FILTERS;
+      const ground = isWhite ? '#ffffff' : this.info.getFillColor();
+      this.label?.setFill(new HyvSolidFill(getLetterColor(ground ?? '')));
+    }
   }
 
   showHoverEffect(): void {

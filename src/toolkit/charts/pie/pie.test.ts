@@ -1,5 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { HyvHideShowCategoryEvent, HyvObj, type HyvSelectionEvent } from '../../../toolkit';
+import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
+import {
+  HyvHideShowCategoryEvent,
+  HyvObj,
+  HyvSelectionEffectUtils,
+  type HyvSelectionEvent,
+} from '../../../toolkit';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
@@ -174,15 +179,22 @@ test('a label in a slice is black or white and has room there', () => {
   const options = {
     styleDefaults: { sliceLabel: { position: 'inside' }, colors: ['#003366', '#ffcc33', '#000'] },
   };
-  draw([50, 50, 1], options);
-  const labels = [...document.querySelectorAll('text')].map((line) => [
-    line.textContent,
-    getComputedStyle(line).fill,
-  ]);
-  expect(labels).toEqual([
-    ['49.50%', 'rgb(255, 255, 255)'],
-    ['49.50%', 'rgb(0, 0, 0)'],
-  ]);
+  const [dark] = getPie(draw([50, 50, 1], options)).__getSlices();
+  const labels = () =>
+    [...document.querySelectorAll('text')].map((line) => [line.textContent, getComputedStyle(line).fill]);
+  const black = ['49.50%', 'rgb(0, 0, 0)'];
+  const white = ['49.50%', 'rgb(255, 255, 255)'];
+  expect(labels()).toEqual([white, black]);
+  // On Android the slice is white then.
+  const { DEFAULT_SEL_TYPE, SEL_TYPE_STROKE_NO_FILTERS } = HyvSelectionEffectUtils;
+  HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = SEL_TYPE_STROKE_NO_FILTERS;
+  onTestFinished(() => {
+    HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = DEFAULT_SEL_TYPE;
+  });
+  dark.setSelected(true);
+  expect(labels()).toEqual([black, black]);
+  dark.setSelected(false);
+  expect(labels()).toEqual([white, black]);
 });
 
 test('labels tell the share in five characters, or what the options ask for', () => {

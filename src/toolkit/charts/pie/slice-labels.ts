@@ -1,10 +1,10 @@
-import { HyvLayoutUtils, HyvObj, HyvPoint, HyvSolidFill, HyvTextArea } from '../../../toolkit';
+import { HyvLayoutUtils, HyvObj, HyvPoint, HyvTextArea } from '../../../toolkit';
 import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
 import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
 import { adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
 import type { HyvPieChart } from './pie-chart';
 import type { HyvPieSlice } from './pie-slice';
-import { getLetterColor, reflectAngleOverYAxis } from './slice-colors';
+import { reflectAngleOverYAxis } from './slice-colors';
 import { generateSliceLabelString } from './slice-text';
 
 const MAX_LINES = 3;
@@ -43,9 +43,7 @@ export class HyvSliceLabelLayout extends HyvObj {
   private placeInside(): void {
     for (const slice of this.pie.__getSlices()) {
       if (!slice.getSliceLabel()) {
-        const label = this.findInside(slice);
-        label?.setFill(new HyvSolidFill(getLetterColor(slice.getSliceInfo().getFillColor() ?? '')));
-        slice.setSliceLabel(label);
+        slice.setSliceLabel(this.findInside(slice), true);
       }
     }
   }
