@@ -62,8 +62,9 @@ function* react(node: ZuxNode, mayLeave: boolean): Work<void> {
     return;
   }
   const event = mayLeave ? new ActionEvent() : new StayingActionEvent();
+  const processed = processZuxEvent(node, 'action', undefined, undefined, event);
   try {
-    yield* outcomeOf(processZuxEvent(node, 'action', undefined, undefined, event));
+    yield* outcomeOf(processed);
   } catch (reason) {
     // With a reason it doesn't count any more; a failure of its listeners doesn't keep the user here.
     if (reason) {

@@ -256,7 +256,7 @@ describe('while a value is written', () => {
 it.each([
   ['with', true],
   ['without', false],
-])('ends also when a popup behaviour fails, %s batches', (_case, useBatchProcessing) => {
+])('ends also when a popup behaviour or a listener is broken, %s batches', (_case, useBatchProcessing) => {
   const node = field('action="x"', '<zux:showPopupBehavior popupId="p"/>', useBatchProcessing);
   const settled = vi.fn();
   zux.processShowPopupBehavior = () => {
@@ -270,6 +270,9 @@ it.each([
   delete zux.processShowPopupBehavior;
   processZuxEvent(node, 'action').done(settled);
   expect(settled).toHaveBeenCalledTimes(2);
+  const listener = '<zux:setPropertyListener from="new" to="#{a.b +}"/>';
+  processZuxEvent(field('', listener, useBatchProcessing), 'action').always(settled);
+  expect([settled, showError].map(({ mock }) => mock.calls.length)).toEqual([3, 2]);
 });
 
 it.each([

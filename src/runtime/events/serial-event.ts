@@ -52,7 +52,9 @@ function logLeftOut({ type, name }: ComponentAction, ...steps: string[]): void {
 function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
   return whileCurrent(action, (node) => {
     if (tag.name === 'setPropertyListener') {
-      return run(setProperty(tag, action));
+      // Rewritten now, while the row's variables are set.
+      const target = getContextFreeExpression(tag.getAttribute('to') ?? '');
+      return run(setProperty(target, tag.getAttribute('from') ?? '', action.signal));
     }
     return tag.name === 'actionListener'
       ? callListener(tag.getAttribute('binding'), action)
@@ -60,10 +62,9 @@ function react(action: ComponentAction, tag: ZuxTag): Result<unknown> {
   });
 }
 
-/** Never fails the event. The target is rewritten now, while the row's variables are set. */
-function* setProperty(tag: ZuxTag, { signal }: ComponentAction): Work<void> {
-  const name = getContextFreeExpression(tag.getAttribute('to') ?? '');
-  const [value] = yield* readValues(tag.getAttribute('from') ?? '');
+/** Never fails the event. */
+function* setProperty(name: string, source: string, signal: AbortSignal): Work<void> {
+  const [value] = yield* readValues(source);
   if (!signal.aborted) {
     yield* isDone(storeProperty({ name, value }));
     showStored([name]);

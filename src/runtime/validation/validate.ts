@@ -115,22 +115,19 @@ function* look(groups: HTMLElement[]): Work<ValidationResult | undefined> {
   return found?.result;
 }
 
-function showMessages({ result: found, controls }: Evaluation): void {
-  const groups = [...document.querySelectorAll<HTMLElement>('.zux-validationGroup')];
-  run(evaluate(gatherValidationData(groups, false))).done(({ result }) => {
-    for (const group of [...found.keys()].flatMap((id) => result.get(id) ?? [])) {
-      for (const { name, value } of group.invalid.flat()) {
-        addMessage(name.toLowerCase(), value);
-      }
-      // The user may have just been told what can't be read.
-      for (const text of group.required.filter((each) => !shownTexts().includes(each))) {
-        addMessage('error', text);
-      }
+function showMessages({ result, controls }: Evaluation): void {
+  for (const { invalid, required } of result.values()) {
+    for (const { name, value } of invalid.flat()) {
+      addMessage(name.toLowerCase(), value);
     }
-    for (const { node, fault } of controls) {
-      if (fault) {
-        addFault(node, fault);
-      }
+    // The user may have just been told what can't be read.
+    for (const text of required.filter((each) => !shownTexts().includes(each))) {
+      addMessage('error', text);
     }
-  });
+  }
+  for (const { node, fault } of controls) {
+    if (fault) {
+      addFault(node, fault);
+    }
+  }
 }

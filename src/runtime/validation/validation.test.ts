@@ -102,6 +102,14 @@ it('waits for fields that have just come and have no value yet', () => {
   expect(texts()).toEqual(['Late: ZUXInfoBundle[MSG_ENTER_A_VALUE]()']);
 });
 
+it('tells what is missing with the outcome, also when the model has no list of complaints', () => {
+  const command = showForm('<zux:validationBehavior group="one"/>', { unsetList: [] });
+  const outcome = vi.fn();
+  validate(command).fail(() => outcome(texts()));
+  calls[0].fail('no list');
+  expect(outcome).toHaveBeenCalledWith(['Name: ZUXInfoBundle[MSG_ENTER_A_VALUE]()']);
+});
+
 it("doesn't go on with a text that can't be read as a value", () => {
   const command = showForm('<zux:validationBehavior group="two"/>', { unsetList: [], invalidList: {} });
   const failed = vi.fn();
