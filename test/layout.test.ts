@@ -79,6 +79,7 @@ it('keeps labels level with what they name, also where that is wrong or the phon
   await page.getByLabel('Phone').fill('none');
   await tap('Save');
   await tap('OK');
+  await page.getByText('Use digits and spaces only.', { exact: true }).waitFor();
   await expectLevel('Phone', '[type=tel]');
   await page.setViewportSize({ width: 320, height: 800 });
   await expectLevel('Share my position', '.switch >> nth=0');

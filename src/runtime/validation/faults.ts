@@ -3,6 +3,7 @@ import { CLICK_DELAY } from '../gestures/focus';
 import { followMessages } from '../messages/message-box';
 import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
+import { getTextValue } from '../util/values';
 
 /** What is wrong with what the user has entered there. */
 interface Fault {
@@ -64,7 +65,13 @@ function mark(element: HTMLElement, { node, text }: Fault): void {
   control?.setAttribute('aria-invalid', 'true');
   control?.setAttribute('aria-describedby', id);
   const former = element.querySelector('.zux-fault');
-  const shown = make('div', { id, class: 'zux-fault' }, text);
+  // The message names the field, which here says itself what it is.
+  const label = `${getTextValue(node.getAttribute('label'))}: `;
+  const shown = make(
+    'div',
+    { id, class: 'zux-fault' },
+    text.startsWith(label) ? text.slice(label.length) : text,
+  );
   if (former) {
     former.replaceWith(shown);
   } else {
