@@ -128,7 +128,7 @@ function scrollBackTo(divider: HTMLElement, top: number): void {
 export function hideRow(row: HTMLElement, isHidden: boolean): void {
   row.style.display = isHidden ? 'none' : '';
   const node = getData(row, 'zuxNode');
-  if (node) {
+  if (node && isHidden !== (readClientState(node).isHidden ?? false)) {
     writeClientState(node, { isHidden });
   }
 }

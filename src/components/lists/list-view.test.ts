@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, type CollectionModel, getLocalValue, processDataChangeEvent } from '../../core';
@@ -229,6 +229,27 @@ it('numbers the rows that stand in the page, and marks the selected one also whe
   change({ title: 2 });
   expect([...list().children].map((row) => row.getAttribute('data-listViewRk'))).toEqual(['0', '1']);
   expect(list().children[1].classList).toContain('zux-listItem-selected');
+});
+
+it('follows the selected row of a plain list, but not by keeping all lists that have come since', async () => {
+  const { WeakRef: Trace } = globalThis as unknown as {
+    WeakRef: new (target: object) => { deref(): unknown };
+  };
+  const traces: InstanceType<typeof Trace>[] = [];
+  const makeCrew = (turn: number) => {
+    const mark = {};
+    traces.push(new Trace(mark));
+    const crew = ['Ann', 'Bo', 'Cy'].map((name) => ({ name, turn, mark }));
+    return [...crew.slice(turn % 3), ...crew.slice(0, turn % 3)];
+  };
+  showPage(`<zux:listView id="list" value="#{crew}" var="job">${ITEM}</zux:listView>`, { crew: makeCrew(0) });
+  touch(list().children[1]);
+  for (let turn = 1; turn <= 100; turn++) {
+    change({ crew: makeCrew(turn) });
+  }
+  expect(list().querySelector('.zux-listItem-selected')?.textContent).toBe('Bo');
+  await cdp().send('HeapProfiler.collectGarbage');
+  expect(traces.filter((trace) => trace.deref()).length).toBeLessThan(50);
 });
 
 describe('goes on showing its rows', () => {

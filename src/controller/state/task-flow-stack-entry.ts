@@ -4,6 +4,9 @@ import type { TaskFlowDefinition } from '../flows/task-flow-definition';
 import { removeVqContextInstance, setVqContextInstance } from '../util/el-util';
 import { ViewHistoryItem } from './view-history-item';
 
+/** Who goes on and on, as from tab to tab, hardly comes back to the first views: what their pages keep would add up. */
+const MOST_PAGE_STATES = 50;
+
 /** A running task flow and the views that it has shown. */
 export class TaskFlowStackEntry {
   /** Ids are never used twice while the page lives. */
@@ -26,6 +29,7 @@ export class TaskFlowStackEntry {
   pushViewHistory(viewId: string, page: string, transition: string): ViewHistoryItem {
     const item = new ViewHistoryItem(viewId, page, transition);
     this.viewHistoryStack.push(item);
+    delete this.viewHistoryStack.at(-MOST_PAGE_STATES)?._nonOrwickClientStateMap;
     setVqContextInstance(item);
     return item;
   }

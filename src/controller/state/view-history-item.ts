@@ -1,8 +1,10 @@
 import { uuid } from '../util/id-util';
 
-/** A view that was shown. The page runtime keeps the view's state on it, too. */
+/** A view that was shown. */
 export class ViewHistoryItem {
   readonly itemId = uuid();
+  /** What the page runtime keeps of it. */
+  _nonOrwickClientStateMap?: Record<string, unknown>;
   private backNavigationValid = true;
 
   constructor(

@@ -10,7 +10,7 @@ import { blurFocused } from '../gestures/focus';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, takeOver } from '../indicator/wait';
-import { processDestroy } from '../render/removal';
+import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
 import type { Direction } from './find-direction';
@@ -138,6 +138,7 @@ async function move(entering: HTMLElement, path: string, transition: string, isB
   }
   // Whatever became of the transition, the user sees the new page.
   leaving.remove();
+  separateComponents(leaving);
   leftPage = null;
   entering.classList.remove('new', 'showing');
   entering.classList.add('current');

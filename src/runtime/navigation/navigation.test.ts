@@ -4,7 +4,7 @@ import { touch } from '../../../test/touch';
 import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
 import { addErrorHandler, processDataChangeEvent, removeErrorHandler, removeVariable } from '../../core';
-import { getData, make } from '../../platform/dom';
+import { byId, getData, make } from '../../platform/dom';
 import { acceptEvent, doNavigation, navigateTo, registerBlur, registerFocus } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
@@ -199,6 +199,13 @@ it('goes to a page and back, and finds the state that was left there', async () 
   expect(qiv.vq.api.zux.getClientState('list')).toBe(120);
   expect(moves).toEqual(['forwards to "Job"', 'back to "Jobs 4"']);
   expect(told).toEqual([]);
+});
+
+it('lets the page go when a component of it still waits for an answer', async () => {
+  const title = byId('title')!;
+  const { parent } = getData(title, 'zuxNode')!;
+  await go('job');
+  expect([title.parentElement, parent?.getChildren()]).toEqual([null, []]);
 });
 
 it('commits what is being typed first', async () => {

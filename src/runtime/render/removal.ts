@@ -1,5 +1,6 @@
 import { type ElementLike, ElementSet, elementOf, getData } from '../../platform/dom';
 import { leaveTyping } from '../gestures/focus';
+import { ChildNodes } from '../tree/child-nodes';
 
 /** Lets the components save their state: that of the element itself, then those below it. */
 export function processPreDestroy(like: ElementLike): void {
@@ -24,6 +25,22 @@ export function removeZuxDomNode(like: ElementLike): boolean {
   processDestroy(element);
   element.remove();
   return true;
+}
+
+/**
+ * For a page that has gone. Whoever waits for an answer that never comes holds on to his component, which isn't to keep
+ * the whole page.
+ */
+export function separateComponents(page: HTMLElement): void {
+  // From the last one on, which takes half the time.
+  for (const element of [...page.querySelectorAll('.zux-node')].reverse()) {
+    const node = getData(element, 'zuxNode');
+    if (node) {
+      node.childNodes = new ChildNodes();
+      node.element = null;
+    }
+    element.remove();
+  }
 }
 
 function callMarked(like: ElementLike, mark: string, operation: 'preDestroy' | 'destroy'): void {

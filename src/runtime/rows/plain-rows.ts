@@ -7,6 +7,9 @@ type Row = Record<string, unknown>;
 type Write = (row: unknown) => string | undefined;
 type Written = readonly (string | undefined)[];
 
+/** A row may be followed all day long, which would keep every list that has come since. */
+const MOST_LISTS = 20;
+
 /**
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
  * its `id`. Without that it is known by what it holds, or at least by its texts, since figures are worked out anew all
@@ -41,7 +44,8 @@ class PlainRows {
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
   find(place: number, later: PlainRows): number | null {
-    if (!this.leadsTo(later)) {
+    const count = this.countListsTo(later);
+    if (count === undefined) {
       // A list within a row takes the place of another one when its row moves.
       return this.findIn(later, place);
     }
@@ -49,15 +53,29 @@ class PlainRows {
     for (let list: PlainRows = this; list !== later && found !== null; list = list.next as PlainRows) {
       found = list.findSuccessor(found);
     }
+    for (let i = MOST_LISTS; i < count; i++) {
+      this.dropNext();
+    }
     return found;
   }
 
-  private leadsTo(later: PlainRows): boolean {
+  private countListsTo(later: PlainRows): number | undefined {
+    let count = 0;
     let list: PlainRows | undefined = this;
     while (list && list !== later) {
       list = list.next;
+      count++;
     }
-    return list === later;
+    return list && count;
+  }
+
+  /** Remembers where the rows that are followed stand in the list after the next one. */
+  private dropNext(): void {
+    const next = this.next as PlainRows;
+    for (const [place, found] of this.successors) {
+      this.successors.set(place, found === null ? null : next.findSuccessor(found));
+    }
+    this.next = next.next;
   }
 
   private findSuccessor(place: number): number | null {

@@ -180,7 +180,11 @@ function removeTerm(node: ZuxNode, term: string): void {
     nodesByTerm.delete(term);
     writtenTerms.delete(term);
     for (const holder of findHolders(term)) {
-      termsWithin.get(holder)?.delete(term);
+      const terms = termsWithin.get(holder);
+      terms?.delete(term);
+      if (terms?.size === 0) {
+        termsWithin.delete(holder);
+      }
     }
   }
 }

@@ -25,7 +25,7 @@ import { writeAttribute } from './write-attribute';
 
 /** A component of the page that is shown: a tag with the values that its attributes have now. */
 export class ZuxNode {
-  readonly childNodes = new ChildNodes();
+  childNodes = new ChildNodes();
   /** Resolved values; what isn't resolved yet isn't there. Renderers keep private values under names with "_". */
   readonly attr = new Map<string, unknown>();
   /** The expressions through which attributes are written back; few nodes have any. */
