@@ -4,6 +4,7 @@ import { addVariable, getLocalValue, processDataChangeEvent, removeVariable } fr
 import { getInitialViewId, handleNavigation, type NavigationResult } from '.';
 import { FakeJava } from './java.fixture';
 import { ordersFeature } from './orders.fixture';
+import { currentFlow } from './state/current-flow';
 
 const fail = failWith('must not be called');
 const NO_WAY_BACK = 'back navigation is not valid from the current view';
@@ -130,6 +131,17 @@ describe('with the Java side', () => {
         'remove /order/form, set /home',
     );
     Object.assign(qiv.vq.internal, { zux: runtime, useNavHandlerViewHistory: false });
+  });
+
+  it('keeps what the latest pages hold for the way back, and nothing of those from long ago', async () => {
+    await start('home.zux');
+    const views = Array.from({ length: 99 }, () => {
+      const view = currentFlow().pushViewHistory('/home', '/home.zux', '');
+      view._nonOrwickClientStateMap = {};
+      return view;
+    });
+    const [first, latest] = [views[0], views[90]].map((view) => view._nonOrwickClientStateMap);
+    expect([first, latest]).toEqual([undefined, {}]);
   });
 
   it('shows the calling view again when nothing follows a return', async () => {
