@@ -68,7 +68,10 @@ export function keepReadingPlace(change: () => void): void {
 }
 
 /** In a popup it moves with that. */
-const findEditor = () => document.querySelector(':is(input, textarea):focus:not(.zux-popup *)');
+function findEditor(): Element | null {
+  const { activeElement } = document;
+  return activeElement?.matches(':is(input, textarea):focus:not(.zux-popup *)') ? activeElement : null;
+}
 
 function scrollAround(element: Element, distance: number): void {
   let rest = distance;
