@@ -1,6 +1,5 @@
 import { warnOnce } from '../base';
 import { PropertyNotFoundException } from '../util/exceptions';
-import { TYPE_PROPERTY } from '../util/markers';
 import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
@@ -25,7 +24,7 @@ export function readPath(context: ELContext, path: string, names: readonly strin
  * the runtime's own objects are read as behind a dot.
  */
 export function readMember(context: ELContext, base: unknown, name: string): unknown {
-  if (isRecord(base) && base[TYPE_PROPERTY] !== undefined && isRuntimeObject(base)) {
+  if (isRecord(base) && isRuntimeObject(base)) {
     return context.getELResolver().getValue(context, base, name);
   }
   const value = ownMember(base, name);
