@@ -1,7 +1,7 @@
 import type { ELContext } from './context';
 import { noValue } from './no-value';
 import { parse } from './parser';
-import { expandRow } from './row-path';
+import { expandRow, PROVIDERS } from './row-path';
 import { commonSpelling, findMovingIndex, spellStep } from './spelling';
 
 /** A path as the cache knows it, however it was written: the names that lead to a value, from the variable on. */
@@ -32,8 +32,7 @@ export function namesOf(expression: string): Names | undefined {
 }
 
 export function rowNames(collection: string, key: unknown): Names {
-  const rows = `${collection}.collectionModel.treeNodeBindings.providers`;
-  return [...splitPath(qiv.vq.internal.context, rows), String(key)];
+  return [...splitPath(qiv.vq.internal.context, collection + PROVIDERS), String(key)];
 }
 
 /** Begins like the key of all that the value stands in. */

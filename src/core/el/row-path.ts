@@ -1,7 +1,8 @@
 import { quoteKey } from './quoted-text';
 import { Row } from './rows/row';
 
-const PROVIDERS = '.collectionModel.treeNodeBindings.providers';
+/** From a collection's path to its rows. */
+export const PROVIDERS = '.collectionModel.treeNodeBindings.providers';
 
 /** A row's path in the model. The key is data: it can't end its quotes or open an expression. */
 export function rowPath(collection: string, key: unknown): string {

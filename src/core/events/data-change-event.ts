@@ -1,5 +1,5 @@
 import { level, logInfoResource } from '../base';
-import { namesOf, splitPath } from '../el/names';
+import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull } from '../el/null-value';
 import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/rows/tree-node';
 import { logFine } from '../el/values/fine-log';
@@ -92,10 +92,9 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
     return;
   }
   const name = `${path}.collectionModel`;
-  const collection = splitPath(qiv.vq.internal.context, name);
-  forgetAnswers(collection);
+  forgetAnswers(splitPath(qiv.vq.internal.context, name));
   for (const key of Object.values(change.providers).flatMap((rows) => Object.keys(rows ?? {}))) {
-    noteChange([...collection, 'treeNodeBindings', 'providers', key]);
+    noteChange(rowNames(path, key));
   }
   const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
   if (!model) {
