@@ -146,12 +146,11 @@ export class HyvScheduled extends HyvObj {
   }
 
   /** Whether the item has come to its end with this step. */
-  processTime(now: number): boolean {
+  processTime(now: number, isStill = wantsStillness()): boolean {
     const elapsed = now - this.startTime;
     if (!this.running || elapsed < 0) {
       return false;
     }
-    const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
     const progress = isStill ? 1 : Math.min(elapsed / (1000 * this.GetTotalDuration()), 1);
     this.ProcessStep(progress);
     if (progress === 1) {
@@ -214,6 +213,11 @@ export class HyvScheduled extends HyvObj {
   protected Step(_progress: number): void {}
 
   protected End(): void {}
+}
+
+/** Whether the user wants no motion: all that moves is at its end at once. */
+export function wantsStillness(): boolean {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches;
 }
 
 export function call<Args extends unknown[]>([run, owner]: Callback<Args>, ...args: Args): void {

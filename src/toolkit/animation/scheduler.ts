@@ -1,6 +1,6 @@
 import type { HyvContext } from '../context/context';
 import { HyvObj } from '../object-model';
-import type { HyvScheduled } from './scheduled';
+import { type HyvScheduled, wantsStillness } from './scheduled';
 import { HyvTimer } from './timer';
 
 const INTERVAL = 1000 / 30;
@@ -55,9 +55,10 @@ export class HyvScheduler extends HyvObj {
   /** Items that are added on the way, as by an end that starts the next one, are visited in the same pass. */
   HandleTimer(): void {
     const now = Date.now();
+    const isStill = wantsStillness();
     for (const item of this.items) {
       try {
-        if (item.processTime(now) && !item.isRunning()) {
+        if (item.processTime(now, isStill) && !item.isRunning()) {
           this.items.delete(item);
         }
       } catch (error) {
