@@ -83,6 +83,16 @@ test('without filters a finger lets the outline pulse, and the first look comes 
   expect(getPeer(marker).getElem().outerHTML).toBe(first);
 });
 
+test('the outline keeps still for users who want no motion', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  onTestFinished(() => {
+    vi.unstubAllGlobals();
+  });
+  const marker = show(new HyvMarker(context, HyvMarker.CIRCLE, 0, 0, 9, 9), SEL_TYPE_STROKE_NO_FILTERS);
+  marker.showHoverEffect();
+  expect([marker.GetStrokeWidth(), vi.getTimerCount()]).toEqual([1.5, 0]);
+});
+
 test('a marker that is no longer drawn stops pulsing', () => {
   const ends: ((marker: HyvMarker) => void)[] = [
     (marker) => context.getStage().removeChild(marker),

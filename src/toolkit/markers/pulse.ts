@@ -1,6 +1,7 @@
 import { HyvAnimator } from '../animation/animator';
 import { HyvCustomAnimation } from '../animation/effects/base-animation';
 import { HyvSequentialPlayable } from '../animation/groups';
+import { wantsStillness } from '../animation/scheduled';
 import type { HyvShape } from '../shapes/shape';
 
 interface Pulsing extends HyvShape {
@@ -8,7 +9,10 @@ interface Pulsing extends HyvShape {
   SetStrokeWidth(width: number): void;
 }
 
-/** Lets the outline swell and shrink until the answer is called, or the marker has left its stage. */
+/**
+ * Lets the outline swell and shrink until the answer is called, or the marker has left its stage. For users who want no
+ * motion it would flicker instead.
+ */
 export function startPulse(marker: Pulsing): () => void {
   const context = marker.getContext();
   const width = marker.GetStrokeWidth();
@@ -21,7 +25,7 @@ export function startPulse(marker: Pulsing): () => void {
     return animation;
   };
   const play = () => {
-    if (marker.getPathToStage().includes(context.getStage())) {
+    if (!wantsStillness() && marker.getPathToStage().includes(context.getStage())) {
       beat = new HyvSequentialPlayable(context, [swell(3 * width), swell(width)]);
       beat.setOnEnd(play);
       beat.play();
