@@ -4,13 +4,13 @@ import {
   HyvContainer,
   HyvCSSStyle,
   HyvImage,
+  HyvLayoutUtils,
   HyvPath,
   HyvRect,
   HyvShape,
   HyvSolidFill,
   HyvSolidStroke,
   HyvText,
-  isLocaleR2L,
 } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -60,7 +60,11 @@ const converters = new Map<string, Convert>([
     'circle',
     ({ context }, node) => new HyvCircle(context, ...getNumbers(node, 'cx', 'cy', 'r'), getId(node)),
   ],
-  ['text', convertText],
+  [
+    'text',
+    ({ context }, node) =>
+      new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node)),
+  ],
   [
     'image',
     ({ context }, node) =>
@@ -157,24 +161,6 @@ function convertUse(drawing: Drawing, node: HyvXmlNode): HyvContainer | null {
   return container;
 }
 
-/** In an SVG drawing a text stands on its point. */
-function convertText({ context }: Drawing, node: HyvXmlNode): HyvText {
-  const text = new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node));
-  const style = readStyle(node);
-  const anchor = style?.getStyle('text-anchor');
-  text.alignBaseline();
-  text.setCSSStyle(style);
-  if (anchor === 'middle') {
-    text.alignMiddle();
-  } else if (anchor === 'end' && isLocaleR2L()) {
-    // There a text begins on its right.
-    text.alignStart();
-  } else if (anchor === 'end') {
-    text.alignEnd();
-  }
-  return text;
-}
-
 function readStyle(node: HyvXmlNode): HyvCSSStyle | null {
   const attributes = LOOK.filter((name) => node.getAttribute(name));
   const declarations = attributes.map((name) => `${name}:${node.getAttribute(name)};`);
@@ -182,8 +168,23 @@ function readStyle(node: HyvXmlNode): HyvCSSStyle | null {
   return text ? new HyvCSSStyle(text) : null;
 }
 
+/** In an SVG drawing a text stands on its point. */
+function dressText(text: HyvText, style: HyvCSSStyle | null): void {
+  const anchor = style?.getStyle('text-anchor');
+  text.alignBaseline();
+  text.setCSSStyle(style);
+  if (anchor === 'middle') {
+    text.alignMiddle();
+  } else if (anchor === 'end') {
+    HyvLayoutUtils.alignTextEnd(text);
+  }
+}
+
 function applyAttributes(object: HyvContainer, node: HyvXmlNode): void {
   const style = readStyle(node);
+  if (object instanceof HyvText) {
+    dressText(object, style);
+  }
   if (style && object instanceof HyvShape) {
     const opacity = Number.parseFloat(style.getStyle('opacity') ?? '1');
     const fill = style.getStyle('fill');
