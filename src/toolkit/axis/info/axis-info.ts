@@ -54,9 +54,15 @@ export class HyvAxisInfo extends HyvObj {
     return false;
   }
 
-  /** What must be seen of a label at least. A part of a number or a date would be read as another one. */
+  /** What must be seen of a label at least. */
   getLeastPart(label: string): string {
-    return label;
+    const part = label.slice(0, this.countLeastLetters(label)) + HyvText.ELLIPSIS;
+    return part.length < label.length ? part : label;
+  }
+
+  /** A part of a number or a date would be read as another one. */
+  protected countLeastLetters(label: string): number {
+    return label.length;
   }
 
   canShorten(label: string): boolean {

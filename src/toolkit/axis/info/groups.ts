@@ -1,4 +1,10 @@
-import { type HyvContext, type HyvLine, type HyvRectangle, HyvText, isLocaleR2L } from '../../../toolkit';
+import {
+  type HyvContext,
+  type HyvLine,
+  type HyvRectangle,
+  type HyvText,
+  isLocaleR2L,
+} from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
 import { isOverlapping, type Tick } from './label-spots';
@@ -42,11 +48,9 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     return this.isRotated;
   }
 
-  override getLeastPart(name: string): string {
+  protected override countLeastLetters(name: string): number {
     this.isInSequence ??= isSequence(this.groups.map(getGroupName));
-    const isWhole = this.isInSequence || !Number.isNaN(Number(name));
-    const part = name.slice(0, LEAST_LETTERS) + HyvText.ELLIPSIS;
-    return isWhole || part.length >= name.length ? name : part;
+    return this.isInSequence || !Number.isNaN(Number(name)) ? name.length : LEAST_LETTERS;
   }
 
   override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {

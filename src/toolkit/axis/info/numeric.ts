@@ -2,7 +2,7 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  HyvText,
+  type HyvText,
   isLocaleR2L,
   keepMinusInFront,
 } from '../../../toolkit';
@@ -96,9 +96,8 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   }
 
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
-  override getLeastPart(label: string): string {
-    const part = /^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label;
-    return part.length + HyvText.ELLIPSIS.length < label.length ? part + HyvText.ELLIPSIS : label;
+  protected override countLeastLetters(label: string): number {
+    return (/^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label).length;
   }
 
   /** Side by side, numbers with many words share the axis equally. */
