@@ -4,9 +4,7 @@ const LONGEST_COUNT = 10;
 /** Whether a reader knows the names that are left out from those that stay, as in "Q1, Q3" or "May, July". */
 export function isSequence(names: string[]): boolean {
   const isCounted = (name: string) => /\d/.test(name) && name.length <= LONGEST_COUNT;
-  return (
-    names.every(isCounted) || names.every((name) => isCounted(name) || listCalendar().has(name.toLowerCase()))
-  );
+  return names.every((name) => isCounted(name) || listCalendar().has(name.toLowerCase()));
 }
 
 const calendars = new Map<string, Set<string>>();
