@@ -54,11 +54,6 @@ export class PlacedText extends PlacedShape {
     return this.impl.getEditMode();
   }
 
-  /** Shows an input field in the text's place. */
-  setEditMode(editing: boolean): void {
-    this.impl.setEditMode(editing);
-  }
-
   setEditWidth(width: number): void {
     this.impl.setEditWidth(width);
   }

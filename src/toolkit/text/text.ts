@@ -220,12 +220,15 @@ export class HyvText extends PlacedText {
     }
   }
 
-  /** Who edits a text sees all of it, and what he makes of it is the text from then on. */
-  override setEditMode(editing: boolean): void {
+  /**
+   * Shows an input field in the text's place, or the text again. Who edits it sees all of it, and what he makes of it is
+   * the text from then on.
+   */
+  setEditMode(editing: boolean): void {
     if (editing !== this.getEditMode()) {
       const text = this.getText();
       this.setTextString(text);
-      super.setEditMode(editing);
+      this.impl.setEditMode(editing);
       this.DoSetText(text);
     }
   }
