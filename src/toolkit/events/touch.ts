@@ -25,7 +25,7 @@ export class HyvTouch extends HyvObj {
     this.pageX = native.pageX;
     this.pageY = native.pageY;
     this.target = native.target as EventTarget;
-    const id = 'identifier' in native ? native.identifier : 1;
-    this.identifier = Number.isFinite(id) ? id : 1;
+    const { identifier } = native as Touch;
+    this.identifier = Number.isFinite(identifier) ? identifier : 1;
   }
 }
