@@ -5,10 +5,7 @@ import { HyvObj } from './object-model';
  * its exports, no name can be missing or too many.
  */
 export function publishLate<Exports>(script: string, names: Record<keyof Exports, 1>): void {
-  const { owner } = HyvObj;
-  if (!owner) {
-    return;
-  }
+  const owner = HyvObj.owner as Record<string, unknown>;
   for (const name of Object.keys(names)) {
     const publish = (value: unknown) =>
       Object.defineProperty(owner, name, { value, configurable: true, enumerable: true, writable: true });
