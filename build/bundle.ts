@@ -26,6 +26,7 @@ export async function bundleScript(script: Script, scripts: Script[], www: strin
         return `qiv.modules.${other.name}`;
       },
       minify: true,
+      comments: false,
       sourcemap: true,
     });
   } finally {
