@@ -75,31 +75,27 @@ export abstract class MarkerFeedback extends HyvShape {
   }
 
   protected ApplySelectionState(): void {
-    this.showImage();
-    if (this.isStrokeOnly()) {
-      this.ApplySelectingSelectedStroke(true, true, true);
-    } else {
-      this.ApplySelectionFilters();
-    }
+    this.showState(this.ApplySelectionFilters);
   }
 
   protected ApplySelectingState(): void {
-    this.showImage();
+    this.showState(this.ApplySelectingStroke);
+  }
+
+  /** Without filters, the outline alone tells all of it. */
+  private showState(showWithFilters: () => void): void {
+    if (this.impl.getType() === IMAGE) {
+      this.impl.UpdateMarkerImage();
+    }
     if (this.isStrokeOnly()) {
       this.ApplySelectingSelectedStroke(true, true, true);
     } else {
-      this.ApplySelectingStroke();
+      showWithFilters.call(this);
     }
   }
 
   private isStrokeOnly(): boolean {
     return this.selectionType === HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
-  }
-
-  private showImage(): void {
-    if (this.impl.getType() === IMAGE) {
-      this.impl.UpdateMarkerImage();
-    }
   }
 
   protected ApplySelectingStroke(animate = false): void {
