@@ -11,12 +11,22 @@ const SIZES = [0.85, 0.7, 0.55, 0.45, 1.2];
  */
 const SIZE_WORTH = 0.25;
 
-/** Gives a pie another size whose labels have too little room. Answers whether they are to be placed anew. */
-export function makeRoomForLabels(pie: HyvPieChart): boolean {
+export function placeLabels(pie: HyvPieChart, layout = new HyvSliceLabelLayout(pie)): void {
+  for (const slice of pie.__getSlices()) {
+    slice.setSliceLabel(null);
+    slice.setNoOutsideFeeler();
+  }
+  layout.layoutLabelsAndFeelers();
+}
+
+/** Places the labels, and gives a pie another size where they have too little room. */
+export function fitToLabels(pie: HyvPieChart): void {
+  const layout = new HyvSliceLabelLayout(pie);
+  placeLabels(pie, layout);
   const position = pie.getPieInfo().getLabelPosition();
   let loss = getLoss(pie);
   if (position === LABEL_POS_INSIDE || position === LABEL_POS_NONE || loss === 0) {
-    return false;
+    return;
   }
   const [rx, ry] = [pie.getRadiusX(), pie.getRadiusY()];
   const resize = (size: number) => {
@@ -24,22 +34,23 @@ export function makeRoomForLabels(pie: HyvPieChart): boolean {
     for (const slice of pie.__getSlices()) {
       slice._radiusX = rx * size;
       slice._radiusY = ry * size;
-      slice.setSliceLabel(null);
-      slice.setNoOutsideFeeler();
     }
+    placeLabels(pie, layout);
   };
   let best = { size: 1, loss };
+  let last = 1;
   for (const size of SIZES) {
     if (loss > 0) {
       resize(size);
-      new HyvSliceLabelLayout(pie).layoutLabelsAndFeelers();
+      last = size;
       loss = getLoss(pie);
       const total = loss + (1 / size - 1) * SIZE_WORTH;
       best = total < best.loss ? { size, loss: total } : best;
     }
   }
-  resize(best.size);
-  return true;
+  if (last !== best.size) {
+    resize(best.size);
+  }
 }
 
 function getLoss(pie: HyvPieChart): number {

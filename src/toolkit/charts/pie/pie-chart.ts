@@ -16,13 +16,12 @@ import {
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import type { HyvChartDataItem } from '../interaction/data-item';
 import { animateExplode, EXPLODE, type ExplodeMode, UNITE } from './explode';
-import { makeRoomForLabels } from './fit-labels';
+import { fitToLabels, placeLabels } from './fit-labels';
 import * as codes from './label-codes';
 import { animatePie } from './pie-animation';
 import { HyvPieInfo } from './pie-info';
 import { HyvPieSlice } from './pie-slice';
 import type { HyvSliceInfo } from './slice-info';
-import { HyvSliceLabelLayout } from './slice-labels';
 import { layoutSlices, orderSlicesForRendering } from './slice-order';
 
 /** Draws a circle that its slices share. */
@@ -165,12 +164,14 @@ export class HyvPieChart extends HyvContainer {
     this.shapes = new HyvContainer(this.getContext());
     this.addChild(this.shapes);
     layoutSlices(this.slices, this.anchorOffset);
-    this.prepareSlices();
-    if (!this.isFitted) {
-      this.isFitted = true;
-      if (makeRoomForLabels(this)) {
-        this.prepareSlices();
-      }
+    if (this.slices.length) {
+      const place = this.isFitted ? placeLabels : fitToLabels;
+      place(this);
+    }
+    this.isFitted = true;
+    // Their surfaces follow the size that the labels leave to the pie.
+    for (const slice of this.slices) {
+      slice.preRender();
     }
     const ordered = orderSlicesForRendering(this.slices);
     for (const slice of ordered) {
@@ -185,15 +186,6 @@ export class HyvPieChart extends HyvContainer {
       if (slice.isSelected()) {
         slice.setSelected(true);
       }
-    }
-  }
-
-  private prepareSlices(): void {
-    for (const slice of this.slices) {
-      slice.preRender();
-    }
-    if (this.slices.length) {
-      new HyvSliceLabelLayout(this).layoutLabelsAndFeelers();
     }
   }
 

@@ -124,8 +124,6 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   }
 
   preRender(): void {
-    this.setSliceLabel(null);
-    this.setNoOutsideFeeler();
     this.surfaces = createSurfaces(this);
     this.explodeSlice(this.getExplode());
     for (const shape of this.getSurfaceShapes()) {

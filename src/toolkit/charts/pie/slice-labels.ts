@@ -25,8 +25,17 @@ const BREAKS = [
 /** Pixels between a label and its feeler. */
 const FEELER_DISTANCE = 3;
 
+interface MeasuredLabel {
+  label: HyvTextArea;
+  w: number;
+  h: number;
+}
+
 /** Places the labels of a pie: in its slices, or beside them and joined to them by lines. */
 export class HyvSliceLabelLayout extends HyvObj {
+  /** In the order of their breaks. They are the same for each size of the pie. */
+  private readonly insideLabels = new Map<HyvPieSlice, MeasuredLabel[]>();
+
   constructor(private readonly pie: HyvPieChart) {
     super();
   }
@@ -52,13 +61,14 @@ export class HyvSliceLabelLayout extends HyvObj {
   private findInside(slice: HyvPieSlice): HyvTextArea | null {
     const { x, y } = this.pie.getCenter();
     const [rx, ry] = [this.pie.getRadiusX(), this.pie.getRadiusY()];
-    const line = this.createLabel(slice);
-    const { w } = this.measure(line);
-    const words = line.getTextString().split(/\s+/).length;
-    for (const [lines, share] of BREAKS.filter(([count]) => count <= words)) {
-      const label = lines > 1 ? this.createLabel(slice, share * w, lines) : line;
-      const { w: width, h } = this.measure(label);
-      const size = { w: width, h: h * (1 - (1 - LETTERS) / label.getNumLines()) };
+    const labels = this.insideLabels.get(slice) ?? [this.measured(this.createLabel(slice))];
+    this.insideLabels.set(slice, labels);
+    const [line] = labels;
+    const words = line.label.getTextString().split(/\s+/).length;
+    for (const [i, [lines, share]] of BREAKS.filter(([count]) => count <= words).entries()) {
+      labels[i] ??= this.measured(this.createLabel(slice, share * line.w, lines));
+      const { label, w, h } = labels[i];
+      const size = { w, h: h * (1 - (1 - LETTERS) / label.getNumLines()) };
       for (const depth of INSIDE) {
         const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx * depth, ry * depth);
         if (!label.isTruncated() && isWithinSlice(slice, place.x - x, place.y - y, size)) {
@@ -203,6 +213,10 @@ export class HyvSliceLabelLayout extends HyvObj {
     label.setMaxWidth(maxWidth);
     label.setText(text);
     return label;
+  }
+
+  private measured(label: HyvTextArea): MeasuredLabel {
+    return { label, ...this.measure(label) };
   }
 
   /** A font may depend on the page around the label. */
