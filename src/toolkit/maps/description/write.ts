@@ -2,15 +2,26 @@ import { hasPlaceFor, project } from '../basemaps/projections';
 import { toText, writeElement } from './markup';
 import type { MapData, MapDataLayer, MapLayerOptions, MapOptions, MapRow, Value } from './records';
 
-/** Puts the page's options and data into the description that the map reads. */
-export function convertJsonToXml(data: MapData, options: MapOptions, isOnCanvas: boolean): string {
-  return writeElement(
-    'md',
-    {},
-    getMapPropertiesElement(options, isOnCanvas),
-    getCustomBasemapMetadata(options),
-    getLayers(data, options, isOnCanvas),
-  );
+/** What the map reads: markup for the land, and for each layer of data. */
+export interface MapDescription {
+  land: string;
+  layers: string[];
+}
+
+export function describeMap(data: MapData, options: MapOptions, isOnCanvas: boolean): MapDescription {
+  return {
+    // A basemap of the page's own is markup already.
+    land: getMapPropertiesElement(options, isOnCanvas) + (options.customBasemap ?? ''),
+    layers: (data.dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas)),
+  };
+}
+
+export function writeMap({ land, layers }: MapDescription): string {
+  return writeElement('md', {}, land, writeLayers(layers));
+}
+
+export function writeLayers(layers: string[]): string {
+  return writeElement('layers', {}, ...layers);
 }
 
 export function getMapPropertiesElement(options: MapOptions, isOnCanvas: boolean): string {
@@ -52,16 +63,6 @@ export function getMapHierarchyElement({ layers }: MapOptions, isOnCanvas: boole
     }),
   );
   return writeElement('mapHierarchy', {}, ...written);
-}
-
-/** Markup already. */
-export function getCustomBasemapMetadata({ customBasemap }: MapOptions): string {
-  return customBasemap ?? '';
-}
-
-export function getLayers({ dataLayers }: MapData, options: MapOptions, isOnCanvas: boolean): string {
-  const layers = (dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas));
-  return writeElement('layers', {}, ...layers);
 }
 
 export function getLayerElement(layer: MapDataLayer, options: MapOptions, isOnCanvas: boolean): string {

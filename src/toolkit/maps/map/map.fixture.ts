@@ -5,7 +5,7 @@ import { Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer, MapOptions } from '../description/records';
-import { convertJsonToXml } from '../description/write';
+import { describeMap, writeMap } from '../description/write';
 import { HyvThematicMap } from './thematic-map';
 
 const square = (x: number, y: number, size: number) =>
@@ -53,7 +53,8 @@ export function createMap(
     layers: [{ type: 'area', layer: 'countries', labelType: 'long' }],
     ...options,
   };
-  const draw = (width = hostWidth) => map.render(convertJsonToXml({ dataLayers }, all, false), width, 240);
+  const draw = (width = hostWidth) =>
+    map.render(writeMap(describeMap({ dataLayers }, all, false)), width, 240);
   draw();
   return { context, map, heard, draw, hand: new Hand(), canvas: map.getPanZoomCanvas() };
 }

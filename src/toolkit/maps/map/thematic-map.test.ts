@@ -9,7 +9,7 @@ import {
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { getVisibleTip, useFakeTime } from '../../interaction/touches.fixture';
 import type { MapDataLayer, MapOptions } from '../description/records';
-import { convertJsonToXml } from '../description/write';
+import { describeMap, writeMap } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
 import { HyvMapDrillEvent } from './drill-event';
 import { createMap } from './map.fixture';
@@ -268,7 +268,7 @@ test('the name of a country gives way to markers and their labels, until they go
   const [row] = places.data ?? [];
   const describe = (x: number, y: number) => {
     const data = [{ ...row, x, y, label: 'A town with a long name', labelDisplay: 'on' }];
-    return convertJsonToXml({ dataLayers: [{ ...places, data }] }, { basemap: 'land' }, false);
+    return writeMap(describeMap({ dataLayers: [{ ...places, data }] }, { basemap: 'land' }, false));
   };
   const { map } = createMap([places]);
   const getNames = () =>
@@ -291,7 +291,7 @@ test('new rows take the place of the old ones of their layer', () => {
   const { map } = createMap([places]);
   const [row] = places.data ?? [];
   const layer = { ...places, animationOnDataChange: 'alphaFade', data: [{ ...row, x: 1000 }] };
-  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
+  const description = writeMap(describeMap({ dataLayers: [layer] }, { basemap: 'land' }, false));
   const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
   const countMarkers = () => map.getDataPointContainer().getNumChildren();
   map.updateLayer(layers);
@@ -304,7 +304,7 @@ test('new rows take the place of the old ones of their layer', () => {
 test('the land is seen again where rows have gone', () => {
   const { map } = createMap([countries]);
   const layer = { ...countries, animationOnDataChange: 'alphaFade', data: countries.data?.slice(0, 1) };
-  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
+  const description = writeMap(describeMap({ dataLayers: [layer] }, { basemap: 'land' }, false));
   const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
   const countAreas = () => {
     const land = map.getAreaLayerContainer().getChildAt(0) as HyvContainer;

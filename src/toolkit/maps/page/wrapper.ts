@@ -3,11 +3,11 @@ import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvXmlNode } from '../../xml/xml-node';
 import {
-  convertJsonToXml,
-  getCustomBasemapMetadata,
+  describeMap,
   getLayerAttributes,
-  getLayerElement,
-  getMapPropertiesElement,
+  type MapDescription,
+  writeLayers,
+  writeMap,
 } from '../description/write';
 import { HyvThematicMap } from '../map/thematic-map';
 import type { ChosenView } from '../map/view';
@@ -17,23 +17,23 @@ import { LEGEND_GAP, placeLegend } from './legend-place';
 /** Between the land and the edges of a map that isn't small. */
 const PADDING = 20;
 
-interface Drawing {
-  land: string;
-  layers: { frame: string; rows: string; hasOpenAreas: boolean }[];
+interface Drawing extends MapDescription {
+  /** The size of the map, and what its layers are apart from their rows. */
+  frame: string;
+  hasOpenAreas: boolean;
 }
 
 /** The layers of which only rows have changed; none where the map has to be drawn anew. */
-function findChangedLayers(before: Drawing | null, { land, layers }: Drawing): string[] {
-  const isSame =
-    before?.land === land &&
-    before.layers.length === layers.length &&
-    layers.every(({ frame, hasOpenAreas }, i) => !hasOpenAreas && before.layers[i].frame === frame);
-  const changed = isSame ? layers.filter(({ rows }, i) => rows !== before.layers[i].rows) : [];
+function findChangedLayers(before: Drawing | null, { frame, hasOpenAreas, land, layers }: Drawing): string[] {
+  if (hasOpenAreas || before?.frame !== frame || before.land !== land) {
+    return [];
+  }
+  const isChanged = (rows: string, i: number) => rows !== before.layers[i];
   // What the user has selected is drawn already, and no change of data.
-  const isOfData = changed.some(
-    (layer) => dropSelection(layer.rows) !== dropSelection(before?.layers[layers.indexOf(layer)].rows ?? ''),
+  const isOfData = layers.some(
+    (rows, i) => isChanged(rows, i) && dropSelection(rows) !== dropSelection(before.layers[i]),
   );
-  return isOfData ? changed.map(({ rows }) => rows) : [];
+  return isOfData ? layers.filter(isChanged) : [];
 }
 
 function dropSelection(rows: string): string {
@@ -110,23 +110,24 @@ export class HyvZuxThematicMap extends HyvContainer {
     const changed = isWhole ? findChangedLayers(this.drawing, drawing) : [];
     this.drawing = drawing;
     if (changed.length) {
-      const layers = new HyvXmlParser(this.getContext()).parse(`<layers>${changed.join('')}</layers>`);
+      const layers = new HyvXmlParser(this.getContext()).parse(writeLayers(changed));
       this.map.updateLayer(layers as HyvXmlNode);
     } else {
-      this.map.render(convertJsonToXml(this.Data, this.Options, this.isOnCanvas()), space.w, space.h);
+      this.map.render(writeMap(drawing), space.w, space.h);
     }
   }
 
   private describe({ w, h }: HyvRectangle): Drawing {
-    const { Options, Data } = this;
     const isOnCanvas = this.isOnCanvas();
-    const layers = (Data.dataLayers ?? []).map((layer) => {
-      const rows = getLayerElement(layer, Options, isOnCanvas);
-      const frame = JSON.stringify(getLayerAttributes(layer, isOnCanvas));
-      return { frame, rows, hasOpenAreas: !!layer.isolatedRowKey || rows.includes(' drilled="true"') };
-    });
-    const land = getMapPropertiesElement(Options, isOnCanvas) + getCustomBasemapMetadata(Options);
-    return { land: `${w} ${h} ${land}`, layers };
+    const layers = this.Data.dataLayers ?? [];
+    const description = describeMap(this.Data, this.Options, isOnCanvas);
+    return {
+      ...description,
+      frame: JSON.stringify([w, h, layers.map((layer) => getLayerAttributes(layer, isOnCanvas))]),
+      hasOpenAreas:
+        layers.some((layer) => layer.isolatedRowKey) ||
+        description.layers.some((rows) => rows.includes(' drilled="true"')),
+    };
   }
 
   /** Gaps are smaller on small maps. */
