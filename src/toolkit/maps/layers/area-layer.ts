@@ -186,7 +186,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
     const info = this.getLabelInfoForArea(id);
     const label = new HyvMapLabel(this._tmap.getContext(), text, info, this.leaderLines);
-    const bounds = info ? null : area.getDimensions();
+    const bounds = info ? null : area.measure();
     if (bounds) {
       label.addBounds(bounds);
     }

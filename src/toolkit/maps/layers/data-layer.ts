@@ -182,7 +182,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
     const label = this.isLabelHidden(object) ? null : object.getLabel();
     if (label instanceof HyvMapLabel) {
       this.containers.labels.addChild(label);
-      const bounds = label.hasBounds() ? null : shape.getDimensions();
+      const bounds = label.hasBounds() ? null : object.measure();
       if (bounds) {
         label.addBounds(bounds);
       }
@@ -289,7 +289,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   HandleZoomEvent(matrix: HyvMatrix): void {
     this.matrix = matrix;
-    for (const object of this.areaObjects) {
+    for (const object of this.getNavigableAreaObjects()) {
       object.measure();
     }
     for (const object of this.getAllObjects()) {

@@ -28,8 +28,8 @@ export class HyvMapArea extends HyvContainer {
   private selected = false;
   private patternFill: HyvPatternFill | null = null;
   private readonly unzoomedStrokeWidth: number | null;
-  /** The shorter side of its box on the map, once it has been drawn. */
-  private size: number | null = null;
+  /** On the map, once it has been drawn. */
+  private box: HyvRectangle | null = null;
 
   constructor(
     context: HyvContext,
@@ -120,16 +120,17 @@ export class HyvMapArea extends HyvContainer {
   }
 
   /** Many areas are measured before any of them changes: the web view would lay out the drawing for each. */
-  measure(): void {
-    if (this.size === null) {
-      const { w, h } = this.shape.getDimensions() ?? new HyvRectangle();
-      this.size = Math.min(w, h) || null;
+  measure(): HyvRectangle | null {
+    if (!this.box?.w || !this.box.h) {
+      this.box = this.shape.getDimensions();
     }
+    return this.box;
   }
 
   /** On the map, for a width on the screen. */
   getBorderWidth(width: number, zoom: number): number {
-    return Math.min(width / zoom, (this.size ?? Number.POSITIVE_INFINITY) * MAX_BORDER);
+    const { w, h } = this.box ?? new HyvRectangle();
+    return Math.min(width / zoom, (Math.min(w, h) || Number.POSITIVE_INFINITY) * MAX_BORDER);
   }
 
   /** The border keeps its width on the screen. */

@@ -4,6 +4,7 @@ import {
   type HyvContext,
   type HyvCSSStyle,
   type HyvMatrix,
+  type HyvRectangle,
   HyvShadow,
   type HyvShape,
   HyvSolidStroke,
@@ -114,8 +115,8 @@ export class HyvMapDataArea extends HyvMapDataObject {
     this.drawBorder();
   }
 
-  measure(): void {
-    this.getArea()?.measure();
+  measure(): HyvRectangle | null {
+    return this.getArea()?.measure() ?? null;
   }
 
   private drawBorder(): void {
