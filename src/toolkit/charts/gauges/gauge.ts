@@ -233,10 +233,16 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     const next = Math.round((value ?? 0) / step + steps) * step;
     const changed = Number(Math.min(Math.max(next, minValue), maxValue).toPrecision(12));
     if (changed !== value) {
-      this.Data = { ...this.Data, value: changed, changed: true };
-      this.render();
-      this.__dispatchEvent(new HyvValueChangeEvent(value, changed));
+      this.choose(changed);
     }
+  }
+
+  /** Takes a value that the user has set in one go. */
+  protected choose(value: number | null): void {
+    const oldValue = this.Data.value;
+    this.Data = { ...this.Data, value, changed: true };
+    this.render();
+    this.__dispatchEvent(new HyvValueChangeEvent(oldValue, value));
   }
 
   /** A round number, about a hundred of which make up the scale. */

@@ -1,10 +1,4 @@
-import {
-  HyvClipPath,
-  type HyvContainer,
-  HyvRectangle,
-  HyvValueChangeEvent,
-  isLocaleR2L,
-} from '../../../../toolkit';
+import { HyvClipPath, type HyvContainer, HyvRectangle, isLocaleR2L } from '../../../../toolkit';
 import { readData } from '../data';
 import { type GaugeArguments, HyvGauge } from '../gauge';
 import type { GaugeData } from '../records';
@@ -124,10 +118,6 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
   }
 
   override __processValueChangeEnd(x: number, _y: number): void {
-    const oldValue = this.Data.value;
-    const value = this.GetValueAt(x) ?? oldValue;
-    this.Data = { ...this.Data, value, changed: true };
-    this.render();
-    this.__dispatchEvent(new HyvValueChangeEvent(oldValue, value));
+    this.choose(this.GetValueAt(x) ?? this.Data.value);
   }
 }
