@@ -12,6 +12,7 @@ import { createSpacer } from './spacer';
 import { createVerbatim } from './verbatim';
 import { createView } from './view';
 
+export { getArrowStep } from './arrow-step';
 export { claimDrag } from './claim-drag';
 export { raiseAction, runCommand } from './command-action';
 export { commitChange } from './commit-value';

@@ -9,25 +9,21 @@ import {
   registerFocus,
   resumeUIChanges,
 } from '../../runtime';
-import { claimDrag, commitChange } from '../common';
+import { claimDrag, commitChange, getArrowStep } from '../common';
 import type { SliderNode } from './input-number-slider';
 import { valueAt } from './range';
 import type { Slider } from './slider';
 
-const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, ArrowRight: 1, ArrowLeft: -1 };
-
-/** The arrow keys move the knob, and so do screen readers, which send them. */
+/** The arrow keys move the knob. */
 export function followKeys(node: SliderNode, slider: Slider): void {
   registerFocus(slider.knob);
   registerBlur(slider.knob);
   listen(slider.knob, 'keydown', (event) => {
-    const { key } = event;
-    const step = STEPS[key];
+    const step = getArrowStep(event.key);
     if (step) {
       // Else the page would scroll.
       event.preventDefault();
-      const isTurned = isRightToLeft() && !['ArrowUp', 'ArrowDown'].includes(key);
-      choose(node, slider, node._currentValue + (isTurned ? -step : step) * node._step);
+      choose(node, slider, node._currentValue + step * node._step);
     }
   });
 }

@@ -1,9 +1,8 @@
+import { getArrowStep } from '../../components/common';
 import { listen } from '../../platform/dom';
-import { getTextValue, isRightToLeft, type ZuxNode } from '../../runtime';
+import { getTextValue, type ZuxNode } from '../../runtime';
 import type { HyvGauge } from '../../toolkit/charts/gauges';
 import type { DrawnNode } from '../component-node';
-
-const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, ArrowRight: 1, ArrowLeft: -1 };
 
 /** Says what the drawing shows. */
 export function describeGauge(node: DrawnNode): void {
@@ -38,16 +37,15 @@ export function isEditable(node: DrawnNode): boolean {
   return node._optionsObj.readOnly === false && node.getTag().getName() !== 'ledGauge';
 }
 
-/** The arrow keys change what a finger can, and so do screen readers, which send them. */
+/** The arrow keys change what a finger can. */
 export function followKeys(element: HTMLElement, node: ZuxNode): void {
   listen(element, 'keydown', (event) => {
-    const step = STEPS[event.key];
+    const step = getArrowStep(event.key);
     if (step && element.getAttribute('role') === 'slider') {
       // Else the page would scroll, or what is around would take the key.
       event.preventDefault();
       event.stopPropagation();
-      const isTurned = isRightToLeft() && !['ArrowUp', 'ArrowDown'].includes(event.key);
-      gaugeOf(node as DrawnNode)?.changeByKey(isTurned ? -step : step);
+      gaugeOf(node as DrawnNode)?.changeByKey(step);
     }
   });
 }
