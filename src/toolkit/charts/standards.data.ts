@@ -1,5 +1,7 @@
 /** Maps have it too. */
 export const legend = { position: 'auto' };
+/** What a legend may take of the width or the height where its names would else be cut. */
+export const LARGEST_LEGEND = 0.45;
 
 /** What charts look like where nobody says more, whether a tag or an application's own script draws them. */
 export const standardStyle = {

@@ -13,6 +13,7 @@ import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
 import { getGapSize } from '../defaults';
 import type { LegendOptions } from '../records';
+import { LARGEST_LEGEND } from '../standards.data';
 import { _getLegendData, type LegendData } from './legend-data';
 
 type Orientation = NonNullable<LegendOptions['orientation']>;
@@ -27,8 +28,6 @@ interface Size {
 
 /** Colours without names tell nothing, though series may still be switched by them. */
 const MOST_CUT = 0.6;
-/** In the width or the height of the chart. */
-const LARGEST_SHARE = 0.45;
 
 /** What a chart asks of its legend, whose script is loaded only for charts that have one. */
 export interface Legend extends HyvContainer {
@@ -96,7 +95,7 @@ function chooseSize(
   measure: (orientation: Orientation, share: number) => Size,
 ): Size {
   const sizes: Size[] = [];
-  for (const most of [share, Math.max(share, LARGEST_SHARE)]) {
+  for (const most of [share, Math.max(share, LARGEST_LEGEND)]) {
     sizes.push(...orientations.map((orientation) => measure(orientation, most)));
     const whole = sizes.filter(({ cut }) => cut === 0);
     if (whole.length) {

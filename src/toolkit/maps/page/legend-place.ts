@@ -1,12 +1,11 @@
 import { getReadingSide, HyvJSONUtils, HyvLayoutUtils, HyvRectangle } from '../../../toolkit';
 import { HyvLegend } from '../../charts/legend';
 import type { LegendData } from '../../charts/legend/records';
+import { LARGEST_LEGEND } from '../../charts/standards.data';
 import type { HyvZuxThematicMap } from './wrapper';
 
 /** Between the legend and the edges, and less for the map beside it. */
 export const LEGEND_GAP = 10;
-/** What a legend may take of the map where its names would else be cut. */
-const LARGEST_SHARE = 0.45;
 
 /** Draws the legend at its edge. The space shrinks to what is left for the map. */
 export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvLegend | null {
@@ -33,7 +32,7 @@ export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvL
       : legend.getPreferredSize(data, room.w * share, room.h);
   let size = measure(layout.legendMaxSize);
   if (legend.getCutShare() > 0) {
-    size = measure(Math.max(layout.legendMaxSize, LARGEST_SHARE));
+    size = measure(Math.max(layout.legendMaxSize, LARGEST_LEGEND));
   }
   const { width, height } = size;
   legend.render(data, width, height);
