@@ -245,12 +245,16 @@ export class HyvMapAreaLayer extends HyvMapLayer {
       [layer, ...others].flatMap((one) => one.getAreaObjects().map((area) => area.getAreaId())),
     );
     for (const id of this.hiddenAreas) {
-      if (!covered.has(id)) {
+      const isCovered = covered.has(id);
+      if (!isCovered) {
         // The land is seen again where there are no data any more.
         this.hiddenAreas.delete(id);
         this.hiddenLabels.delete(id);
       }
-      this.showZoomedArea(id);
+      // An update without a movement has left it there.
+      if (!isCovered || !this.getArea(id)?.getParent()) {
+        this.showZoomedArea(id);
+      }
     }
     super.updateDataLayer(layer);
   }
