@@ -2,8 +2,6 @@ import { make } from '../../platform/dom';
 import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
 import { keepState, readState } from '../common';
 
-type ScrollPosition = Pick<Element, 'scrollLeft' | 'scrollTop'>;
-
 export const panelPage: Renderer<HTMLElement> = {
   create(node) {
     const content = make('div', { class: 'zux-panelPage-content zux-scrollable' }, ...node.renderSubNodes());
@@ -13,7 +11,7 @@ export const panelPage: Renderer<HTMLElement> = {
   findScroller: contentOf,
 
   postDisplay(page, node) {
-    Object.assign(contentOf(page), readState<ScrollPosition>(getClientState, node.getId()));
+    Object.assign(contentOf(page), readState(getClientState, node.getId()));
   },
 
   preDestroy([page], node) {
