@@ -28,14 +28,14 @@ export class HyvMapArea extends HyvContainer {
   private selected = false;
   private patternFill: HyvPatternFill | null = null;
   private readonly unzoomedStrokeWidth: number | null;
-  /** On the map, once it has been drawn. */
-  private box: HyvRectangle | null = null;
 
   constructor(
     context: HyvContext,
     private readonly shape: HyvContainer,
     private readonly areaName: string,
     private tooltip?: string | null,
+    /** On the map, once it has been drawn. */
+    private box: HyvRectangle | null = null,
   ) {
     super(context);
     this.unzoomedStrokeWidth = this.getStroke()?.getWidth() ?? null;
