@@ -64,7 +64,7 @@ function createOutputText(node: ZuxNode): HTMLElement {
 
 /** Numbers, amounts and dates stay in one piece in a table's narrow column. */
 function isFigure(node: ZuxNode, text: string): boolean {
-  return node.getConverter() !== null || /^\P{L}*\d\P{L}*$/u.test(text);
+  return node.getConverter() !== null || (/^\P{L}*$/u.test(text) && /\d/.test(text));
 }
 
 function truncate(text: string, limit: number): string {
