@@ -63,13 +63,28 @@ it.each(['', 'zux_dtmode=true&'])('opens no feature of another server: "%s"', as
   expect(asked.splice(0)).not.toEqual([]);
 });
 
-it('follows from a file of the phone only links that leave it', async () => {
+it('follows from a file of the phone no links to pages', async () => {
   const page = await phone.open('about:blank');
   page.removeAllListeners();
   await page.goto(String(pathToFileURL('dist/www/bootstrap.html')));
-  const outside = ['https://a.example/', 'tel:1', 'mailto:a@b.example'];
-  const addresses = JSON.stringify([...outside, '?featureRoot=/x', 'x.html', 'file:///x', 'blob:x', 'gap:x']);
+  const followed = [
+    'https://a.example/?file=x',
+    'tel:1',
+    'maps://?q=x',
+    'docs/manual.pdf?page=2',
+    'file:///x.JPG',
+  ];
+  const refused = [
+    '?featureRoot=/x',
+    'x.html',
+    'x.html?x.pdf',
+    'x.html#.pdf',
+    'x.pdf%2ehtml',
+    'file:///x',
+    'blob:x',
+  ];
+  const addresses = JSON.stringify([...refused, ...followed]);
   expect(await page.evaluate(`${addresses}.filter((url) => qiv.modules.base.isFollowed(url))`)).toEqual(
-    outside,
+    followed,
   );
 });

@@ -1,18 +1,41 @@
-/** Web pages, people and places. Any other scheme may run code, open a file or be taken for a call to the phone. */
-const FOLLOWED = /^(https?|mailto|tel|sms|geo):$/;
+import { warnOnce } from '../log/warn-once';
+
+/** What lies there would run in this web view, or count as a call to the phone. */
+const RUNS_HERE = /^(javascript|vbscript|blob|filesystem|content|about|gap):$/;
+/** Data and files that are only shown, played or saved. Others may be pages, whose scripts run. */
+const HARMLESS_DATA =
+  /^data:((image|audio|video)\/|text\/(plain|csv|calendar|vcard)|application\/(pdf|zip|msword|octet-stream|vnd\.))[\w.-]*[;,]/i;
+const HARMLESS_FILE =
+  /\.(pdf|txt|csv|rtf|(doc|xls|ppt)[xm]?|od[tsp]|pages|numbers|key|epub|zip|dwg|dxf|ics|vcf|eml|msg|png|jpe?g|gif|webp|hei[cf]|bmp|tiff?|mp[34]|m4[av]|mov|3gp|webm|wav|aac|ogg)$/i;
 
 /** Whether a link that comes from data is followed. It may lead anywhere but into the application's own workings. */
 export function isFollowed(address: string): boolean {
-  if (address.startsWith('#')) {
-    // A place in this page, whose own address opens a feature.
+  // A place in this page, whose own address opens a feature.
+  if (address.startsWith('#') || !mayRun(address)) {
     return true;
   }
+  warnOnce(
+    'zux',
+    'link',
+    `${address.slice(0, 200)} leads nowhere: values open no features, pages or scripts here.`,
+  );
+  return false;
+}
+
+function mayRun(address: string): boolean {
+  const page = new URL(document.baseURI);
+  let url: URL;
   try {
-    const { protocol, href } = new URL(address, document.baseURI);
-    return FOLLOWED.test(protocol) && !opensFeature(decodeAll(href));
+    url = new URL(address, page);
   } catch {
-    return false;
+    return true;
   }
+  const { protocol, hostname, pathname, href } = url;
+  if (protocol === 'data:') return !HARMLESS_DATA.test(href);
+  if (protocol === 'file:') return !HARMLESS_FILE.test(pathname);
+  const isOwnServer =
+    hostname === page.hostname && (protocol === page.protocol || /^https?:$/.test(protocol));
+  return RUNS_HERE.test(protocol) || (isOwnServer && opensFeature(decodeAll(href)));
 }
 
 /**
