@@ -20,7 +20,7 @@ it('goes on within the call while answers are there, however many, and waits for
 });
 
 it('throws what is refused, within the work and then out of it', () => {
-  const refused = new Deferred<string>().reject('no');
+  const refused = new Deferred<string>().reject('no', 'not today');
   const [failed, caught] = [vi.fn(), vi.fn()];
   run(
     (function* () {
@@ -34,7 +34,7 @@ it('throws what is refused, within the work and then out of it', () => {
     })(),
   ).fail(failed);
   expect(caught).toHaveBeenCalledWith('never');
-  expect(failed).toHaveBeenCalledWith('no');
+  expect(failed).toHaveBeenCalledWith('no', 'not today');
 });
 
 it('tells of a slip once, where it happens, even when nobody listens', async () => {

@@ -35,10 +35,10 @@ export function* isDone(result: Result<unknown>): Work<boolean> {
 
 type Step<T> = () => IteratorResult<Result<unknown>, T>;
 
-/** Runs the work to its end. What it throws is what the result is rejected with. */
+/** Runs the work to its end. The result is rejected with what it throws, and with all that came with a refusal. */
 export function run<T>(work: Work<T>): Result<T> {
   const whole = new Deferred<T>();
-  let refusal: unknown;
+  let refusal: unknown[] = [];
   const goOn = (first: Step<T>) => {
     try {
       // A loop, because steps that are over at once would nest too deep.
@@ -59,17 +59,18 @@ export function run<T>(work: Work<T>): Result<T> {
         };
         step.value
           .done((value) => take(() => work.next(value)))
-          .fail((reason) => {
-            refusal = reason;
-            take(() => work.throw(reason));
+          .fail((...reasons) => {
+            refusal = reasons;
+            take(() => work.throw(reasons[0]));
           });
         isWithin = false;
       }
     } catch (error) {
-      if (error !== refusal && isSlip(error)) {
+      const isRefused = error === refusal[0];
+      if (!isRefused && isSlip(error)) {
         report(error);
       }
-      whole.reject(error);
+      whole.reject(...(isRefused ? refusal : [error]));
     }
   };
   goOn(() => work.next());
