@@ -14,6 +14,6 @@ export { addOperation, publishClasses, utilityClass } from './object-model';
 export { readNumber } from './read-number';
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
 export { getReadingSide, isLocaleR2L, keepMinusInFront } from './styles/reading-direction';
-export { fontText, measureFont, measureText, toPageText } from './text/measure-text';
+export { fontText, measureFont, measureText } from './text/measure-text';
 export { uniqueNumber } from './unique-id';
 export { writeNumber } from './write-number';

@@ -143,6 +143,9 @@ test('a text area shows what it was given last, all of it aligned alike', () => 
     pen.getImageData(left, top, 100, 30).data.some((channel) => channel > 0);
   expect([hasInk(100, 0), hasInk(201, 0), hasInk(100, 35)]).toEqual([true, false, false]);
   expect(new HyvText(context, null, 0, 0).getTextString()).toBe('');
+  // A canvas paints each blank.
+  const [narrow, wide] = ['a b', 'a   b'].map((text) => new HyvText(context, text, 0, 0).getDimensions()?.w);
+  expect(wide).toBeGreaterThan(Number(narrow));
 });
 
 test('boxes are reckoned from what the shapes know, in the space of their container', () => {

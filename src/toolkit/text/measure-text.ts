@@ -33,11 +33,6 @@ export function fontText(
   return [style, weight, length, family].filter(Boolean).join(' ');
 }
 
-/** Blanks as the page draws them; WebKit would leave out a line break instead of drawing a blank. */
-export function toPageText(text: string): string {
-  return text.replace(/[ \t\r\n]+/g, ' ').replace(/^ | $/g, '');
-}
-
 /** The width of a line of text, without a layout of the page. */
 export function measureText(text: string, font: string): number {
   const { widths } = getFont(font);
@@ -47,7 +42,7 @@ export function measureText(text: string, font: string): number {
       forgetMeasures();
       return measureText(text, font);
     }
-    width = getCanvas(font).measureText(toPageText(text)).width / scale;
+    width = getCanvas(font).measureText(text).width / scale;
     widths.set(text, width);
     widthCount += 1;
   }

@@ -1,8 +1,8 @@
-import { HyvAgent, type HyvRectangle, toPageText } from '../../../toolkit';
+import { HyvAgent, type HyvRectangle } from '../../../toolkit';
 import type { TextAreaPeer } from '../../context/peers';
 import type { HyvTextArea } from '../../text/text-area';
 import { createElement, setAttribute, setAttributes } from '../elements';
-import { HyvSvgText } from './text';
+import { HyvSvgText, toPageText } from './text';
 
 interface Line {
   text: string;

@@ -1,4 +1,4 @@
-import { fontText, HyvAgent, HyvRectangle, measureFont, measureText, toPageText } from '../../../toolkit';
+import { fontText, HyvAgent, HyvRectangle, measureFont, measureText } from '../../../toolkit';
 import type { TextPeer } from '../../context/peers';
 import type { HyvStroke } from '../../paint/stroke';
 import type { HyvCSSStyle } from '../../styles/css-style';
@@ -172,7 +172,7 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
       return null;
     }
     const { ascent, descent, xHeight } = measureFont(font);
-    const width = measureText(text, font);
+    const width = measureText(toPageText(text), font);
     const height = ascent + descent;
     const isReversed = HyvAgent.getAgent().isRightToLeft();
     const before = { start: isReversed ? width : 0, middle: width / 2, end: isReversed ? 0 : width };
@@ -254,6 +254,11 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   override getDimensions(): HyvRectangle | null {
     return this.editor ? this.GetElemDimensions() : super.getDimensions();
   }
+}
+
+/** Blanks as the page draws them; WebKit would leave out a line break instead of drawing a blank. */
+export function toPageText(text: string): string {
+  return text.replace(/[ \t\r\n]+/g, ' ').replace(/^ | $/g, '');
 }
 
 /** Only on their way to the input field do they pass the text. */
