@@ -65,6 +65,10 @@ export class HyvEventManager extends HyvObj {
   protected _selectionHandler: HyvSelectionHandler | null = null;
   TooltipsEnabled = true;
   _isMagnifyShown = false;
+  /** Where the user is by keys. */
+  _focusedObj: Item = null;
+  /** He moves by keys at the moment and needs to see where. */
+  _shouldDisplayKeyboardFocus = false;
   /** A subclass whose items can be dragged turns it on. */
   protected _bIgnoreClickAfterDrag = false;
 
@@ -238,7 +242,7 @@ export class HyvEventManager extends HyvObj {
     if (!navigates || item?.getNextNavigable?.(event)) {
       this.ProcessSelectionEventHelper(item, event.ctrlKey);
     }
-    this.focus.isShown = false;
+    this._shouldDisplayKeyboardFocus = false;
     if (navigates) {
       // The selection may have changed what comes next.
       this.setFocusObj(item?.getNextNavigable?.(event) ?? null);
@@ -307,7 +311,7 @@ export class HyvEventManager extends HyvObj {
     if (item && item !== this.GetLogicalObject(event.relatedTarget)) {
       this.getSelectionHandler(item)?.processMouseOut(item);
       // The hover effect may have covered that of the focus.
-      const isFocused = item === this.getFocus() && this.focus.isShown;
+      const isFocused = item === this.getFocus() && this._shouldDisplayKeyboardFocus;
       if (isFocused && !item.isShowingKeyboardFocusEffect?.()) {
         item.showKeyboardFocusEffect?.();
       }
@@ -636,12 +640,12 @@ export class HyvEventManager extends HyvObj {
   // The focus
 
   getFocus(): Item {
-    return this.KeyboardHandler && this.focus.item;
+    return this.KeyboardHandler && this._focusedObj;
   }
 
   setFocus(item: Item): void {
     if (this.KeyboardHandler) {
-      this.focus.item = item;
+      this._focusedObj = item;
     }
   }
 

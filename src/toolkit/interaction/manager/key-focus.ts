@@ -11,9 +11,6 @@ export interface ComponentKeyboardHandler {
 
 /** Knows where a component's keys go: to which handler, and there to which item. */
 export class KeyFocus {
-  item: LogicalObject | null = null;
-  /** The user moves by keys at the moment and needs to see where. */
-  isShown = false;
   private readonly handlers: ComponentKeyboardHandler[];
   /** The one that gets the next key first. */
   private current?: ComponentKeyboardHandler;
@@ -72,7 +69,7 @@ export class KeyFocus {
     }
     const item = keys.processKeyDown(event);
     if (item) {
-      this.isShown = true;
+      manager._shouldDisplayKeyboardFocus = true;
       old?.hideKeyboardFocusEffect?.();
       if (keys.isSelectionEvent(event)) {
         manager.ProcessSelectionEventHelper(item, event.shiftKey);
@@ -101,11 +98,12 @@ export class KeyFocus {
 
   /** The component has got or lost the page's focus. */
   setPresent(isPresent: boolean): void {
-    const item = this.manager.getFocus();
+    const { manager, current } = this;
+    const item = manager.getFocus();
     if (!isPresent) {
-      this.isShown = false;
+      manager._shouldDisplayKeyboardFocus = false;
       item?.hideKeyboardFocusEffect?.();
-    } else if (this.isShown && this.current === this.manager) {
+    } else if (manager._shouldDisplayKeyboardFocus && current === manager) {
       item?.showKeyboardFocusEffect?.();
     }
   }

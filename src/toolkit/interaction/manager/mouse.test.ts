@@ -144,7 +144,7 @@ it('moves a focus by arrow keys, and opens the menu there', () => {
   };
   const isShown = [makeNavigable(items.a, 0), makeNavigable(items.b, 100)];
   manager.setKeyboardHandler(new HyvKeyboardHandler(manager));
-  manager.setFocus(items.a);
+  manager._focusedObj = items.a;
   const press = (keyCode: number, more = {}) =>
     context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
   press(39);
