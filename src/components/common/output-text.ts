@@ -11,7 +11,8 @@ import {
 
 const SHORTEST_LIMIT = 15;
 const ELLIPSIS = '...';
-const FIGURE = 'zux-figure';
+/** As long as "1,234,567.89 USD". What is longer may break, or it would leave the screen. */
+const LONGEST_FIGURE = 16;
 
 export const outputText: Renderer = {
   create: createOutputText,
@@ -26,11 +27,13 @@ export const outputText: Renderer = {
   refresh(node) {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
-      const wasFigure = isFigure(node, text.data);
+      const before = figureClass(node, text.data);
       text.data = getTextValue(showDate(node.getAttribute('value')));
+      const now = figureClass(node, text.data);
       // Rows change too often to touch the class each time.
-      if (isFigure(node, text.data) !== wasFigure) {
-        text.parentElement?.classList.toggle(FIGURE);
+      if (now !== before) {
+        if (before) text.parentElement?.classList.remove(before);
+        if (now) text.parentElement?.classList.add(now);
       }
     }
   },
@@ -47,8 +50,9 @@ function createOutputText(node: ZuxNode): HTMLElement {
   const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;
   const span = PATTERN.cloneNode() as HTMLElement;
   span.appendChild(document.createTextNode(shown));
-  if (isFigure(node, shown)) {
-    span.classList.add(FIGURE);
+  const figure = figureClass(node, shown);
+  if (figure) {
+    span.classList.add(figure);
   }
   if (isLimited) {
     span.setAttribute('zux-data-value', text);
@@ -62,9 +66,16 @@ function createOutputText(node: ZuxNode): HTMLElement {
   return span;
 }
 
-/** Numbers, amounts and dates stay in one piece in a table's narrow column. */
-function isFigure(node: ZuxNode, text: string): boolean {
-  return node.getConverter() !== null || (/^\P{L}*$/u.test(text) && /\d/.test(text));
+/**
+ * Numbers, amounts and short dates stay in one piece in a table's narrow column. With large letters those of several
+ * words may break, too.
+ */
+function figureClass(node: ZuxNode, text: string): 'zux-number' | 'zux-figure' | null {
+  const isFigure =
+    text.length <= LONGEST_FIGURE &&
+    (node.getConverter() !== null || (/^\P{L}*$/u.test(text) && /\d/.test(text)));
+  if (!isFigure) return null;
+  return text.includes(' ') ? 'zux-figure' : 'zux-number';
 }
 
 function truncate(text: string, limit: number): string {

@@ -22,7 +22,10 @@ export function makePickerTrigger(
     { class: 'zux-inputDate-trigger-dateTime', ...describeTrigger(node, isDisabled) },
     make(
       'span',
-      { class: 'zux-inputDate-text', id: 'zux-inputDate-trigger-text' },
+      {
+        class: `zux-inputDate-text${type === 'datetime' ? '' : ' zux-figure'}`,
+        id: 'zux-inputDate-trigger-text',
+      },
       value ? textOfType(type, partsOf(value), months) : '',
     ),
     make('div', { class: 'zux-inputDate-triggerIconStyleWrapper' }),

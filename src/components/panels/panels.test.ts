@@ -198,3 +198,17 @@ it.each([
     expect([...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth)).toEqual(columns);
   }
 });
+
+it('breaks long dates and rows of numbers where short ones stay whole', () => {
+  const texts = ['12, 15, 17, 18, 20, 22, 25, 27, 29, 31, 32, 39, 44', '12/24/2026 - 1/2'];
+  const [long, short] = texts.map((text) => `<zux:outputText value="${text}"/>`);
+  const page = showPage(`<zux:panelGroupLayout layout="horizontal">${long}${short}</zux:panelGroupLayout>`);
+  page.classList.add('zux-view-container');
+  document.body.style.container = 'page / inline-size';
+  page.style.width = '300px';
+  const [first, second] = page.querySelectorAll('td > *');
+  expect(page.querySelector('table')!.offsetWidth).toBeLessThanOrEqual(300);
+  expect(first.getClientRects().length).toBeGreaterThan(1);
+  expect(second.getClientRects()).toHaveLength(1);
+  document.body.style.container = '';
+});
