@@ -12,10 +12,12 @@ export interface Field {
 
 export function createField(node: ZuxNode): Field {
   const isSimple = isValueTrue(node.getAttribute('simple'));
-  // Also where it isn't shown it names the editor.
-  const attributes = { id: labelIdOf(node), hidden: isSimple ? '' : null };
-  const label = make('label', attributes, getTextValue(node.getAttribute('label')));
-  const fieldLabel = make('div', { class: 'field-label' }, label);
+  const id = labelIdOf(node);
+  const text = getTextValue(node.getAttribute('label'));
+  // What isn't shown still names the editor.
+  const fieldLabel = isSimple
+    ? make('div', { class: 'field-label', id, 'aria-label': text || null, 'aria-hidden': 'true' })
+    : make('div', { class: 'field-label' }, make('label', { id }, text));
   const fieldValue = make('div', { class: 'field-value' });
   return {
     fieldRoot: make('div', { class: isSimple ? 'field zux-simple' : 'field' }, fieldLabel, fieldValue),
@@ -26,7 +28,7 @@ export function createField(node: ZuxNode): Field {
   };
 }
 
-/** The id of the field's label element, which its editors name in "aria-labelledby". */
+/** The id of what holds the field's name, to which its editors point with "aria-labelledby". */
 export function labelIdOf(node: ZuxNode): string {
   return `${node.getId()}::lbl`;
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { cdp, userEvent } from 'vitest/browser';
+import { cdp, page, userEvent } from 'vitest/browser';
 import { getLocalValue, setVariable } from '../../core';
 import { byId } from '../../platform/dom';
 import type { ValueChangeEvent } from '../../runtime';
@@ -149,4 +149,11 @@ it.each([
 ])('shows a value that is read only as text %s', (attributes, text) => {
   showInput(`readOnly="true" ${attributes}`);
   expect(document.querySelector('.readOnlyLabel')!.textContent).toBe(text);
+});
+
+it('has a name, but no label, where it is simple', () => {
+  showInput('simple="true"');
+  setVariable('label', 'Part');
+  expect(page.getByRole('textbox', { name: 'Part' }).elements()).toEqual([editor()]);
+  expect(byId('it')!.querySelector('label')).toBeNull();
 });

@@ -72,6 +72,8 @@ class InputText implements Renderer {
     const editor = field.isReadOnly ? createReadOnlyText(node) : this.createEditor(node);
     editor.setAttribute('role', 'textbox');
     editor.setAttribute('aria-labelledby', labelIdOf(node));
+    const name = field.fieldLabel.getAttribute('aria-label');
+    if (name) editor.setAttribute('aria-label', name);
     if (isValueTrue(node.getAttribute('required'))) editor.setAttribute('aria-required', 'true');
     if (field.isDisable) {
       editor.setAttribute('disabled', 'true');
@@ -111,8 +113,10 @@ class InputText implements Renderer {
   }
 
   _setLabel(node: InputTextNode): void {
+    const text = getTextValue(node.getAttribute('label'));
     const label = byId(labelIdOf(node));
-    if (label) label.textContent = getTextValue(node.getAttribute('label'));
+    if (label) label.textContent = text;
+    else findEditor(node)?.setAttribute('aria-label', text);
   }
 }
 
