@@ -174,3 +174,8 @@ it('is drawn anew when more has changed, where it was scrolled to', () => {
   getData(byId('it')!, 'zuxNode')!.rerenderNode();
   expect(panels()).toBe('a current');
 });
+
+it('keeps the height that it is given', () => {
+  showPage('<zux:panelSplitter id="it" inlineStyle="height: 90px"><zux:panelItem/></zux:panelSplitter>');
+  expect(byId('it')!.offsetHeight).toBe(90);
+});
