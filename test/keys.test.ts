@@ -57,10 +57,10 @@ it('reports a job', async () => {
   await see('Finish the job');
   await arriveAt('Report');
   await press('Start');
-  await goTo('Cancel');
+  await goTo('Set');
   await keyboard.press('Tab');
-  await isAt('Set');
-  await keyboard.press('Enter');
+  await isAt('Cancel');
+  await press('Set', 'Shift+Tab');
   await isAt('Start');
   await press('Back', 'Shift+Tab');
   await isAt('Next');

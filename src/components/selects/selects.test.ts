@@ -354,7 +354,7 @@ it('is opened, filled in and left by keys, and nothing else can be reached meanw
   trigger().focus();
   await userEvent.keyboard('{Enter}');
   expect(document.activeElement).toHaveProperty('role', 'dialog');
-  await userEvent.keyboard('{Tab}{Enter}{Tab}{Tab}{Tab}{Tab}{Enter}');
+  await userEvent.keyboard('{Tab}{Enter}{Tab}{Tab}{Tab}{Enter}');
   expect(getLocalValue('#{v}')).toEqual([1, 3]);
   expect(document.activeElement).toBe(trigger());
   await userEvent.keyboard('{Enter}{Escape}');
@@ -376,4 +376,17 @@ it('offers no items that the page leaves out', () => {
     { colors },
   );
   expect(byId('it')!.textContent).toBe('B');
+});
+
+it('shows which button is chosen also where the skin has a track that is lighter than its surface', () => {
+  const item = (label: string) => `<zux:selectItem label="${label}" value="${label}"/>`;
+  const page = showPage(
+    `<zux:selectOneButton id="it" value="A">${item('A')}${item('B')}</zux:selectOneButton>`,
+  );
+  page.setAttribute(
+    'style',
+    '--zux-pressed: #333; --zux-surface: #000; --zux-accent: #fd0; --zux-on-accent: #111',
+  );
+  const { backgroundColor, color } = getComputedStyle(byId('it')!.querySelector('.zux-selected')!);
+  expect([backgroundColor, color]).toEqual(['rgb(255, 221, 0)', 'rgb(17, 17, 17)']);
 });
