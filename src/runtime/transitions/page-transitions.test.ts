@@ -13,7 +13,7 @@ beforeEach(() => {
     .zux-view-container { position: absolute; inset: 0; }
     .new { opacity: 0; }
     .transitioning { transition: transform 0.1s; }
-    .transitioning-slow { transition: transform 0.1s, opacity 0.1s; }`;
+    .transitioning-slow { transition: transform 0.1s, opacity 0.1s, visibility 0s 0.05s; }`;
   const body = make('div', { id: 'bodyPage', style: 'position: relative; width: 300px; height: 500px' });
   body.append(leaving, entering);
   document.body.replaceChildren(make('style', null, skin), body);
@@ -65,6 +65,21 @@ it.each(['slide', 'flipUp', 'fadeOut'])('%s leaves the new page alone and curren
   expect(entering.className).toBe('zux-view-container current');
   expect(entering.style).toHaveLength(0);
   expect(document.getElementById('bodyPage')?.className).toBe('');
+});
+
+it('turns over only what faces the user', () => {
+  run('flip');
+  const seen = (time: number) => {
+    for (const animation of document.getAnimations()) {
+      animation.pause();
+      animation.currentTime = time;
+    }
+    return [leaving, entering].map((page) => getComputedStyle(page).visibility);
+  };
+  expect([seen(40), seen(60)]).toEqual([
+    ['visible', 'hidden'],
+    ['hidden', 'visible'],
+  ]);
 });
 
 it('tells the page of its new size when the phone was turned meanwhile', async () => {

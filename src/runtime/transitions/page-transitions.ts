@@ -52,8 +52,12 @@ export function flip(
       entering.classList.add('face');
       leaving.style.transform = turn(0);
       entering.style.transform = turn(-angle);
+      // iPhones show the back of what scrolls, so who is turned away is hidden until the cards stand on edge.
+      entering.style.visibility = 'hidden';
     },
     end() {
+      leaving.style.visibility = 'hidden';
+      entering.style.visibility = 'visible';
       leaving.style.transform = turn(angle);
       entering.style.transform = turn(0);
     },
