@@ -47,5 +47,6 @@ export * as perf from './perf/timing';
 export { parseDate } from './util/date-parser';
 export * from './util/exceptions';
 export * from './util/markers';
+export * from './util/shown-date';
 export { stringify } from './util/stringify';
 export { isException, isType } from './util/type-tests';

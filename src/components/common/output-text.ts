@@ -1,5 +1,4 @@
 import { make } from '../../platform/dom';
-import { showDate } from '../../platform/formatting';
 import {
   addCSSClassName,
   getCSSClassNameIndex,
@@ -28,7 +27,7 @@ export const outputText: Renderer = {
     const text = node.getElement()?.firstChild as Text | null | undefined;
     if (text) {
       const before = figureClass(node, text.data);
-      text.data = getTextValue(showDate(node.getAttribute('value')));
+      text.data = getTextValue(node.getAttribute('value'));
       const now = figureClass(node, text.data);
       // Rows change too often to touch the class each time.
       if (now !== before) {
@@ -44,7 +43,7 @@ const PATTERN = make('span', { class: 'zux-node zux-outputText' });
 
 function createOutputText(node: ZuxNode): HTMLElement {
   const value = node.getAttribute('value');
-  const text = getTextValue(showDate(value));
+  const text = getTextValue(value);
   const truncateAt = Number.parseInt(getTextValue(node.getAttribute('truncateAt')), 10);
   const isLimited = truncateAt > 0 && value !== undefined;
   const shown = isLimited ? truncate(text, Math.max(truncateAt, SHORTEST_LIMIT)) : text;

@@ -4,16 +4,28 @@ import '../lists';
 import { showPage } from '../../../test/show-page';
 import { setVariable } from '../../core';
 import { useJava } from '../../core/java.fixture';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 
 const calls = useJava();
+loadTestLocales();
 const DOT = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 const text = 'Heating engineer on call';
+const due = { '.type': 'java.util.Date', time: new Date(2026, 2, 5).getTime() };
 const model = {
-  job: { text, script: 'JavaScript:steal()', page: 'https://qiv.example/a?b=1', feature: '?featureRoot=/x' },
+  job: {
+    text,
+    due,
+    script: 'JavaScript:steal()',
+    page: 'https://qiv.example/a?b=1',
+    feature: '?featureRoot=/x',
+  },
 };
 
 it.each([
   ['outputText value="#{job.text}"', `<span>${text}</span>`],
+  ['outputText value="#{job.due}"', '<span>3/5/26</span>'],
+  ['outputText value="Due #{job.due}"', '<span>Due 3/5/26</span>'],
+  ['commandButton text="#{job.due}"', />3\/5\/26</],
   ['outputText value="&lt;b&gt;"', '<span>&lt;b&gt;</span>'],
   [
     'outputText value="0" styleClass="big zux-text-sectiontitle"',

@@ -1,7 +1,6 @@
 import { warnOnce } from '../../core/base';
 import { getData, make } from '../../platform/dom';
-import { showDate } from '../../platform/formatting';
-import { getObjectValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { getObjectValue, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { findScrollAreas } from './scroll-areas';
 import { readClientState, writeClientState } from './view-state';
 
@@ -39,7 +38,7 @@ export function getDividerText({ path, byFirstLetter }: Grouping, row: unknown):
   if (value === null) {
     return null;
   }
-  const text = String(showDate(value));
+  const text = getTextValue(value);
   return byFirstLetter ? ([...text.slice(0, 2)][0] ?? '') : text;
 }
 

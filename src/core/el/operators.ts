@@ -1,3 +1,5 @@
+import { showDate } from '../util/shown-date';
+
 /** Priorities of the operators; smaller binds tighter. */
 export const MEMBER_PRIORITY = -2;
 export const COMMA_PRIORITY = -1;
@@ -45,6 +47,12 @@ function asBoolean(value: Operand): Operand {
   return value === 'true' ? true : value === 'false' ? false : value;
 }
 
+/** Dates read as dates. Those of Arabic run from right to left, also amid a text that doesn't. */
+function write(value: Operand): Operand {
+  const shown = showDate(value);
+  return shown !== value && String(shown).includes('\u200f') ? `\u2068${shown}\u2069` : shown;
+}
+
 const divide = (left: Operand, right: Operand) => left / right;
 const remainder = (left: Operand, right: Operand) => left % right;
 const less = (left: Operand, right: Operand) => left < right;
@@ -65,10 +73,10 @@ export const unaryOperations: Operations<(value: unknown) => unknown> = {
 };
 
 export const binaryOperations: Operations<(left: unknown, right: unknown) => unknown> = {
-  '+': (left: Operand, right: Operand) => left + right,
+  '+': (left: Operand, right: Operand) => write(left) + write(right),
   '-': (left: Operand, right: Operand) => left - right,
   '*': (left: Operand, right: Operand) => left * right,
-  '#': (left, right) => String(left) + String(right),
+  '#': (left, right) => String(write(left)) + String(write(right)),
   '/': divide,
   div: divide,
   '%': remainder,

@@ -1,5 +1,6 @@
+import { showDate } from '../../core';
 import { warnOnce } from '../../core/base';
-import { readModelDate, showDate } from '../../platform/formatting';
+import { readModelDate } from '../../platform/formatting';
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
 import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';

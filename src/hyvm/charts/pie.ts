@@ -1,4 +1,4 @@
-import { showDate } from '../../platform/formatting';
+import { showDate } from '../../core';
 import type { StampKey, ZuxNode } from '../../runtime';
 import type { ComponentNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';

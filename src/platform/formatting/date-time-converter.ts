@@ -1,8 +1,8 @@
+import { setDayWriter } from '../../core';
 import { type LocaleElements, type TranslationTable, translationTable } from '../locale';
 import { type DateField, splitDatePattern } from './date-pattern';
 import { invalidValue } from './invalid-value';
 import { localeData } from './locale-data';
-import { readModelDate } from './model-date';
 import { readDate } from './read-date';
 import { writeDateField } from './write-date';
 
@@ -48,8 +48,4 @@ export class DateTimeConverter {
   }
 }
 
-/** What to show of a value that no converter writes: of a date its day, all else as it is. */
-export function showDate(value: unknown): unknown {
-  const date = typeof value === 'object' ? readModelDate(value) : null;
-  return date ? new DateTimeConverter().getAsString(date) : value;
-}
+setDayWriter((date) => new DateTimeConverter().getAsString(date));

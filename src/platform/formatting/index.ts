@@ -1,3 +1,3 @@
-export { DateTimeConverter, type DateTimeConverterOptions, showDate } from './date-time-converter';
+export { DateTimeConverter, type DateTimeConverterOptions } from './date-time-converter';
 export { expectModelDate, readModelDate } from './model-date';
 export { NumberConverter, type NumberConverterOptions, type NumberType } from './number-converter';

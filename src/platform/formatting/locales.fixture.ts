@@ -1,6 +1,7 @@
 /// <reference types="vite/types/importMeta.d.ts" />
 import { type CldrCalendar, type CldrNumbers, toLocaleElements } from '../../../build/locale-elements';
 import messages from './messages.json';
+import '.';
 
 interface CldrFile {
   main: Record<string, { dates: { calendars: { gregorian: CldrCalendar } }; numbers: CldrNumbers }>;

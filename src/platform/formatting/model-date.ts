@@ -1,4 +1,4 @@
-import { parseDate, TYPE_PROPERTY } from '../../core';
+import { asDate, parseDate } from '../../core';
 import { warnOnce } from '../../core/base';
 
 /**
@@ -6,7 +6,7 @@ import { warnOnce } from '../../core/base';
  * A text without a time is that calendar day wherever the user is, not midnight in Greenwich.
  */
 export function readModelDate(value: unknown): Date | null {
-  const date = typeof value === 'string' ? readText(value) : readObject(value);
+  const date = typeof value === 'string' ? readText(value) : asDate(value);
   return date && Number.isNaN(date.getTime()) ? null : date;
 }
 
@@ -23,12 +23,4 @@ function readText(text: string): Date {
   const date = new Date(parseDate(text));
   const hasNoTime = /^\d{4}(-\d\d(-\d\d)?|\d{4})?$/.test(text);
   return hasNoTime ? new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate()) : date;
-}
-
-function readObject(value: unknown): Date | null {
-  if (value instanceof Date) {
-    return value;
-  }
-  const record = value as { [TYPE_PROPERTY]?: unknown; time: number } | null | undefined;
-  return record?.[TYPE_PROPERTY] === 'java.util.Date' ? new Date(record.time) : null;
 }

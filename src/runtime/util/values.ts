@@ -1,4 +1,4 @@
-import { isNull } from '../../core';
+import { isNull, showDate } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import type { ZuxNode } from '../tree/zux-node';
 
@@ -22,7 +22,7 @@ export function getObjectValue(value: unknown): unknown {
 /** What to show of a value: nothing for one that is missing. */
 export function getTextValue(value: unknown): string {
   const object = getObjectValue(value);
-  return object === null ? '' : String(object);
+  return object === null ? '' : String(showDate(object));
 }
 
 /** The different expressions in a text. */
