@@ -1,0 +1,23 @@
+import { TYPE_PROPERTY } from './markers';
+
+/** The moment that the value is, be it a date or the Java side's record; null when it is none. */
+export function asDate(value: unknown): Date | null {
+  if (value instanceof Date) {
+    return value;
+  }
+  const record = value as { [TYPE_PROPERTY]?: unknown; time: number } | null | undefined;
+  return record?.[TYPE_PROPERTY] === 'java.util.Date' ? new Date(record.time) : null;
+}
+
+let writeDay: (date: Date) => string = String;
+
+/** For the script that knows the user's formats. */
+export function setDayWriter(writer: (date: Date) => string): void {
+  writeDay = writer;
+}
+
+/** What to show of a value that no converter writes: of a date its day, all else as it is. */
+export function showDate(value: unknown): unknown {
+  const date = typeof value === 'object' ? asDate(value) : null;
+  return date && !Number.isNaN(date.getTime()) ? writeDay(date) : value;
+}
