@@ -93,7 +93,6 @@ export { HyvCSSGradient, HyvLinearGradient } from './styles/css-gradient';
 export { HyvCSSStyle } from './styles/css-style';
 export { HyvText } from './text/text';
 export { HyvTextArea } from './text/text-area';
-export { HyvTextFormatted } from './text/text-formatted';
 export { HyvHtmlTooltipManager } from './tooltips/html-tooltip-manager';
 export { HyvDomXmlNode, HyvXmlNode } from './xml/xml-node';
 export { HyvDomXmlParser, HyvXmlParser } from './xml/xml-parser';

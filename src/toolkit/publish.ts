@@ -58,6 +58,7 @@ publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
   HyvShapeUtils: 1,
   HyvStringUtils: 1,
   HyvStyleUtils: 1,
+  HyvTextFormatted: 1,
   HyvTooltipSource: 1,
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,

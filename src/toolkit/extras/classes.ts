@@ -14,6 +14,7 @@ export { HyvScrollbar } from './scrolling/scrollbar';
 export { HyvScrollbarThumb } from './scrolling/thumb';
 export { HyvScrollbarBackground } from './scrolling/track';
 export * from './size-events';
+export { HyvTextFormatted } from './text-formatted';
 
 import { _getShapeOutlineHelper, getShapeOutline, markerTemplates, utilityClass } from '../../toolkit';
 import * as svgElements from './import/svg-elements';

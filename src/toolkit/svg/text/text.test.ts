@@ -7,8 +7,8 @@ import {
   HyvSolidFill,
   HyvText,
   HyvTextArea,
-  HyvTextFormatted,
 } from '../../../toolkit';
+import { HyvTextFormatted } from '../../extras';
 import { createDrawing } from '../drawing.fixture';
 
 const context = createDrawing('svgTexts');

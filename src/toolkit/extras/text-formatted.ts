@@ -1,7 +1,6 @@
+import { HyvRectangle, HyvText } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { TextPeer } from '../context/peers';
-import { HyvRectangle } from '../geometry/values';
-import { HyvText } from './text';
 
 /** Text whose markup the peer draws; it is never cut. */
 export class HyvTextFormatted extends HyvText {
