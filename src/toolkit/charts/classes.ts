@@ -27,7 +27,6 @@ import * as bubbles from './rules/bubbles';
 import * as data from './rules/data';
 import * as fills from './rules/fills';
 import * as hideShow from './rules/hide-show';
-import * as otherSlice from './rules/other-slice';
 import { hasData, processDataObject } from './rules/prepare-data';
 import * as referenceObjects from './rules/reference-objects';
 import * as selection from './rules/selection';
@@ -64,6 +63,5 @@ export const HyvChartTypeUtils = utilityClass({
   hasY2Data,
   isStacked,
 });
-export const HyvPieChartUtils = utilityClass(otherSlice);
 export const HyvPlotAreaRenderer = utilityClass({ ...grid, ...plotArea });
 export const HyvRefObjRenderer = utilityClass(referenceObjectPlot);

@@ -2,3 +2,4 @@ import './publish';
 
 export * from './classes';
 export { renderEmptyText } from './layout/titles';
+export { findSeries } from './rules/stacking';

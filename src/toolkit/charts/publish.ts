@@ -4,6 +4,7 @@ import * as classes from './classes';
 publishClasses(classes);
 publishLate<typeof import('./pie')>('js/toolkit/HyvPie.js', {
   HyvPieChart: 1,
+  HyvPieChartUtils: 1,
   HyvPieInfo: 1,
   HyvPieRenderer: 1,
   HyvPieRenderUtils: 1,

@@ -2,12 +2,7 @@ import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { LegendItem, LegendSection } from '../records';
 import { getSeries, getSeriesItem } from '../rules/data';
-import {
-  getOtherSliceVisibility,
-  getRenderedSeriesIndices,
-  hasOtherSeries,
-  OTHER_SLICE_SERIES_ID,
-} from '../rules/other-slice';
+import { getPieUtils } from '../rules/pie';
 import { getObjects, getType } from '../rules/reference-objects';
 import { findSeries, isStacked } from '../rules/stacking';
 import {
@@ -18,7 +13,7 @@ import {
   getMarkerDisplayed,
   getMarkerShape,
 } from '../rules/styles';
-import { isBubble, isHorizontal, isLine, isPie, isScatter } from '../rules/types';
+import { isBubble, isHorizontal, isLine, isScatter } from '../rules/types';
 
 export interface LegendData {
   title: string | null;
@@ -41,29 +36,26 @@ export function _getLegendData(chart: Chart): LegendData {
 /** A stack is listed from its top down. */
 export function _getSeriesItems(chart: Chart): LegendItem[] {
   const items: LegendItem[] = [];
-  const indices = isPie(chart) ? getRenderedSeriesIndices(chart) : findSeries(chart, () => true);
+  const pie = getPieUtils(chart);
+  const indices = pie?.getRenderedSeriesIndices(chart) ?? findSeries(chart, () => true);
   for (const series of indices) {
     const item = _createLegendItem(chart, series);
     if (item) {
       items.push(item);
     }
   }
-  if (isPie(chart) && hasOtherSeries(chart)) {
-    items.push(createOtherItem(chart));
+  if (pie?.hasOtherSeries(chart)) {
+    const { otherColor, borderColor } = chart.getOptions().styleDefaults;
+    items.push({
+      id: pie.OTHER_SLICE_SERIES_ID,
+      text: HyvChartBundle.LABEL_OTHER,
+      visibility: pie.getOtherSliceVisibility(chart),
+      color: otherColor,
+      borderColor,
+      shape: 'square',
+    });
   }
   return isStacked(chart) && !isHorizontal(chart) ? items.reverse() : items;
-}
-
-function createOtherItem(chart: Chart): LegendItem {
-  const { otherColor, borderColor } = chart.getOptions().styleDefaults;
-  return {
-    id: OTHER_SLICE_SERIES_ID,
-    text: HyvChartBundle.LABEL_OTHER,
-    visibility: getOtherSliceVisibility(chart),
-    color: otherColor,
-    borderColor,
-    shape: 'square',
-  };
 }
 
 export function _createLegendItem(chart: Chart, series: number): LegendItem | null {

@@ -6,8 +6,10 @@ export { HyvSliceInfo } from './slice-info';
 export { HyvSliceLabelLayout } from './slice-labels';
 
 import { utilityClass } from '../../../toolkit';
+import * as otherSlice from './other-slice';
 import * as pieRenderer from './pie-renderer';
 import * as sliceColors from './slice-colors';
 
+export const HyvPieChartUtils = utilityClass(otherSlice);
 export const HyvPieRenderer = utilityClass(pieRenderer);
 export const HyvPieRenderUtils = utilityClass(sliceColors);

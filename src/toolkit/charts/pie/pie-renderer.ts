@@ -11,15 +11,17 @@ import {
   readNumber,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
-import {
-  HyvChartDataUtils,
-  HyvChartStyleUtils,
-  HyvChartTooltipUtils,
-  HyvPieChartUtils,
-  renderEmptyText,
-} from '../../charts';
+import { HyvChartDataUtils, HyvChartStyleUtils, HyvChartTooltipUtils, renderEmptyText } from '../../charts';
 import type { HyvChart as Chart } from '../chart';
 import * as codes from './label-codes';
+import {
+  getOtherSliceId,
+  getOtherValue,
+  getRenderedSeriesIndices,
+  getSliceId,
+  isOtherSliceSelected,
+  isSliceNamed,
+} from './other-slice';
 import { HyvPieChart } from './pie-chart';
 import { HyvPieInfo } from './pie-info';
 import { HyvSliceInfo } from './slice-info';
@@ -122,14 +124,14 @@ function placePie(chart: Chart, pie: HyvPieChart, space: HyvRectangle): void {
 }
 
 function createSlices(chart: Chart): HyvSliceInfo[] {
-  const slices = HyvPieChartUtils.getRenderedSeriesIndices(chart)
+  const slices = getRenderedSeriesIndices(chart)
     .filter(
       (series) =>
         HyvChartStyleUtils.isSeriesRendered(chart, series) &&
         (HyvChartDataUtils.getValue(chart, series, 0) ?? 0) > 0,
     )
     .map((series) => createSlice(chart, series));
-  const otherValue = HyvPieChartUtils.getOtherValue(chart);
+  const otherValue = getOtherValue(chart);
   if (otherValue > 0) {
     slices.push(createOtherSlice(chart, otherValue));
   }
@@ -138,7 +140,7 @@ function createSlices(chart: Chart): HyvSliceInfo[] {
 
 function createSlice(chart: Chart, series: number): HyvSliceInfo {
   const slice = new HyvSliceInfo();
-  slice.setId(HyvPieChartUtils.getSliceId(chart, series));
+  slice.setId(getSliceId(chart, series));
   slice.setText(
     HyvChartDataUtils.getSeriesLabel(chart, series) || HyvChartDataUtils.getSeries(chart, series),
   );
@@ -157,7 +159,7 @@ function createSlice(chart: Chart, series: number): HyvSliceInfo {
 function createOtherSlice(chart: Chart, value: number): HyvSliceInfo {
   const { otherColor, borderColor } = chart.getOptions().styleDefaults;
   const slice = new HyvSliceInfo();
-  slice.setId(HyvPieChartUtils.getOtherSliceId(chart));
+  slice.setId(getOtherSliceId(chart));
   slice.setText(HyvChartBundle.LABEL_OTHER);
   slice.setValue(value);
   slice.setTooltip(HyvChartTooltipUtils.getOtherSliceDatatip(chart, value, 0));
@@ -180,9 +182,9 @@ export function _setInitialSelection(chart: Chart, pie: HyvPieChart): void {
   const slices = pie.__getSlices();
   const ids = slices
     .map((slice) => slice.getId())
-    .filter((id) => id && selection.some((entry) => HyvPieChartUtils.isSliceNamed(entry, id)));
-  if (HyvPieChartUtils.isOtherSliceSelected(chart, selection)) {
-    ids.push(HyvPieChartUtils.getOtherSliceId(chart));
+    .filter((id) => id && selection.some((entry) => isSliceNamed(entry, id)));
+  if (isOtherSliceSelected(chart, selection)) {
+    ids.push(getOtherSliceId(chart));
   }
   chart.getSelectionHandler()?.processInitialSelections(ids, slices);
 }

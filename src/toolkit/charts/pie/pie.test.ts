@@ -10,10 +10,10 @@ import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
 import { _getLegendData } from '../layout/legend-data';
 import type { ChartData } from '../records';
-import { type HyvPieChart, HyvPieRenderer } from '.';
+import { type HyvPieChart, HyvPieChartUtils, HyvPieRenderer } from '.';
 import { generateSliceLabelString } from './slice-text';
 
-HyvObj.owner = { HyvPieRenderer };
+HyvObj.owner = { HyvPieChartUtils, HyvPieRenderer };
 let events: HyvBaseComponentEvent[];
 
 beforeEach(() => {

@@ -1,12 +1,7 @@
 import type { HyvChart as Chart } from '../chart';
 import type { Visibility } from '../records';
 import { getGroupCount, getItemRecord, getSeriesCount, getSeriesIndex, getSeriesItem } from './data';
-import {
-  getNumVisibleSlices,
-  getOtherSliceVisibility,
-  OTHER_SLICE_SERIES_ID,
-  setOtherSliceVisibility,
-} from './other-slice';
+import { getPieUtils } from './pie';
 import { findSeries } from './stacking';
 import { isBubble, isPie, isScatter } from './types';
 import { getHiddenCategories, getVisibility, isDataItemRendered } from './visibility';
@@ -25,11 +20,12 @@ export function getLegendScrolling(chart: Chart): string | undefined {
 
 /** Hides or shows a series or a category of items; answers whether anything has changed. */
 export function setVisibility(chart: Chart, category: string, visibility: Visibility): boolean {
-  if (category === OTHER_SLICE_SERIES_ID && getOtherSliceVisibility(chart) !== visibility) {
-    if (visibility === 'hidden' && getNumVisibleSlices(chart) <= 1) {
+  const pie = getPieUtils(chart);
+  if (category === pie?.OTHER_SLICE_SERIES_ID && pie.getOtherSliceVisibility(chart) !== visibility) {
+    if (visibility === 'hidden' && pie.getNumVisibleSlices(chart) <= 1) {
       return false;
     }
-    setOtherSliceVisibility(chart, visibility);
+    pie.setOtherSliceVisibility(chart, visibility);
     return true;
   }
   const series = getSeriesItem(chart, getSeriesIndex(chart, category));

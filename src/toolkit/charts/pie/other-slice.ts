@@ -1,9 +1,9 @@
+import { findSeries, HyvChartDataItem, HyvChartDataUtils, HyvChartStyleUtils } from '../../charts';
 import type { HyvChart as Chart } from '../chart';
-import { HyvChartDataItem } from '../interaction/data-item';
 import type { SelectionEntry, Visibility } from '../records';
-import { getGroup, getItemRecord, getSeries, getSeriesItem, getValue } from './data';
-import { findSeries } from './stacking';
-import { isSeriesRendered } from './visibility';
+
+const { getGroup, getItemRecord, getSeries, getSeriesItem, getValue } = HyvChartDataUtils;
+const { isSeriesRendered } = HyvChartStyleUtils;
 
 /** Names the slice that stands for all series that are too small for one of their own. */
 export const OTHER_SLICE_SERIES_ID = '_hyvOther';
