@@ -3,7 +3,7 @@ import { level, logInfoResource } from '../../core/base';
 import type { Converter } from '../../runtime';
 
 interface Conversions {
-  getAsString: (value: unknown) => unknown;
+  getAsString: (value: unknown, fractionDigits?: number) => unknown;
   getAsObject: (text: string, label?: string) => unknown;
 }
 
@@ -33,8 +33,8 @@ export function createConverter(factory: string, conversions: Conversions): Conv
   const converter = {
     failed: false,
     message: undefined as string | undefined,
-    getAsString: (value: unknown) =>
-      convert('getAsString', () => (isEmpty(value) ? '' : conversions.getAsString(value))),
+    getAsString: (value: unknown, fractionDigits?: number) =>
+      convert('getAsString', () => (isEmpty(value) ? '' : conversions.getAsString(value, fractionDigits))),
     getAsObject: (text: unknown, label?: string) =>
       convert(
         'getAsObject',

@@ -64,6 +64,15 @@ it.each<[Record<string, string>, unknown, unknown]>([
   expect(createDateTimeConverter(tag(attributes))?.getAsString(value)).toBe(text);
 });
 
+it('writes a number with more digits where it is asked for them', () => {
+  const percent = createNumberConverter(tag({ type: 'percent', maxFractionDigits: '0' }));
+  expect([
+    percent?.getAsString(0.004),
+    percent?.getAsString(0.004, 3),
+    percent?.getAsString(0.01, 3),
+  ]).toEqual(['0%', '0.4%', '1%']);
+});
+
 it('gives the model numbers and dates, and nothing but a message for what it cannot read', () => {
   const number = createNumberConverter(tag({}));
   const date = createDateTimeConverter(tag({}));

@@ -25,7 +25,7 @@ export function createNumberConverter(tag: ConverterTag, label?: string): Conver
     minIntegerDigits: digits('minIntegerDigits'),
   });
   return createConverter('zux.createNumberConverter', {
-    getAsString: (value) => (isNumeric(value) ? converter.getAsString(Number(value)) : value),
+    getAsString: (value, digits) => (isNumeric(value) ? converter.getAsString(Number(value), digits) : value),
     getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),
   });
 }

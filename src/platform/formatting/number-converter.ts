@@ -50,8 +50,12 @@ export class NumberConverter {
     });
   }
 
-  getAsString(value: number): string {
-    const digits = this.digitsOf(Math.abs(value));
+  /** An axis asks for more digits where its numbers would else be read as others. */
+  getAsString(value: number, fractionDigits?: number): string {
+    const digits = this.digitsOf(
+      Math.abs(value),
+      fractionDigits ? this.refine(fractionDigits) : this.rounding,
+    );
     const isNegative = value < 0 && /[1-9∞]/.test(digits);
     const [prefix, suffix] = this.patterns[isNegative ? 'negative' : 'positive'].split(/[#0,.]+/);
     const before = this.withSymbols(prefix).replace(/\p{L}$/u, '$&\u00a0');
@@ -80,8 +84,14 @@ export class NumberConverter {
     return { minimumFractionDigits: min, maximumFractionDigits: Math.max(min, max ?? patternMax) };
   }
 
-  private digitsOf(value: number): string {
-    const [digits, fraction] = this.rounding.format(value).replace('%', '').split('.');
+  private refine(fractionDigits: number): Intl.NumberFormat {
+    const own = this.rounding.resolvedOptions();
+    const maximumFractionDigits = Math.max(own.maximumFractionDigits ?? 0, fractionDigits);
+    return sharedNumberFormat('en-US', { ...own, maximumFractionDigits });
+  }
+
+  private digitsOf(value: number, rounding: Intl.NumberFormat): string {
+    const [digits, fraction] = rounding.format(value).replace('%', '').split('.');
     const max = digitLimit(this.options.maxIntegerDigits) ?? digits.length;
     const integer = digits.slice(Math.max(0, digits.length - max));
     const isGrouped = (this.options.grouping ?? true) && this.patterns.positive.includes(',');

@@ -7,7 +7,7 @@ import { findEntered } from './entered-values';
 import type { ZuxNode } from './zux-node';
 
 export interface Converter {
-  getAsString(value: unknown): unknown;
+  getAsString(value: unknown, fractionDigits?: number): unknown;
   /** The label names the field when the text can't be read. */
   getAsObject(text: unknown, label?: string): unknown;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */

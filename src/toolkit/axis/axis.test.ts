@@ -45,6 +45,11 @@ function times(start: Date, count: number, next: (date: Date, i: number) => void
   return { timeAxisType: 'enabled', groups, minDataValue: groups[0], maxDataValue: groups[count - 1] };
 }
 
+const wholeNumbers = {
+  getAsString: (value: unknown, digits = 0) => String(Number(Number(value).toFixed(digits))),
+  getAsObject: Number,
+};
+
 test.each<[string, AxisData, AxisOptions, string]>([
   ['whole steps', { minDataValue: 0, maxDataValue: 100 }, {}, '0 20 40 60 80 100 120'],
   ['fractions', { minDataValue: 0, maxDataValue: 0.5 }, {}, '0.0 0.1 0.2 0.3 0.4 0.5 0.6'],
@@ -66,6 +71,18 @@ test.each<[string, AxisData, AxisOptions, string]>([
     { minDataValue: 0, maxDataValue: 100 },
     { tickLabel: { converter: { getAsString: (value) => `${value}%`, getAsObject: Number } } },
     '0% 20% 40% 60% 80% 100% 120%',
+  ],
+  [
+    'a converter that writes whole numbers',
+    { minDataValue: 0, maxDataValue: 3 },
+    { tickLabel: { converter: wholeNumbers } },
+    '0 1 2 3',
+  ],
+  [
+    'a converter that would write the same everywhere',
+    { minDataValue: 0, maxDataValue: 0.3 },
+    { tickLabel: { converter: wholeNumbers } },
+    '0 0.05 0.1 0.15 0.2 0.25 0.3 0.35',
   ],
 ])('numbers are written true to their ticks: %s', (_, data, options, expected) => {
   expect(drawTexts('left', data, options).join(' ')).toBe(expected);

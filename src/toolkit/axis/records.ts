@@ -1,7 +1,8 @@
 /** What an axis is given: how it is to look, and what it is to show. */
 
 export interface LabelConverter {
-  getAsString(value: unknown): string;
+  /** With so many digits after the point at least, where the value has them; not every converter heeds it. */
+  getAsString(value: unknown, fractionDigits?: number): string;
   getAsObject(text: string): unknown;
 }
 

@@ -89,10 +89,17 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
 
   private write(ticks: number[], scaling?: string | null): Tick[] {
     const format = this.getFormat(ticks, scaling);
-    return ticks.map((tick) => ({
-      text: keepMinusInFront(format(tick)),
-      coord: this.getUnboundedCoordAt(tick),
-    }));
+    const { majorIncrement } = this.scale;
+    const decimals = getTrueDecimals(-getPowerOfTen(majorIncrement), ticks, majorIncrement);
+    // A converter may write fewer digits than a value has, which is then read as another one.
+    const isTrue = (tick: number) => format(tick) === format(tick, decimals);
+    const isAnyRead = ticks.filter(isTrue).length > 1;
+    return ticks
+      .filter((tick) => !isAnyRead || isTrue(tick))
+      .map((tick) => ({
+        text: keepMinusInFront(isAnyRead ? format(tick) : format(tick, decimals)),
+        coord: this.getUnboundedCoordAt(tick),
+      }));
   }
 
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
@@ -112,10 +119,10 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     return texts.filter(({ coord }) => coords.includes(coord));
   }
 
-  private getFormat(ticks: number[], scaling?: string | null): (value: number) => string {
+  private getFormat(ticks: number[], scaling?: string | null): (value: number, decimals?: number) => string {
     const { converter, autoPrecision } = this.Options.tickLabel ?? {};
     if (converter?.getAsString && converter.getAsObject) {
-      return (value) => String(converter.getAsString?.(value) ?? '');
+      return (value, digits) => String(converter.getAsString?.(value, digits) ?? '');
     }
     const { min, max, majorIncrement } = this.scale;
     // Who sets the steps of an axis has chosen how exact its labels are.
@@ -133,8 +140,8 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
       );
       return (value) => formatter.format(value);
     }
-    const decimals = getTrueDecimals(-getPowerOfTen(majorIncrement), exact, majorIncrement);
-    return (value) => toFixedText(value, decimals);
+    const fixed = getTrueDecimals(-getPowerOfTen(majorIncrement), exact, majorIncrement);
+    return (value) => toFixedText(value, fixed);
   }
 
   override getGridLines(context: HyvContext): HyvLine[] {
