@@ -221,6 +221,40 @@ describe('times', () => {
     expect(below).toEqual(second);
   });
 
+  it('are named in the order of time, whatever the order of the rows', () => {
+    for (const [, data] of cases) {
+      const groups = data.groups ?? [];
+      const named = drawTexts('bottom', data);
+      const mixed = [...groups.filter((_, i) => i % 2), ...groups.filter((_, i) => i % 2 === 0)];
+      expect(drawTexts('bottom', { ...data, groups: [...mixed, groups[0]] })).toEqual(named);
+    }
+  });
+
+  it.each<[string, AxisData, string]>([
+    [
+      'half hours',
+      times(new Date(2024, 0, 1, 10, 30), 13, (date, i) => date.setMinutes(30 + i * 12)),
+      '10:30 11:30 12:30',
+    ],
+    [
+      'hours',
+      times(new Date(2024, 0, 1, 1), 23, (date, i) => date.setHours(1 + i)),
+      '03:00 06:00 09:00 12:00 15:00 18:00 21:00',
+    ],
+    ['weeks', times(start, 75, (date, i) => date.setDate(1 + i)), '1 8 15 22 29 5 12 19 26 4 11'],
+    [
+      'a day that stands alone',
+      {
+        ...times(start, 22, (date, i) => date.setDate(1 + i)),
+        groups: [1, 2, 3, 9, 20, 21, 22].map((day) => +new Date(2024, 0, day)),
+      },
+      '1 3 9 20 22',
+    ],
+  ])('stand where people expect them: %s', (_, data, expected) => {
+    const first = draw('bottom', data).__getInfo()?.getLabels(context, 0);
+    expect(first?.flatMap((label) => label?.getTextString() ?? []).join(' ')).toBe(expected);
+  });
+
   it.each(['ltr', 'rtl'])('begin both rows at the same edge (%s)', (dir) => {
     document.documentElement.dir = dir;
     draw('bottom', cases[0][1]);

@@ -2,26 +2,48 @@ import { isOver, isOverlapping, type LabelSpot } from './label-spots';
 
 type Row = (LabelSpot | null)[];
 
-/** Those that divide days and years evenly; longer ones are multiples of the last. */
-const STEPS = [1, 2, 3, 4, 6, 12];
+/** Of the labels at even steps, so many must be there. */
+const LEAST_SHARE = 0.75;
 
 /**
- * Keeps every so many labels that the rest can be read, with the one at the anchor among them. The first may stand for
- * the end of a period only: it gives way to the next.
+ * Keeps the labels at the smallest steps that leave them room, and what stands alone. At irregular times, all that have
+ * room are kept. The first may stand for the end of a period only: before the anchor, it gives way to the next.
  */
-export function keepEvenly(row: Row, anchor: number, gap: number): { row: Row; step: number } {
-  const places = row.flatMap((spot, i) => (spot ? i : []));
-  const origin = Math.max(places.indexOf(anchor), 0);
-  for (let i = 0; ; i += 1) {
-    const step = STEPS[i] ?? (i - STEPS.length + 2) * 12;
-    const kept = places.filter((_, place) => (place - origin) % step === 0);
-    const spots = kept.map((place) => row[place]);
-    const isFirstFree = !isOverlapping(spots.slice(0, 2), 0, gap);
-    if (!isOverlapping(spots.slice(1), 0, gap) && (isFirstFree || kept[0] < anchor)) {
-      const shown = new Set(isFirstFree ? kept : kept.slice(1));
-      return { row: row.map((spot, place) => (shown.has(place) ? spot : null)), step };
+export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: number, gap: number): Row {
+  const spots = row.filter((spot) => spot !== null);
+  const places = new Map(row.map((spot, i) => [spot, i]));
+  const getCount = (spot: LabelSpot) => counts[places.get(spot) ?? 0];
+  const isFree = (kept: Row) => !isOverlapping(kept, 0, gap);
+  const widest = Math.max(...spots.map(({ start, end }) => end - start)) + gap;
+  const isFar = (spot: LabelSpot, other?: LabelSpot) =>
+    !other || Math.abs(other.coord - spot.coord) >= widest;
+  const free: LabelSpot[] = [];
+  for (const spot of spots) {
+    if (isFar(spot, free[free.length - 1])) {
+      free.push(spot);
     }
   }
+  const find = (step: number) => {
+    const kept = spots.filter((spot) => !step || getCount(spot) % step === 0);
+    const isFirstFree = isFree(kept.slice(0, 2)) || (places.get(kept[0]) ?? 0) >= anchor;
+    return isFirstFree ? kept : kept.slice(1);
+  };
+  const isEven = (kept: LabelSpot[]) => {
+    const distances = kept.slice(1).map((spot, i) => getCount(spot) - getCount(kept[i]));
+    const least = Math.min(...distances);
+    const sum = distances.reduce((a, b) => a + b, 0);
+    return (
+      // Two are always even.
+      (kept.length > 2 || kept.length * 2 >= free.length) &&
+      distances.length >= (sum / least) * LEAST_SHARE &&
+      distances.every((distance) => distance % least === 0)
+    );
+  };
+  const all = find(0);
+  const chosen = isFree(all) ? all : steps.map(find).find((kept) => isFree(kept) && isEven(kept));
+  const alone = spots.filter((spot, i) => isFar(spot, spots[i - 1]) && isFar(spot, spots[i + 1]));
+  const kept = new Set<LabelSpot | null>([...(chosen ?? free), ...alone]);
+  return row.map((spot) => (kept.has(spot) ? spot : null));
 }
 
 /**

@@ -36,6 +36,49 @@ export function chooseLevel(start: Date, interval: number, range: number): TimeL
   return range >= HOUR || interval >= MINUTE ? 'minute' : 'second';
 }
 
+/** In seconds; all of them divide a day. */
+const CLOCK_STEPS = [
+  1, 2, 5, 10, 15, 30, 60, 120, 300, 600, 900, 1800, 3600, 7200, 10_800, 14_400, 21_600, 43_200, 86_400,
+];
+
+const DAY_STEPS = [2, 3, 7, 14, 28];
+const LONG_STEPS = [2, 3, 4, 6, 12, 24];
+
+/** The distances between labels that people are used to. */
+export const STEPS: Record<TimeLevel, number[]> = {
+  second: CLOCK_STEPS,
+  minute: CLOCK_STEPS,
+  day: DAY_STEPS,
+  month: LONG_STEPS,
+  year: LONG_STEPS,
+};
+
+/** How far each time is from where labels are counted: from midnight on a clock, else from the anchor. */
+export function countSteps(times: number[], level: TimeLevel, anchor: number, interval: number): number[] {
+  const count = (time: number) => {
+    const date = new Date(time);
+    const seconds = time / 1000 - date.getTimezoneOffset() * 60;
+    const year = date.getFullYear();
+    switch (level) {
+      case 'year':
+        return year;
+      case 'month':
+        return year * 12 + date.getMonth();
+      case 'day':
+        return Math.floor(seconds / 86_400);
+      default:
+        return seconds;
+    }
+  };
+  let origin = count(times[anchor]);
+  if (STEPS[level] === CLOCK_STEPS) {
+    // What comes at the half hour, or once an hour, keeps its minutes.
+    origin %= 3600;
+    origin = origin % 1800 && interval < HOUR ? 0 : origin;
+  }
+  return times.map((time) => count(time) - origin);
+}
+
 /** So far apart labels still tell what lies between them: noon, thirds of a month, and of a year. */
 const MOST_DISTANCE: Record<TimeLevel, number> = {
   second: DAY / 2,

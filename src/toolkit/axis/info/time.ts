@@ -4,13 +4,22 @@ import {
   type HyvRectangle,
   type HyvText,
   isLocaleR2L,
+  readNumber,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke } from './axis-info';
 import type { LabelSpot } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { keepEvenly, nameChanges, stackRows } from './time-rows';
-import { chooseLevel, findRougherLevel, getTimeText, type TimeLevel, type TimeText } from './time-texts';
+import {
+  chooseLevel,
+  countSteps,
+  findRougherLevel,
+  getTimeText,
+  STEPS,
+  type TimeLevel,
+  type TimeText,
+} from './time-texts';
 
 type Row = (HyvText | null)[];
 type Spots = (LabelSpot | null)[];
@@ -20,17 +29,22 @@ const LEAST_GROUP_WIDTH = 3;
 
 /** An axis on which groups stand at their times. */
 export class HyvTimeAxisInfo extends LinearAxisInfo {
-  private readonly groups: AxisGroup[];
+  /** Each once, the earliest first: rows come in any order. */
+  private readonly times: number[];
   private readonly averageInterval: number;
   private rows?: [Row, Row | null];
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
-    this.groups = data.groups ?? [];
     this._minValue = data.minDataValue ?? 0;
     this._maxValue = data.maxDataValue ?? this._minValue;
-    const intervals = this.groups.length - 1;
-    this.averageInterval = intervals > 0 ? (this._maxValue - this._minValue) / intervals : 0;
+    const range = this._maxValue - this._minValue;
+    const groups = data.groups ?? [];
+    const times = groups.map(
+      (group, i) => readTime(group) ?? this._minValue + (i * range) / Math.max(groups.length - 1, 1),
+    );
+    this.times = [...new Set(times)].sort((a, b) => a - b);
+    this.averageInterval = this.times.length > 1 ? range / (this.times.length - 1) : 0;
     const start = Number(options.startGroupOffset) || 0;
     const end = Number(options.endGroupOffset) || 0;
     const isForward = this.isHorizontal() && !isLocaleR2L();
@@ -44,9 +58,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     if (this._minValue === this._maxValue) {
       return this.EndCoord - this.StartCoord;
     }
-    const times = this.getTimes().sort((a, b) => a - b);
-    const distances = times.slice(1).map((time, i) => time - times[i]);
-    const least = Math.min(...distances.filter((distance) => distance > 0), this._maxValue - this._minValue);
+    const distances = this.times.slice(1).map((time, i) => time - this.times[i]);
+    const least = Math.min(...distances, this._maxValue - this._minValue);
     const width = this.getUnboundedCoordAt(this._minValue + least) - this.getUnboundedCoordAt(this._minValue);
     return Math.max(Math.abs(width), LEAST_GROUP_WIDTH);
   }
@@ -57,12 +70,6 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const level = chooseLevel(new Date(time), this.averageInterval, 0);
     const { first, second, whole = second } = this.getText(time, null, level);
     return [first, whole].filter(Boolean).join(' ');
-  }
-
-  private getTimes(): number[] {
-    return this.groups.map((group, i) =>
-      typeof group === 'number' ? group : this._minValue + i * this.averageInterval,
-    );
   }
 
   private getText(time: number, before: number | null, level: TimeLevel): TimeText {
@@ -95,7 +102,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   }
 
   private arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
-    const times = this.getTimes();
+    const { times } = this;
     const gap = this.getLabelGap();
     const texts = times.map((time, i) => this.getText(time, i ? times[i - 1] : null, level));
     const measure = (name: 'first' | 'second' | 'whole') =>
@@ -108,10 +115,19 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       );
     const changes = texts.flatMap(({ second }, i) => (second ? i : []));
     const isBeginning = times.length > 0 && this.getText(times[0], times[0] - 1, level).second;
-    const { row: first, step } = keepEvenly(measure('first'), (isBeginning ? 0 : changes[1]) ?? 0, gap);
-    const count = texts.filter((text) => text.first).length;
-    const distance = (step * (this._maxValue - this._minValue)) / Math.max(count - 1, 1);
-    const rougher = step > 1 && changes.length > 2 ? findRougherLevel(level, distance) : null;
+    const anchor = (isBeginning ? 0 : changes[1]) ?? 0;
+    const all = measure('first');
+    const first = keepEvenly(
+      all,
+      countSteps(times, level, anchor, this.averageInterval),
+      STEPS[level],
+      anchor,
+      gap,
+    );
+    const kept = times.filter((_, i) => first[i]);
+    const distance = (kept[kept.length - 1] - kept[0] || Number.POSITIVE_INFINITY) / (kept.length - 1 || 1);
+    const isThinned = kept.length < all.filter(Boolean).length;
+    const rougher = isThinned && changes.length > 2 ? findRougherLevel(level, distance) : null;
     if (rougher) {
       return this.arrange(context, rougher);
     }
@@ -141,11 +157,15 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return [];
     }
     const stroke = createStroke(majorTick);
-    return this.getTimes()
+    return this.times
       .map((time) => this.getCoordAt(time))
       .filter((coord) => coord !== null)
       .map((coord) => this.CreateGridLine(context, stroke, coord));
   }
+}
+
+function readTime(group: AxisGroup): number | undefined {
+  return readNumber(typeof group === 'object' ? group?.name : group);
 }
 
 function placeBeside(label: HyvText, side: LabelSpot['side']): void {
