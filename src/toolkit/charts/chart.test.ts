@@ -88,6 +88,20 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
   expect(getBars(chart)[2][0]).toBeCloseTo(baseline);
 });
 
+test('an area in a stack stands above zero or hangs from it, and changes sides where its value does', () => {
+  const chart = createChart({ chart: { type: 'area', stack: 'on' } }, createData([8, 8], [-2, -4], [6, -6]));
+  const values = chart._currentAreas.map((area) => {
+    const heights = area.getPoints().filter((_, i) => i % 2);
+    return heights.slice(0, -2).map((y) => Math.round(Number(chart.yAxis?.getBoundedValueAt(y))));
+  });
+  // Painted from the top of the stack.
+  expect(values).toEqual([
+    [14, 8, -3, -10],
+    [-2, -4],
+    [8, 8],
+  ]);
+});
+
 test('the legend stands beside the plot, or below it where its names have more room there', () => {
   const series = ['Repairs', 'Reports'].map((name) => ({ name, data: [1, 2] }));
   const places = [400, 160].map((width) => {
@@ -201,6 +215,21 @@ test('plain numbers take the times of their groups', () => {
   expect(x3 - x2).toBeCloseTo(3 * (x2 - x1));
   chart.render({ series: [{ data: [1, 2] }], groups: ['a', 'b'], timeAxisType: 'enabled' });
   expect(chart.xAxis?.isGroupAxis()).toBe(true);
+});
+
+test('a line goes from time to time, whatever the order of its rows', () => {
+  const groups = [3, 1, 2, 5, 4].map((day) => day * 86_400_000);
+  for (const timeAxisType of ['enabled', 'mixedFrequency'] as const) {
+    const series = [{ data: groups.map((x, y) => ({ x, y })) }];
+    createChart({ chart: { type: 'line' } }, { groups, series, timeAxisType });
+    const places = getLines()[0]
+      .trim()
+      .split(/[ ,]+/)
+      .map(Number)
+      .filter((_, i) => i % 2 === 0);
+    expect(places).toEqual([...places].sort((a, b) => a - b));
+    document.body.replaceChildren();
+  }
 });
 
 test('a selection stays through a new size, new options and a hidden series', () => {

@@ -1,8 +1,9 @@
 import type { HyvChart as Chart } from '../chart';
 import { getXAxisValue } from '../rules/axes';
-import { getDataItem, getSeriesItem, hasMixedFrequency } from '../rules/data';
+import { getDataItem, getSeriesItem, getValue, hasMixedFrequency } from '../rules/data';
 import { hasValue } from '../rules/prepare-data';
-import { getCumulativeValue } from '../rules/stacking';
+import { getCumulativeValue, getStackBelow, isStacked } from '../rules/stacking';
+import { getSeriesType } from '../rules/styles';
 import { getValueAxis, roundCoord } from './shapes';
 
 /** A piece of a series between missing values. */
@@ -13,6 +14,13 @@ interface Run {
   groups: number[];
 }
 
+interface Point {
+  group: number;
+  /** Along the x axis. */
+  place: number;
+  coords: [x: number, y: number];
+}
+
 export function getPointsForSeries(chart: Chart, series: number): number[][] {
   return getRuns(chart, series).map(({ points }) => points);
 }
@@ -21,21 +29,45 @@ export function getRuns(chart: Chart, series: number): Run[] {
   const { xAxis } = chart;
   const yAxis = getValueAxis(chart, series);
   const length = getSeriesItem(chart, series)?.data?.length ?? 0;
-  const runs: Run[] = [];
-  let run: Run = { points: [], groups: [] };
+  const runs: Point[][] = [[]];
   for (let group = 0; group < length; group += 1) {
     const item = getDataItem(chart, series, group) ?? null;
     const isKnown = hasValue(chart, series, group);
-    const x = isKnown && xAxis?.getCoordAt(getXAxisValue(item, group));
+    const place = getXAxisValue(item, group);
+    const x = isKnown && xAxis?.getCoordAt(place);
     const y = isKnown && yAxis?.getUnboundedCoordAt(getCumulativeValue(chart, series, group) ?? 0);
     if (typeof x === 'number' && typeof y === 'number') {
-      run.points.push(roundCoord(x), roundCoord(y));
-      run.groups.push(group);
-    } else if (run.groups.length && !(item === null && hasMixedFrequency(chart))) {
+      runs[runs.length - 1].push({ group, place, coords: [roundCoord(x), roundCoord(y)] });
+    } else if (!(item === null && hasMixedFrequency(chart))) {
       // Only where a series has a date without a value is there a gap: the other dates aren't its own.
-      runs.push(run);
-      run = { points: [], groups: [] };
+      runs.push([]);
     }
   }
-  return run.groups.length ? [...runs, run] : runs;
+  const isStack = isStacked(chart) && getSeriesType(chart, series) === 'area';
+  return runs
+    .filter((run) => run.length)
+    .map((run) => {
+      // Rows with times come in any order.
+      run.sort((a, b) => a.place - b.place);
+      const points = isStack
+        ? run.flatMap((point, i) => [...changeSides(chart, series, run[i - 1], point), point])
+        : run;
+      return { points: points.flatMap(({ coords }) => coords), groups: points.map(({ group }) => group) };
+    });
+}
+
+/** Where a value in a stack goes through zero, its area goes from the end of one stack to that of the other. */
+function changeSides(chart: Chart, series: number, from: Point | undefined, to: Point): Point[] {
+  const isBelow = ({ group }: Point) => (getCumulativeValue(chart, series, group) ?? 0) < 0;
+  if (!from || isBelow(from) === isBelow(to)) {
+    return [];
+  }
+  const [before, after] = [from, to].map(({ group }) => Math.abs(getValue(chart, series, group) ?? 0));
+  const share = before / (before + after) || 0;
+  const between = (a: number, b: number) => a + share * (b - a);
+  return [from, to].map((point) => {
+    const [start, end] = [from, to].map(({ group }) => getStackBelow(chart, series, group, isBelow(point)));
+    const y = getValueAxis(chart, series)?.getUnboundedCoordAt(between(start, end)) ?? 0;
+    return { ...point, coords: [between(from.coords[0], to.coords[0]), y] };
+  });
 }

@@ -63,8 +63,8 @@ export function getCumulativeValue(
 }
 
 /**
- * Series stand on those of their own type and axis. Bars below zero hang from it in a stack of their own: in one with
- * those above zero, they would cover each other.
+ * Series stand on those of their own type and axis. Bars and areas below zero hang from it in a stack of their own: in
+ * one with those above zero, they would cover each other. Lines tell sums.
  */
 function stackUp(chart: Chart, includeHidden: boolean): number[][] {
   const stacks = new Map<string, { up: number[]; down: number[] }>();
@@ -76,9 +76,22 @@ function stackUp(chart: Chart, includeHidden: boolean): number[][] {
     const isAdded = includeHidden || isSeriesRendered(chart, series);
     return Array.from({ length: getGroupCount(chart) }, (_, group) => {
       const value = (isAdded && getValue(chart, series, group)) || 0;
-      const ends = type === 'bar' && value < 0 ? down : up;
+      const ends = type !== 'line' && value < 0 ? down : up;
       ends[group] = (ends[group] ?? 0) + value;
       return ends[group];
     });
   });
+}
+
+/** What an item stands on, above or below zero. */
+export function getStackBelow(chart: Chart, series: number, group: number, isDown: boolean): number {
+  const sizes = findSeries(
+    chart,
+    (other) =>
+      other < series &&
+      isSeriesRendered(chart, other) &&
+      isAssignedToY2(chart, other) === isAssignedToY2(chart, series) &&
+      getSeriesType(chart, other) === getSeriesType(chart, series),
+  ).map((other) => getValue(chart, other, group) ?? 0);
+  return sizes.filter((size) => size < 0 === isDown).reduce((sum, size) => sum + size, 0);
 }
