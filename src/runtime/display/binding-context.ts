@@ -16,8 +16,9 @@ function* switchTo(path: string, signal: AbortSignal): Work<void> {
     forgetAllAnswers();
     return;
   }
-  const isBlank = yield* set('', 'Blank Page', level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED');
-  if (isBlank && !signal.aborted) {
+  yield* set('', 'Blank Page', level.SEVERE, 'MSG_SET_CONTEXT_EMPTY_STRING_FAILED');
+  // Also after a refusal: the page would write to the bindings of the one before.
+  if (!signal.aborted) {
     // Navigation reads it locally.
     const nothing = () => {};
     getValue('#{applicationScope.configuration.zuxTransitionMode}', nothing, nothing, true);
@@ -25,14 +26,12 @@ function* switchTo(path: string, signal: AbortSignal): Work<void> {
   }
 }
 
-function* set(path: string, label: string, at: LogLevel, key: string, ...names: string[]): Work<boolean> {
+function* set(path: string, label: string, at: LogLevel, key: string, ...names: string[]): Work<void> {
   perf.start(`initContext: ${label}`);
   try {
     yield* replyTo((...callbacks) => setContext(path, ...callbacks));
-    return true;
   } catch (error) {
     logInfoResource('ZUXInfoBundle', at, 'initContext', key, ...names, describeError(error));
-    return false;
   } finally {
     perf.stop(`initContext: ${label}`);
   }

@@ -201,6 +201,12 @@ it('goes to a page and back, and finds the state that was left there', async () 
   expect(told).toEqual([]);
 });
 
+it('has the new page write to its own bindings when the model wants to keep the former ones', async () => {
+  java.refused = 'setContext';
+  expect([await go('job'), java.container]).toEqual(['Job', '/job.zux']);
+  expect([await go('__back'), java.container]).toEqual(['Jobs 4', '/jobs.zux']);
+});
+
 it('lets the page go when a component of it still waits for an answer', async () => {
   const title = byId('title')!;
   const { parent } = getData(title, 'zuxNode')!;
