@@ -28,6 +28,7 @@ export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/
 export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
+export { getPresentValue } from './el/values/present-value';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';

@@ -1,3 +1,4 @@
+import { getTerms, isOutOfReach, notifyDataChangeListeners } from '../../core';
 import type { Activity, MethodCallActivity, RouterActivity } from '../flows/activities';
 import { fine } from '../util/log-util';
 import { resultToBoolean } from '../util/result-to-boolean';
@@ -47,6 +48,10 @@ function* runMethodCall(activity: MethodCallActivity): Work<string | null> {
   if (returnValue) {
     fine(`storing method call result to: ${returnValue}`);
     yield* writeValues([{ name: returnValue, value: result }]);
+    // Plain beans raise no event for it. The step's `bindings` aren't those that the page shows.
+    if (!isOutOfReach(returnValue)) {
+      notifyDataChangeListeners(getTerms(returnValue));
+    }
   }
   const ownOutcome = activity.convertToString && result !== null ? String(result) : null;
   const outcome = activity.defaultOutcome ?? ownOutcome;

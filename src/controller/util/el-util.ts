@@ -1,7 +1,7 @@
 import {
   addVariable,
   getContextId,
-  getValue as getModelValues,
+  getPresentValue,
   invoke,
   isException,
   isJavaAvailable,
@@ -49,7 +49,7 @@ export function getValues(expressions: string[], success: PairsCallback, failure
       success(request, pairs);
     }
   };
-  getModelValues(expressions, readReply, failure);
+  getPresentValue(expressions, readReply, failure);
 }
 
 /** The Java side flags what it couldn't read or write in a reply that counts as successful. */

@@ -4,7 +4,9 @@ import {
   addErrorHandler,
   flushGetValueBatchRequest,
   getLocalValue,
+  getPresentValue,
   getValue,
+  invoke,
   popPageFlowScope,
   processDataChangeEvent,
   pushPageFlowScope,
@@ -186,6 +188,24 @@ describe('rows that come late', () => {
     const cursor = getLocalValue('#{m.emp.collectionModel.iterator}') as TreeNodeIterator;
     expect([cursor.getCachedRowCount(0), cursor.getChangeOfKeys()]).toEqual([0, expect.any(Number)]);
   });
+});
+
+it('whoever decides by a value has the model asked for what a method may have changed', () => {
+  const names = ['#{m.n}', '#{m.a && m.own}'];
+  const success = vi.fn();
+  const decide = () => getPresentValue(names, success, nothing);
+  const told = () => success.mock.lastCall?.[1].map(({ value }: { value: unknown }) => value);
+  push({ m: { n: 1, a: true, own: true } });
+  decide();
+  expect([told(), calls.length]).toEqual([[1, true], 0]);
+  invoke('#{m.go}', [], null, []);
+  push({ 'm.a': true });
+  decide();
+  expect(lastCall().params).toEqual([['#{m.n}', '#{m.own}']]);
+  // Java doesn't know what a script has put there.
+  const [unknown] = pairs({ '#{m.own}': 'not found' });
+  lastCall().succeed([...pairs({ '#{m.n}': 2 }), { ...unknown, '.exception': true }]);
+  expect(told()).toEqual([2, true]);
 });
 
 it('asks again when an answer is lost, but not while the model is busy', () => {

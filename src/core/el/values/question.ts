@@ -1,9 +1,15 @@
-import { keyOf, listReads, type Names } from '../names';
+import { keyOf, listReads, type Names, namesOf } from '../names';
 import { forgetAnswers } from './kept-answers';
 
 /** What the model has been asked and hasn't answered yet, in the order of asking. */
 const awaited = new Set<Question>();
 let count = 0;
+
+/** As if asked when a method last ran. Without events, what it hasn't heard of since may be wrong. */
+let lastMethod: Question | undefined;
+
+/** So many changes are remembered for it: on a page that stays all day they would add up. */
+const MOST_CHANGES = 1000;
 
 /**
  * Made when the model is asked for something. An answer tells how things stood then; the question knows what has
@@ -53,6 +59,10 @@ export class Question {
     return this.changes.size > 0 && listReads(expression).some((names) => this.hasChanged(names));
   }
 
+  hasManyChanges(): boolean {
+    return this.changes.size > MOST_CHANGES;
+  }
+
   /** The parts of the value that have changed. */
   findChangesIn(names: Names): Names[] {
     const key = keyOf(names);
@@ -74,4 +84,24 @@ export function noteChange(names: Names | undefined, source?: Question): void {
       question.addChange(names);
     }
   }
+  // After a step of a flow the page has its `bindings` back as they were.
+  const isContext = names.length === 1 && names[0] === 'bindings';
+  if (!isContext && lastMethod?.isOlderThan(source)) {
+    lastMethod.addChange(names);
+    if (lastMethod.hasManyChanges()) {
+      noteMethod();
+    }
+  }
+}
+
+/** To be called when a method is to run: it may change anything. */
+export function noteMethod(): void {
+  lastMethod = new Question();
+  lastMethod.end();
+}
+
+/** Whether the cache has learnt what the term gives since a method last ran. */
+export function isPresent(term: string): boolean {
+  const names = namesOf(`#{${term}}`);
+  return !lastMethod || (names !== undefined && lastMethod.hasChanged(names));
 }
