@@ -17,6 +17,7 @@ import { onSwipe } from './gestures/swipe';
 import { onTap } from './gestures/tap';
 import { onTapHold } from './gestures/tap-hold';
 import * as indicator from './indicator/loading-indicator';
+import { keepWaiting } from './indicator/wait';
 import { errorHandlerImpl } from './messages/error-handler';
 import { addMessage } from './messages/message-box';
 import { deprecatedDoNavigation, doNavigation, leavePageFlow } from './navigation/do-navigation';
@@ -107,6 +108,7 @@ const displayInternals = {
   setVqContextInstance: clientState.setVqContextInstance,
   removeVqContextInstance: clientState.removeVqContextInstance,
   leavePageFlow,
+  keepWaiting,
   _nonOrwickClientStateMap: null as clientState.StateMap | null,
   _volatileStateMap: null as clientState.StateMap | null,
   _useOrwickApproach: clientState.isKeptByJava(),

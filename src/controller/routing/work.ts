@@ -25,11 +25,14 @@ export function giveUp(): void {
 export function* answerOf<T>(ask: (success: Success<T>, failure: Failure) => void): Work<T> {
   const settled = new AbortController();
   try {
-    return yield* replyTo<T>((success, failure) => {
+    const answer = yield* replyTo<T>((success, failure) => {
       ask(success, failure);
       const stop = () => failure(null, 'there was no answer');
       wait.signal.addEventListener('abort', stop, { signal: settled.signal });
     });
+    // However many steps there are, the user waits for a run that goes on.
+    qiv.vq.internal.zux.keepWaiting?.();
+    return answer;
   } catch (error) {
     throw error instanceof RoutingFailure ? error : new RoutingFailure(messageOf(error));
   } finally {

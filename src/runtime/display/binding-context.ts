@@ -1,6 +1,7 @@
 import { describeError, forgetAllAnswers, getValue, perf, setContext } from '../../core';
 import { type LogLevel, level, logInfoResource } from '../../core/base';
 import { type Result, replyTo, run, type Work } from '../../platform/dom';
+import { keepWaiting } from '../indicator/wait';
 
 /**
  * Switches the model to the page's bindings. When that fails the page is drawn with what there is; when the page isn't
@@ -30,6 +31,7 @@ function* set(path: string, label: string, at: LogLevel, key: string, ...names: 
   perf.start(`initContext: ${label}`);
   try {
     yield* replyTo((...callbacks) => setContext(path, ...callbacks));
+    keepWaiting();
   } catch (error) {
     logInfoResource('ZUXInfoBundle', at, 'initContext', key, ...names, describeError(error));
   } finally {

@@ -3,7 +3,7 @@ import { whenStyleSheetsSettled } from '../../core/base';
 import { all, Deferred, ElementSet, type Result, resultOf } from '../../platform/dom';
 import { nameDocument } from '../gestures/focus-place';
 import { hideLoadingIndicatorOnlyIfFirstTime } from '../indicator/loading-indicator';
-import { NO_ANSWER, Wait } from '../indicator/wait';
+import { keepWaiting, NO_ANSWER, Wait } from '../indicator/wait';
 import { renderAndStart } from '../render/queues';
 import { restoreReadingPlace } from '../render/reading-place';
 import { loadTagCode } from '../tags/includes';
@@ -88,7 +88,7 @@ async function loadBundles(root: ZuxTag, signal: AbortSignal): Promise<void> {
   await serialResolve(tags, (tag) =>
     signal.aborted
       ? undefined
-      : loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? ''),
+      : loadBundle(tag.getAttribute('basename') ?? '', tag.getAttribute('var') ?? '')?.done(keepWaiting),
   );
   perf.stop('zux.loadBundles');
 }

@@ -6,6 +6,7 @@ import {
   hideLoadingIndicatorOnlyIfFirstTime,
   showLoadingIndicator,
 } from './loading-indicator';
+import { keepWaiting, Wait } from './wait';
 
 const state = qiv.vq.internal.zux;
 const pageComplete = vi.fn();
@@ -105,4 +106,21 @@ it('gives the page back after 10 seconds', async () => {
   void indicator.offsetWidth;
   vi.advanceTimersByTime(1);
   expect([phase(), state._showLoadingCalls]).toEqual(['hiding', 0]);
+});
+
+it('waits ten seconds for each answer on a long way', async () => {
+  await showFirstPage();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const wait = new Wait(() => wait.end());
+  const look = () => [phase() === 'showing', wait.isLate()];
+  vi.advanceTimersByTime(9000);
+  keepWaiting();
+  vi.advanceTimersByTime(9999);
+  expect(look()).toEqual([true, false]);
+  vi.advanceTimersByTime(1);
+  expect(look()).toEqual([false, true]);
+  keepWaiting();
+  expect(look()).toEqual([true, false]);
+  wait.stop();
+  expect(phase()).toBe('hidden');
 });

@@ -28,9 +28,8 @@ export function showLoadingIndicator(isGentle = false): void {
       _showLoadingIndicator();
     }
     if (state._showLoadingCalls === 0 || (!isGentle && isOnlyGentle())) {
-      stopFailSafe();
       announce();
-      state._failSafeTimer = afterAwake(FAIL_SAFE, killLoadingIndicator);
+      startFailSafe();
     }
   }
   state._showLoadingCalls++;
@@ -104,6 +103,18 @@ function letTouchesThrough(): void {
   const element = byId('zux-loading');
   if (element) {
     element.inert = isOnlyGentle();
+  }
+}
+
+function startFailSafe(): void {
+  stopFailSafe();
+  qiv.vq.internal.zux._failSafeTimer = afterAwake(FAIL_SAFE, killLoadingIndicator);
+}
+
+/** For a page that is covered: what the user waits for goes on. */
+export function renewFailSafe(): void {
+  if (qiv.vq.internal.zux._failSafeTimer) {
+    startFailSafe();
   }
 }
 

@@ -6,6 +6,7 @@ import {
   getCover,
   hideLoadingIndicator,
   killLoadingIndicator,
+  renewFailSafe,
   showLoadingIndicator,
 } from './loading-indicator';
 
@@ -41,14 +42,27 @@ export class Wait {
   }
 
   private begin(): void {
+    this.startClock();
+    this.cover = getCover();
+    showLoadingIndicator(this.kind !== 'covered');
+  }
+
+  private startClock(): void {
     this.isOverdue = false;
     this.stopClock();
     this.stopClock = afterAwake(FAIL_SAFE, () => {
       this.isOverdue = true;
       this.endUnwatched();
     });
-    this.cover = getCover();
-    showLoadingIndicator(this.kind !== 'covered');
+  }
+
+  /** Something that belongs to it has been answered. */
+  renew(): void {
+    if (this.cover.aborted) {
+      this.begin();
+    } else {
+      this.startClock();
+    }
   }
 
   /** Ends the wait once. What follows from its outcome begins while the page is still covered. */
@@ -102,12 +116,33 @@ export function takeOver(): void {
   tellNoAnswer();
 }
 
+/** Ends the watch over the start, while there is one. */
+let endWatch: (() => void) | null = null;
+
+/** To be called with each answer on a way of many steps: what goes on isn't overdue, however long it takes altogether. */
+export function keepWaiting(): void {
+  renewFailSafe();
+  for (const wait of waits) {
+    wait.renew();
+  }
+  if (endWatch) {
+    watchStart();
+  }
+}
+
 /** Tells the user when the first page lets him wait too long; it still comes when the answer does. Call the result then. */
 export function watchStart(): () => void {
-  return afterAwake(FAIL_SAFE, () => {
+  const end = () => {
+    endWatch?.();
+    endWatch = null;
+  };
+  end();
+  endWatch = afterAwake(FAIL_SAFE, () => {
+    end();
     killLoadingIndicator();
     tellNoAnswer();
   });
+  return end;
 }
 
 function tellNoAnswer(): void {

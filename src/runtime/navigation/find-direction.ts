@@ -4,6 +4,7 @@ import { Framework, level } from '../../core/base';
 import { findPlaceOnPage } from '../display/layers';
 import { getCurrentContainer } from '../display/page-container';
 import { storeFocus } from '../gestures/focus-place';
+import { keepWaiting } from '../indicator/wait';
 import { shownTexts } from '../messages/message-box';
 import { storeReadingPlace } from '../render/reading-place';
 import { processPreDestroy } from '../render/removal';
@@ -24,6 +25,7 @@ export async function findDirection(
   if (outcome === undefined || signal.aborted) {
     return null;
   }
+  keepWaiting();
   // Components save their state before the history moves on.
   storeReadingPlace();
   storeFocus(findPlaceOnPage());

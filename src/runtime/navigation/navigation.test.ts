@@ -297,6 +297,21 @@ it.each([
   expect([told, messages().length]).toEqual([[], 1]);
 });
 
+it('waits on as long as answers come, however long they take altogether', async () => {
+  lost = 'pushPageFlowScope';
+  doNavigation('visit');
+  await eventually(() => expect(lost).toBe(''));
+  internals.killLoadingIndicator();
+  lost = 'evaluateMethodExpression';
+  answerLate();
+  await eventually(() => expect(lost).toBe(''));
+  touch(document.body);
+  expect([messages().length, internals._showLoadingCalls]).toEqual([0, 1]);
+  answerLate();
+  await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual(['Job', 0]));
+  expect(await go('__back')).toBe('Jobs 4');
+});
+
 const fail = () => {
   throw new Error('no connection');
 };
