@@ -46,8 +46,8 @@ it('reports a job', async () => {
   await press('Write the report');
   await arriveAt('Report');
   await press('Next');
-  await isAt('Error');
-  await press('OK');
+  await isAt('OK');
+  await keyboard.press('Enter');
   await isAt('Cause');
   expect(await page.locator('[aria-invalid]').count()).toBe(2);
   await keyboard.press('F');

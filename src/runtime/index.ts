@@ -15,6 +15,7 @@ export { displayZuxPage } from './display/display-page';
 export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
+export { openInPause } from './display/typing-pause';
 export {
   ActionEvent,
   MoveEvent,

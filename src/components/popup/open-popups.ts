@@ -8,6 +8,7 @@ import {
   isValueTrue,
   keepTyping,
   onTap,
+  openInPause,
   openLayer,
   processDestroy,
   processPreDestroy,
@@ -36,18 +37,17 @@ export function getOpenPopup(node: ZuxNode): Popup | undefined {
 
 /** One that is open already comes to the top, and is placed anew. */
 export function openPopup(node: ZuxNode): void {
-  const open = getOpenPopup(node);
-  if (open) {
-    open.raise();
-    open.place();
-    return;
-  }
+  const popup = getOpenPopup(node) ?? createPopup(node);
+  if (popup) openInPause(() => popup.show());
+}
+
+function createPopup(node: ZuxNode): Popup | null {
   const holder = byId(node.getId());
-  if (!holder) return;
+  if (!holder) return null;
   releaseIds(byId(popupElementId(node)));
   const popup = new Popup(node, holder);
   openPopups.add(popup);
-  popup.show();
+  return popup;
 }
 
 /** Called before the page is left. */
@@ -94,20 +94,23 @@ class Popup {
   }
 
   show(): void {
-    this.raise();
-    this.draw();
-    this.sizeObserver.observe(this.element);
-    slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
-    setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
-  }
-
-  raise(): void {
+    // It may have been closed while it waited.
+    if (!openPopups.has(this)) return;
+    const isNew = !this.element.isConnected;
     openLayer({
       screen: this.screen,
       box: this.element,
       opener: byId(this.request.triggerId),
       dismiss: () => this.dismiss(),
     });
+    if (!isNew) {
+      this.place();
+      return;
+    }
+    this.draw();
+    this.sizeObserver.observe(this.element);
+    slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
+    setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
   }
 
   private isDismissable(): boolean {
@@ -122,6 +125,7 @@ class Popup {
   /** Also draws it anew in its place. */
   draw(): void {
     const { element, node, holder } = this;
+    if (!element.isConnected) return;
     const { scrollTop } = element;
     const isMoving = element.classList.contains('transitioning');
     element.className = `zux-scrollable ${holder.className}`;

@@ -62,7 +62,9 @@ export function closeLayer(box: HTMLElement): void {
 }
 
 function enter({ box, dialog = box }: Layer): void {
-  dialog.tabIndex = -1;
+  if (dialog.tabIndex < 0) {
+    dialog.tabIndex = -1;
+  }
   dialog.focus({ preventScroll: true });
 }
 

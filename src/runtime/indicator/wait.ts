@@ -16,6 +16,10 @@ export const NO_ANSWER = new Error('There was no answer.');
 /** In the order in which they began. */
 const waits = new Set<Wait>();
 
+/** What comes so soon after a command's end is still about it, in milliseconds. */
+const ANSWER_TIME = 500;
+let lastAnswer = Number.NEGATIVE_INFINITY;
+
 /**
  * What the user can do meanwhile: nothing on a covered page; whatever he likes while a command is at work that leads
  * nowhere, or while a value is written. The page shows nothing new until the value is.
@@ -70,6 +74,9 @@ export class Wait {
     if (waits.delete(this)) {
       this.stopClock();
       this.controller.abort();
+      if (this.kind !== 'value') {
+        lastAnswer = performance.now();
+      }
       next();
       if (!this.cover.aborted) {
         this.hide(this.kind !== 'covered');
@@ -98,6 +105,11 @@ export class Wait {
   isLate(): boolean {
     return (this.kind === 'covered' && this.cover.aborted) || this.isOverdue;
   }
+}
+
+/** Whether the user waits for what a command of his does, or has just got it. */
+export function isAnswerDue(): boolean {
+  return performance.now() - lastAnswer < ANSWER_TIME || [...waits].some(({ kind }) => kind !== 'value');
 }
 
 /**

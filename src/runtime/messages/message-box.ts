@@ -1,9 +1,12 @@
 import { getInfoString } from '../../core/base';
 import { getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
+import { bodyPage } from '../display/page-container';
+import { openInPause } from '../display/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { onTap } from '../gestures/tap';
+import { isAnswerDue } from '../indicator/wait';
 import { severityNamed } from './severity';
 
 declare module '../../platform/dom/element-data' {
@@ -45,6 +48,7 @@ class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
   contentElement = make('div', { class: 'messageBoxContent', role: 'list', id: CONTENT });
+  button = make('div', { class: 'zux-messages-btn zux-commandButton', role: 'button', tabindex: '0' });
   findNext?: () => HTMLElement | null;
   /** The rank that the title shows. */
   headerValue?: number;
@@ -107,11 +111,8 @@ class MessageBox {
   addFooter(container: HTMLElement): void {
     const label = make('div', { class: 'zux-messages-btn-label zux-commandButton-label' });
     label.textContent = textOf('LBL_OK_DISPLAY_STR');
-    const button = make(
-      'div',
-      { class: 'zux-messages-btn zux-commandButton', role: 'button', tabindex: '0' },
-      label,
-    );
+    const { button } = this;
+    button.append(label);
     const press = (isPressed: boolean) => () => button.classList.toggle('zux-selected', isPressed);
     listen(button, hasTouch() ? 'touchstart' : 'mousedown', press(true));
     listen(button, hasTouch() ? 'touchend' : 'mouseup', press(false));
@@ -119,14 +120,23 @@ class MessageBox {
     container.append(make('div', { class: 'zux-messages-footer' }, button));
   }
 
+  /** Until it may open, it gathers its messages unseen. */
   show(): void {
-    this.messageBoxElement.style.display = '';
-    openLayer({
-      screen: this.screen,
-      box: this.messageBoxElement,
-      dialog: this.contentElement.parentElement as HTMLElement,
-      dismiss: () => this.hide(),
-    });
+    if (!this.messageBoxElement.isConnected) {
+      bodyPage().append(this.messageBoxElement);
+    }
+    openInPause(() => this.open());
+  }
+
+  private open(): void {
+    const { messageBoxElement: box, screen } = this;
+    if (!box.isConnected) {
+      return;
+    }
+    box.style.display = '';
+    // An answer is closed by the next Enter. One that comes unasked takes none that was meant for the page.
+    const dialog = isAnswerDue() ? this.button : (this.contentElement.parentElement as HTMLElement);
+    openLayer({ screen, box, dialog, dismiss: () => this.hide() });
   }
 
   hide(): void {

@@ -1,0 +1,58 @@
+const FIELDS = 'input, textarea, select';
+
+/** So long after his last key the user has stopped typing, in milliseconds. */
+const PAUSE = 1000;
+
+let lastKey = Number.NEGATIVE_INFINITY;
+/** The field with a text that isn't committed yet. */
+let halfTyped: EventTarget | null = null;
+let opening: (() => void)[] = [];
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Opens something that takes the focus: at once, unless the user is typing. He would lose what he has begun, and close
+ * unread what has come.
+ */
+export function openInPause(open: () => void): void {
+  opening.push(open);
+  openAll();
+}
+
+function openAll(): void {
+  clearTimeout(timer);
+  if (isTyping()) {
+    timer = setTimeout(openAll, PAUSE / 5);
+    return;
+  }
+  const all = opening;
+  opening = [];
+  for (const open of all) {
+    open();
+  }
+}
+
+function isTyping(): boolean {
+  const isBegun = halfTyped !== null && halfTyped === document.activeElement;
+  return isBegun || performance.now() - lastKey < PAUSE;
+}
+
+const watch = (type: string, handle: (target: EventTarget | null) => void) =>
+  window.addEventListener(type, ({ target }) => handle(target), true);
+
+watch('keydown', () => {
+  lastKey = performance.now();
+});
+watch('input', (target) => {
+  halfTyped = target;
+});
+for (const type of ['change', 'blur']) {
+  watch(type, (target) => {
+    halfTyped = target === halfTyped ? null : halfTyped;
+  });
+}
+// Who presses a button waits for what it does. Who goes to another field types on.
+for (const type of ['touchstart', 'mousedown', 'click', 'contextmenu']) {
+  watch(type, (target) => {
+    lastKey = (target as Element).closest?.(FIELDS) ? performance.now() : Number.NEGATIVE_INFINITY;
+  });
+}
