@@ -76,3 +76,26 @@ it('a refusal lets the user type on, and is told when he pauses', async () => {
   expect(await message(page).isVisible()).toBe(true);
   expect(await readOrder(page)).toMatchObject({ count: 1, note: 'two a week', from: 2 });
 });
+
+it('what was refused is judged anew by the next command, and is told once when it is still wrong', async () => {
+  const page = await openOrder();
+  const enter = async (label: string, text: string) => {
+    await page.getByLabel(label).fill(text);
+    await page.getByLabel(label).blur();
+  };
+  const send = () => page.getByText('Send', { exact: true }).tap();
+  const texts = () => page.locator('.zux-messages-text').allInnerTexts();
+  await page.getByLabel('From').fill('30');
+  // Who presses a button has done typing.
+  await send();
+  await message(page).getByText('From is after till').waitFor({ timeout: 900 });
+  await page.keyboard.press('Enter');
+  await send();
+  await expect.poll(texts).toEqual(['From is after till', 'Note: You must enter a value.']);
+  await page.keyboard.press('Enter');
+  await enter('Note', 'soon');
+  await enter('Till', '40');
+  await send();
+  await page.getByText('"from":30,"till":40').waitFor();
+  expect(await page.locator('[aria-invalid]').count()).toBe(0);
+});

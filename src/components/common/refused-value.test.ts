@@ -63,12 +63,13 @@ function loseAnswers(): void {
   vi.advanceTimersByTime(10_000);
 }
 
-/** What keeps the user from saving. */
-function save(): (string | null)[] {
+/** What keeps the user from saving. What was refused is sent again, and gets this answer. */
+function save(answer?: object): (string | null)[] {
   const outcome = vi.fn();
   validate(byId('save')!)
     .done(() => outcome('valid'))
     .fail(() => outcome('invalid'));
+  if (answer) calls.at(-1)!.succeed([answer]);
   const texts = [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
   return [outcome.mock.calls[0]?.[0], ...texts];
 }
@@ -77,13 +78,13 @@ it('stays for correction, and its group fails', async () => {
   showForm();
   await enter('999');
   calls[0].succeed([refusal]);
-  expect([shown(), save()]).toEqual([
+  expect([shown(), save(refusal)]).toEqual([
     ['999', '7'],
     ['invalid', 'At most 100 pieces'],
   ]);
 
   await enter('50');
-  calls[1].succeed([[]]);
+  calls[2].succeed([[]]);
   expect(save()[0]).toBe('valid');
 });
 
@@ -116,10 +117,10 @@ it('is looked up when there was no answer, and sent again with the next command'
   calls[1].succeed(pairs({ '#{order.count}': 7 }));
   expect([shown(), save()[0], calls.length]).toEqual([['999', '7'], undefined, 3]);
   calls[2].succeed([refusal]);
-  expect([shown(), save()[0]]).toEqual([['999', '7'], 'invalid']);
+  expect([shown(), save(refusal)[0]]).toEqual([['999', '7'], 'invalid']);
 
   await loseAnswer();
-  calls[4].succeed(pairs({ '#{order.count}': 999 }));
+  calls[5].succeed(pairs({ '#{order.count}': 999 }));
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
 });
 
@@ -182,6 +183,16 @@ it('leaves all others what the model has got meanwhile', async () => {
   processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
   calls[0].succeed([refusal]);
   expect(shown()).toEqual(['999', '8']);
+});
+
+it("gives way to another value of the model, which isn't marked as wrong", async () => {
+  showForm();
+  await enter('999');
+  calls[0].succeed([refusal]);
+  const isMarked = () => editor().matches('[aria-invalid]');
+  expect(isMarked()).toBe(true);
+  processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
+  expect([editor().value, isMarked()]).toEqual(['8', false]);
 });
 
 it('gives way to what has been entered since', async () => {

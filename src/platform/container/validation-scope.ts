@@ -33,10 +33,22 @@ export class ValidationScope {
 
   get invalidList(): Record<string, object[]> {
     this.forgetFormer();
+    this.judgeAnew();
     const invalid = [...this.judgements].filter(([, { message }]) => message);
     return Object.fromEntries(
       invalid.map(([expression, { message }]) => [expression, [{ name: 'ERROR', value: message }]]),
     );
+  }
+
+  /** What makes a value wrong may be another one, which has changed since. */
+  private judgeAnew(): void {
+    for (const [expression, judgement] of this.judgements) {
+      try {
+        judgement.message = this.validators[expression](this.read(expression));
+      } catch {
+        // The page hears of it when it next writes the value.
+      }
+    }
   }
 
   private forgetFormer(): void {

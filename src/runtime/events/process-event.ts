@@ -4,7 +4,7 @@ import { Deferred, type ElementLike, elementOf, getData, type Result } from '../
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
-import { findLost, keepEntered, releaseEntered } from '../tree/entered-values';
+import { type Entered, findRefused, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -94,7 +94,11 @@ export function processZuxEvent(
 
 /** Sends again what the user has entered and the model never got. */
 export function sendLost(): void {
-  for (const { node, name, value, refusal } of findLost()) {
+  sendAgain(findRefused().filter(({ refusal }) => refusal?.isLost));
+}
+
+export function sendAgain(refused: Entered[]): void {
+  for (const { node, name, value, refusal } of refused) {
     processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
   }
 }

@@ -7,6 +7,7 @@ import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { onTap } from '../gestures/tap';
 import { isAnswerDue } from '../indicator/wait';
+import { isValidating } from '../validation/validating';
 import { severityNamed } from './severity';
 
 declare module '../../platform/dom/element-data' {
@@ -20,8 +21,7 @@ const textOf = (key: string) => getInfoString(qiv.vq.resource.QIVInfoBundleName,
 
 /** Tells the user something. All messages until the next OK stand in one box. */
 export function addMessage(severity: string, summary: string, detail?: string | null): void {
-  const shown = document.querySelector('.messageBox');
-  let box = shown && getData(shown, 'messageBox');
+  let box = findBox();
   if (!box) {
     box = new MessageBox();
     box.create();
@@ -32,11 +32,20 @@ export function addMessage(severity: string, summary: string, detail?: string | 
 
 /** Leads the user to what the messages are about, once he has read them. The first one to ask for that counts. */
 export function followMessages(find: () => HTMLElement | null): void {
-  const shown = document.querySelector<HTMLElement>('.messageBox');
-  const box = shown && getData(shown, 'messageBox');
+  const box = findBox();
   if (box) {
     box.findNext ??= find;
   }
+}
+
+/** Shows what has been said during a validation, which tells all at once. */
+export function showGathered(): void {
+  findBox()?.show();
+}
+
+function findBox(): MessageBox | undefined {
+  const element = document.querySelector('.messageBox');
+  return element ? getData(element, 'messageBox') : undefined;
 }
 
 /** What the user has been told since the last OK. */
@@ -130,7 +139,7 @@ class MessageBox {
 
   private open(): void {
     const { messageBoxElement: box, screen } = this;
-    if (!box.isConnected) {
+    if (!box.isConnected || isValidating()) {
       return;
     }
     box.style.display = '';

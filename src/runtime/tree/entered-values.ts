@@ -67,9 +67,9 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
 }
 
-/** What has been entered and hasn't reached the model. What the user has entered there since comes anyway. */
-export function findLost(): Entered[] {
+/** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */
+export function findRefused(): Entered[] {
   return [...entered].filter(
-    (kept) => kept.refusal?.isLost && findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
+    (kept) => kept.refusal && findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
   );
 }

@@ -3,6 +3,7 @@ import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
+import { clearFaults } from '../validation/faults';
 import { convertValue, findConverterTag, setUpConverter } from './converter';
 import { createChildren, preloadBesideRows } from './create-children';
 import { addToIndex } from './data-change-index';
@@ -86,6 +87,9 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
   if (entered && !dropOvertaken(entered, readCache(text))) {
     node.attr.set(name, entered.value);
     return true;
+  }
+  if (entered) {
+    clearFaults(node);
   }
   if (isDesignTime()) {
     node.attr.set(name, text);

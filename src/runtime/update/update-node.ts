@@ -5,6 +5,8 @@ import { readAttribute } from '../tree/read-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
+import { isSameValue } from '../util/same-value';
+import { clearFaults } from '../validation/faults';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
 
 const { INITIAL, WAITING_ON_EL_EVALUATION, ABLE_TO_RENDER, UNRENDERED } = ZuxNodeStates;
@@ -45,6 +47,11 @@ export function updateAttributes(
     renewConverter(node, affected, change);
   } else if (isValueRead) {
     convertValue(node);
+  }
+  const { __attrToValidate: checked } = node;
+  if (checked && affected.has(checked) && !isSameValue(change.getOldValue(checked), node.attr.get(checked))) {
+    // What was wrong with the former value says nothing of this one.
+    clearFaults(node);
   }
 
   if (misses.collectionModelMiss) {

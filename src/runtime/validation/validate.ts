@@ -11,18 +11,20 @@ import {
   run,
   type Work,
 } from '../../platform/dom';
-import { sendLost } from '../events/process-event';
+import { sendAgain, sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
-import { addMessage, shownTexts } from '../messages/message-box';
+import { addMessage, showGathered, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
+import { findRefused } from '../tree/entered-values';
+import { findOnPage } from '../tree/successor';
 import { readValues, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { type Evaluation, evaluate, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
 import { loadFields } from './load-fields';
 import { setValidating } from './validating';
-import { gatherValidationData, type ValidationData } from './validation-data';
+import { type Control, gatherValidationData, type ValidationData } from './validation-data';
 
 export const validationsUnsetListEl = '#{validationScope.unsetList}';
 export const validationsValidListEl = '#{validationScope.validList}';
@@ -34,7 +36,6 @@ export const validationsValidListEl = '#{validationScope.validList}';
 export function validate(command: ElementLike): Result {
   const outcome = new Deferred();
   sendLost();
-  clearFaults();
   perf.start('zux.validate');
   setValidating(true);
   const wait = new Wait(() => finish(false));
@@ -45,6 +46,8 @@ export function validate(command: ElementLike): Result {
       if (found && !isValid) {
         showMessages(found);
       }
+      markFields(found?.controls ?? []);
+      showGathered();
       outcome[isValid ? 'resolve' : 'reject']();
     });
   run(check(elementOf(command) as HTMLElement, wait.signal))
@@ -63,6 +66,7 @@ function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | un
   if (groups.length === 0) {
     return undefined;
   }
+  sendRefused(groups);
   // What the user has just entered may still be on its way to the model, which judges it.
   const complete = yield* loadFields(groups);
   if (signal.aborted) {
@@ -71,6 +75,12 @@ function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | un
   const data = gatherValidationData(complete, true);
   yield* sendUnsetValues(data);
   return yield* evaluate(data);
+}
+
+/** What was wrong may be right by now, with what has been entered since. */
+function sendRefused(groups: HTMLElement[]): void {
+  const isAsked = (element: HTMLElement | null) => groups.some((group) => group.contains(element));
+  sendAgain(findRefused().filter(({ node }) => isAsked(findOnPage(node)?.getElement() ?? null)));
 }
 
 /** The groups that the command's behaviours name, less those of behaviours that are switched off. */
@@ -115,19 +125,27 @@ function* look(groups: HTMLElement[]): Work<ValidationResult | undefined> {
   return found?.result;
 }
 
-function showMessages({ result, controls }: Evaluation): void {
+function showMessages({ result }: Evaluation): void {
   for (const { invalid, required } of result.values()) {
     for (const { name, value } of invalid.flat()) {
       addMessage(name.toLowerCase(), value);
     }
-    // The user may have just been told what can't be read.
-    for (const text of required.filter((each) => !shownTexts().includes(each))) {
-      addMessage('error', text);
+    // The user may have just been told what can't be read or is refused again.
+    for (const text of required.flatMap((reason) => reason.split('\n'))) {
+      if (!shownTexts().includes(text)) {
+        addMessage('error', text);
+      }
     }
   }
+}
+
+/** What is wrong elsewhere on the page still is. */
+function markFields(controls: Control[]): void {
   for (const { node, fault } of controls) {
     if (fault) {
       addFault(node, fault);
+    } else {
+      clearFaults(node);
     }
   }
 }
