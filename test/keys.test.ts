@@ -103,11 +103,17 @@ it('checks the tools in the van', async () => {
 });
 
 it('loads more rows, plans the week and chooses on the map', async () => {
-  const { keyboard, see, isAt, arriveAt, goTo, press } = await open();
+  const { page, keyboard, see, isAt, arriveAt, goTo, press } = await open();
   await press('Load More Rows...');
   await isAt('Riverside Hotel');
   await press('My week');
   await arriveAt('My week');
+  const scrolled = () =>
+    page.locator('.current .zux-panelPage-content').evaluate((content) => content.scrollTop);
+  await keyboard.press('Space');
+  expect(await scrolled()).toBeGreaterThan(300);
+  await keyboard.press('Home');
+  expect(await scrolled()).toBe(0);
   await press('Group: Wed');
   await see('Wednesday: 5 jobs');
   await goTo('How was your week?');
