@@ -39,8 +39,10 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
   if (isPointing()) {
     holdOff(added, goOn);
-  } else {
+  } else if (isAskedFor) {
     goOn();
+    // The update puts the page back to where it was.
+    setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
   }
   completeRows(node, list);
 }
