@@ -84,8 +84,13 @@ it('plans the days', async () => {
   await keyboard.press('ArrowUp');
   const order = () =>
     page.evaluate(() => phoneBridge.model.collectionAt('day.jobs').rows.map(({ title }) => title));
-  const planned = ['No hot water', 'Leaking radiator', 'New thermostat'];
-  await expect.poll(async () => [await titles(), (await order()).slice(0, 3)]).toEqual([planned, planned]);
+  const isPlanned = (...planned: string[]) =>
+    expect.poll(async () => [await titles(), (await order()).slice(0, 3)]).toEqual([planned, planned]);
+  await isPlanned('No hot water', 'Leaking radiator', 'New thermostat');
+  // What a screen reader sends for a double tap.
+  await page.locator(':focus').dispatchEvent('click');
+  await isPlanned('No hot water', 'New thermostat', 'Leaking radiator');
+  await isAt('Leaking radiator');
 });
 
 it('checks the tools in the van', async () => {
@@ -106,6 +111,17 @@ it('loads more rows, plans the week and chooses on the map', async () => {
   const { page, keyboard, see, isAt, arriveAt, goTo, press } = await open();
   await press('Load More Rows...');
   await isAt('Riverside Hotel');
+  const isSeenWhole = () =>
+    page.evaluate(() => {
+      const focused = document.activeElement!;
+      const { left, top, bottom } = focused.getBoundingClientRect();
+      return [top + 3, bottom - 3].every((y) => focused.contains(document.elementFromPoint(left + 40, y)));
+    });
+  await expect.poll(isSeenWhole).toBe(true);
+  for (let step = 0; step < 10; step++) {
+    await keyboard.press('Shift+Tab');
+    expect(await isSeenWhole()).toBe(true);
+  }
   await press('My week');
   await arriveAt('My week');
   const scrolled = () =>

@@ -24,6 +24,7 @@ export {
   ValueChangeEvent,
 } from './events/event-objects';
 export { acceptEvent, processZuxEvent } from './events/process-event';
+export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
 export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing } from './gestures/focus-place';

@@ -46,13 +46,15 @@ export function createListItem(node: ZuxNode): HTMLElement {
 
 export function addHandle(item: HTMLElement, id: string): void {
   const handleId = `${id}::move`;
+  // The whole row would bring the handle's own name along.
+  const contentIds = [...item.children].flatMap((child) => child.id || []);
   const attributes = {
     id: handleId,
     class: 'zux-listItem-handle',
     role: 'button',
     tabindex: 0,
     'aria-label': getInfoString('ZUXInfoBundle', 'zux_listView_MOVE_ROW'),
-    'aria-labelledby': `${handleId} ${id}`,
+    'aria-labelledby': [handleId, ...contentIds].join(' '),
   };
   item.append(make('div', attributes));
   holdControls(item);

@@ -1,6 +1,6 @@
 import { listen } from '../../platform/dom';
-import { onDrag } from '../../runtime';
-import { moveByKey, RowMove } from './row-move';
+import { isPressItself, onDrag } from '../../runtime';
+import { moveByKey, moveOn, RowMove } from './row-move';
 
 const HANDLE = '.zux-listItem-handle';
 
@@ -12,6 +12,11 @@ export function enableReorderDrag(list: HTMLElement): void {
     listen(list, type, HANDLE, (event) => event.stopPropagation());
   }
   listen(list, 'keydown', HANDLE, moveByKey);
+  listen(list, 'click', HANDLE, (event, handle) => {
+    if (isPressItself(event)) {
+      moveOn(handle);
+    }
+  });
   onDrag(list, HANDLE, {
     start(event, _data, handle) {
       event.stopPropagation();

@@ -184,16 +184,29 @@ let stepsLeft: number | null = null;
 /** The arrow keys move the row of the handle by one place. */
 export function moveByKey(event: KeyboardEvent, handle: HTMLElement): void {
   const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
+  if (step) {
+    // Else the page would scroll.
+    event.preventDefault();
+    moveRow(handle, step);
+  }
+}
+
+/** For who can only press the handle: one place down, and from the last one to the top. */
+export function moveOn(handle: HTMLElement): void {
+  const row = handle.parentElement as HTMLElement;
+  const isLast = !row.nextElementSibling?.matches(ROW);
+  moveRow(handle, isLast ? -row.parentElement!.childElementCount : 1);
+}
+
+function moveRow(handle: HTMLElement, steps: number): void {
   const node = getData(handle.parentElement as HTMLElement, 'zuxNode');
-  if (!step || !node) {
+  if (!node) {
     return;
   }
-  // Else the page would scroll.
-  event.preventDefault();
   if (stepsLeft === null) {
-    moveBy(step, node);
+    moveBy(steps, node);
   } else {
-    stepsLeft += step;
+    stepsLeft += steps;
   }
 }
 
