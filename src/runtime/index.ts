@@ -26,7 +26,7 @@ export {
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
-export { keepTyping, registerBlur, registerFocus } from './gestures/focus';
+export { findTypedNode, keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
@@ -60,6 +60,7 @@ export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
+export { isOfFormerRecord } from './update/overtaken';
 export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
 export * from './util/css-classes';

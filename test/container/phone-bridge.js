@@ -95,6 +95,8 @@
 
   /** What the page has read, to tell it of changes. What stands under `bindings` tells of them by itself. */
   const known = new Map();
+  /** The records in which that stands. When another one takes the place of such a record, Java tells of it as a whole. */
+  const holders = new Map();
 
   function toPair(name) {
     const pair = { '.type': 'vantrel.qivvq.framework.api.NameValuePair', name };
@@ -105,6 +107,10 @@
         !javaSide.plainBeans.includes(name.slice(2).split('.')[0])
       ) {
         known.set(name, toJson(run(name)));
+        const holder = name.replace(/\.\w+\}$/, '}');
+        if (holder.includes('.')) {
+          holders.set(holder, run(holder));
+        }
       }
       return { ...pair, value };
     } catch (error) {
@@ -114,6 +120,15 @@
 
   function pushChanges() {
     const event = { variableChanges: {}, providerChanges: {} };
+    for (const [name, former] of [...holders]) {
+      const now = run(name.replaceAll('.', '?.'));
+      if (!now) {
+        holders.delete(name);
+      } else if (now !== former) {
+        holders.set(name, now);
+        event.variableChanges[name.slice(2, -1)] = now;
+      }
+    }
     for (const [name, former] of [...known]) {
       let now = former;
       try {

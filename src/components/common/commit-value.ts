@@ -1,7 +1,11 @@
-import { processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
+import { isOfFormerRecord, processZuxEvent, ValueChangeEvent, type ZuxNode } from '../../runtime';
 
 /** Takes over what the user has entered, with the event for listeners when it is another value than before. */
 export function commitValue(node: ZuxNode, value: unknown, event?: ValueChangeEvent): void {
+  // The page is about to show the other record.
+  if (isOfFormerRecord(node, 'value')) {
+    return;
+  }
   // Validation reads the node, and the model hears of the new value only when its turn comes.
   node.setAttributeResolvedValue('value', value);
   processZuxEvent(node, 'valueChange', 'value', value, event);

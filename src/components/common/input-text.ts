@@ -2,6 +2,7 @@ import { byId, listen, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
+  findTypedNode,
   getTextValue,
   isValueTrue,
   type Renderer,
@@ -50,8 +51,10 @@ class InputText implements Renderer {
     const isOnlyValue = changed.join() === 'value';
     const value = getTextValue(node.getAttribute('value'));
     if (node._dirty) {
-      // The model may just repeat what was committed, while the user types on.
-      return isOnlyValue && getTextValue(change.getOldValue('value')) === value ? NONE : RERENDER;
+      // The model may just repeat its value, or have it written in another way, while the user types on.
+      if (findTypedNode() === node) return isOnlyValue ? NONE : REFRESH;
+      node._dirty = false;
+      return RERENDER;
     }
     // Such a web view goes on showing the old text of an editor that has the focus.
     const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
@@ -60,7 +63,8 @@ class InputText implements Renderer {
 
   refresh(node: InputTextNode, change: ZuxAttributeChange): void {
     const editor = findEditor(node);
-    if (change.hasChanged('value') || change.hasChanged('maximumLength')) this._setValue(node, editor);
+    if (node._dirty && editor) limitLength(node, editor);
+    else if (change.hasChanged('value') || change.hasChanged('maximumLength')) this._setValue(node, editor);
     if (change.hasChanged('label')) this._setLabel(node);
   }
 

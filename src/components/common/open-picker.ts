@@ -2,6 +2,7 @@ import {
   acceptEvent,
   closeLayer,
   getTextValue,
+  isOfFormerRecord,
   isSuccessor,
   onTap,
   openLayer,
@@ -59,6 +60,9 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
   registerBlur(trigger);
   if (current && isSuccessor(node, current.node)) {
     Object.assign(current, { node, trigger });
+    if (isOfFormerRecord(node, 'value')) {
+      closePicker();
+    }
   }
 }
 

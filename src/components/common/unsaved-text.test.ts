@@ -95,6 +95,32 @@ it('goes on from what the model has filled in under the cursor', async () => {
   calls[0].succeed([[]]);
 });
 
+it.each([
+  ['', 'another currency', { 'job.currency': 'JPY' }],
+  [
+    'styleClass="#{job.look}"',
+    'another currency, and the group is drawn anew',
+    { 'job.currency': 'JPY', 'job.look': 'bright' },
+  ],
+  ['', 'its value again, and other digits', { 'job.price': 80, 'job.digits': 3 }],
+])(
+  'is an amount that only another value ends (%s): the model sends %s',
+  async (attributes, _sent, values) => {
+    const tags = `<zux:panelGroupLayout ${attributes}><zux:inputText id="note" value="#{job.price}">
+    <zux:convertNumber type="currency" currencyCode="#{job.currency}" maxFractionDigits="#{job.digits}"/>
+    </zux:inputText></zux:panelGroupLayout>`;
+    showPage(tags, { job: { price: 80, currency: 'EUR', digits: 2, look: 'plain' } });
+    qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+    editor()!.select();
+    await userEvent.keyboard('1250');
+    push(values);
+    await userEvent.keyboard('.75');
+    editor()!.blur();
+    expect(written()).toEqual([['#{job.price}', 1250.75]]);
+    calls[0].succeed([[]]);
+  },
+);
+
 it('is written when its row moves beyond those that have been fetched', async () => {
   const names = ['a', 'b', 'c'];
   setCollection(

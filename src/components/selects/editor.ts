@@ -2,6 +2,7 @@ import { make } from '../../platform/dom';
 import {
   acceptEvent,
   isEqual,
+  isOfFormerRecord,
   isValueTrue,
   onTap,
   type Renderer,
@@ -27,7 +28,8 @@ export const takesInput: Pick<
   updateChildren(node, change) {
     const isOnlyValue = change.getSize() === 1 && change.hasChanged('value');
     // The model repeats what the user has chosen.
-    return isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value')) ? NONE : RERENDER;
+    const isRepeated = isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value'));
+    return isRepeated && !isOfFormerRecord(node, 'value') ? NONE : RERENDER;
   },
 
   getDescendentChangeAction: (node) => (haveItemsChanged(node) ? RERENDER : NONE),

@@ -5,13 +5,14 @@ import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/ro
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
-import { writeAt } from '../el/values/model-values';
+import { readAt, writeAt } from '../el/values/model-values';
 import { noteChange } from '../el/values/question';
 import { isCacheable } from '../el/values/set-local-value';
 import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import { isType } from '../util/type-tests';
+import { isAnotherRecord } from './another-record';
 import {
   type CollectionChange,
   type CollectionChangeDetails,
@@ -52,7 +53,7 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
     log(() => `processing a data change event with ${stringify(event)}`);
     const changes: ChangeSet = { names: [], details: Object.create(null) };
     try {
-      applyVariableChanges(event.variableChanges, changes);
+      applyVariableChanges(event.variableChanges ?? {}, changes);
     } catch (error) {
       logProblem('MSG_ERROR_PROCESSING_VAR_CHANGES', error);
     }
@@ -72,18 +73,24 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
   }
 }
 
-function applyVariableChanges(values: DataRecord | undefined, { names, details }: ChangeSet): void {
+function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet): void {
+  const replaced = Object.keys(values).filter((term) => isReplaced(term, values[term]));
   updateGenericCacheElement(values, false);
-  for (const [term, value] of Object.entries(values ?? {})) {
+  for (const [term, value] of Object.entries(values)) {
     names.push(term);
     const alias = qiv.vq.internal.context.getWeakReference(term);
     if (alias !== undefined) {
       names.push(alias);
     }
-    if (isType(value, 'TreeBindings')) {
+    if (isType(value, 'TreeBindings') || replaced.includes(term)) {
       details[term] = { itemized: false };
     }
   }
+}
+
+function isReplaced(term: string, value: unknown): boolean {
+  const names = namesOf(`#{${term}}`);
+  return names !== undefined && isAnotherRecord(readAt(names), value);
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {

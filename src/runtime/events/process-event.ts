@@ -4,7 +4,7 @@ import { Deferred, type ElementLike, elementOf, getData, type Result } from '../
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
-import { type Entered, findRefused, keepEntered, releaseEntered } from '../tree/entered-values';
+import { type Entered, findRefused, isDropped, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -70,12 +70,15 @@ export function processZuxEvent(
   }
   const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
-  if (name && isNode(node)) {
-    clearFaults(node);
-    keepEntered({ node, name, value });
+  const entered = name && isNode(node) ? { node, name, value } : null;
+  if (entered) {
+    clearFaults(entered.node);
+    keepEntered(entered);
   }
   const start = () => {
-    if (done.state() === 'pending') {
+    if (entered && isDropped(entered)) {
+      done.reject(GONE);
+    } else if (done.state() === 'pending') {
       process(node, type, name, value, event, done);
     } else if (name && isNode(node)) {
       releaseEntered(node, name);

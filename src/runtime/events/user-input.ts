@@ -4,6 +4,7 @@ import { type Result, resultOf } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
 import { noteEditedRow } from '../rows/plain-rows';
+import { showConverted } from '../tree/converter';
 import { findEntered, keepEntered } from '../tree/entered-values';
 import { visitOnPage } from '../tree/page-root';
 import { findOnPage, isWithinPlainRow } from '../tree/successor';
@@ -62,9 +63,8 @@ export function writeInput(action: ComponentAction): Result {
   }
   const written = writeAttribute(node, name, value, { former, target });
   noteEditedRow(node);
-  const converter = converterOf(action);
-  if (converter && written.state() !== 'rejected') {
-    node.setAttributeResolvedValue(name, converter.getAsString(value));
+  if (converterOf(action) && written.state() !== 'rejected') {
+    showConverted(node, value);
   }
   return written;
 }

@@ -1,12 +1,16 @@
 import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
-import { followElement } from './follow-element';
+import { getModelValue } from '../tree/converter';
+import type { ZuxNode } from '../tree/zux-node';
+import { findPlace, isOvertaken } from '../update/overtaken';
+import { findComponent, followElement } from './follow-element';
 
 type FocusCallback = (event: FocusEvent) => void;
 
 let focused: HTMLElement | null = null;
-/** The text of the focused field when the user last changed it, and the one that he began with. */
+/** The text of the focused field when the user last changed it. */
 let typed: string | null = null;
-let original = '';
+/** Where it belonged when he began. */
+let place: string | null = null;
 /** Lets the user go on in a field that hasn't come back yet; true once it has. */
 let interrupted: (() => boolean) | null = null;
 /** The field in an element that is being drawn anew. */
@@ -20,16 +24,11 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
       focused = element;
       interrupted = null;
       typed = null;
-      original = element.value;
       callback?.(event);
     });
-    listen(element, 'beforeinput', () => {
-      // The model may have filled the field since.
-      if (element.value !== typed) {
-        original = element.value;
-      }
-    });
     listen(element, 'input', () => {
+      const node = typed === null ? findComponent(element) : null;
+      place = node ? findPlace(node, 'value') : place;
       typed = element.value;
     });
   }
@@ -55,6 +54,18 @@ export function isTypedIn(around: Element): boolean {
   return typed !== null && around.contains(focused);
 }
 
+/** The component whose field the user is typing in, with a text that isn't committed yet. */
+export function findTypedNode(): ZuxNode | null {
+  return typed === null || !focused ? null : findComponent(focused);
+}
+
+/** What is being typed there gives way when the model has come to hold something else than the former value. */
+export function followModel(node: ZuxNode, formerValue: unknown): void {
+  if (findTypedNode() === node && (isOvertaken(node, formerValue) || findPlace(node, 'value') !== place)) {
+    typed = null;
+  }
+}
+
 /** A typed value is committed by this before the tapped component acts. */
 export function blurFocused(): void {
   interrupted = null;
@@ -70,8 +81,8 @@ export function leaveTyping(around: HTMLElement): void {
 
 /**
  * For an element that is about to be drawn anew. What it answers, called afterwards, lets the user go on in the
- * field that he was in, with what he has typed, unless the model has changed the field's value meanwhile. A field that
- * isn't there any more commits its text. It may come back with a later drawing.
+ * field that he was in, with what he has typed, unless that has given way to the model. A field that isn't there any more
+ * commits its text. It may come back with a later drawing.
  */
 export function keepTyping(around: HTMLElement): () => void {
   const field = focused as HTMLInputElement | null;
@@ -92,21 +103,20 @@ export function keepTyping(around: HTMLElement): () => void {
   }
   const { value, selectionStart, selectionEnd } = field;
   let isTyped = isText && value === typed;
-  const begun = original;
+  const node = findComponent(field);
+  const modelValue = node && getModelValue(node);
   const findSuccessor = followElement(field) as () => HTMLInputElement | null;
   const resume = () => {
     const successor = findSuccessor();
     if (!successor || successor.disabled) {
       return successor !== null;
     }
-    // What only waits to be drawn comes back as it was, with the text in it.
-    const isChanged = successor !== field && successor.value !== begun;
     successor.focus({ preventScroll: true });
-    if (isTyped && isChanged) {
+    const present = findComponent(successor);
+    if (isTyped && present && present !== node && isOvertaken(present, modelValue)) {
       return true;
     }
     if (isTyped) {
-      original = begun;
       successor.value = value;
       raise(successor, 'input');
     }

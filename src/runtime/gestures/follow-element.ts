@@ -14,16 +14,26 @@ export interface ElementPlace<Owner extends NodePlace = NodePlace> {
   label: string | null;
 }
 
-export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | null {
+/** The node of the component that the element is a part of. */
+export function findComponent(element: HTMLElement): ZuxNode | null {
   const component = element.closest<HTMLElement>('.zux-node');
-  const node = component && getData(component, 'zuxNode');
+  return (component && getData(component, 'zuxNode')) ?? null;
+}
+
+export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | null {
+  const node = findComponent(element);
   if (!node) {
     return null;
   }
   const label = element.getAttribute('aria-label');
   return element.id
     ? { node, suffix: element.id.slice(node.getId().length), index: -1, label }
-    : { node, suffix: null, index: [...component.querySelectorAll(PARTS)].indexOf(element), label };
+    : {
+        node,
+        suffix: null,
+        index: [...element.closest('.zux-node')!.querySelectorAll(PARTS)].indexOf(element),
+        label,
+      };
 }
 
 /** The element in that place of the component that has come instead. */

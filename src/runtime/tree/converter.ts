@@ -40,6 +40,9 @@ const CONVERTERS = {
   },
 } as const;
 
+/** Of a node with a converter, whose `value` is a text. */
+const MODEL_VALUE = '_modelValue';
+
 export function findConverterTag(tag: ZuxTag): ZuxTag | null {
   return tag.children.find((child) => child.namespace === CORE_NAMESPACE && child.name in CONVERTERS) ?? null;
 }
@@ -66,6 +69,23 @@ export function convertValue(node: ZuxNode): void {
   const value = node.attr.get('value');
   // While the value is missing the node must go on waiting for it. What the user has entered is text already.
   if (node.converter && value !== undefined && !findEntered(node, 'value')) {
-    node.attr.set('value', node.converter.getAsString(value));
+    showConverted(node, value);
   }
+}
+
+/** Has the node show the value as the converter writes it. */
+export function showConverted(node: ZuxNode, value: unknown): void {
+  node.attr.set(MODEL_VALUE, value);
+  node.attr.set('value', node.converter?.getAsString(value));
+}
+
+/** The value as the model has it, however it is written. */
+export function getModelValue({ attr }: ZuxNode): unknown {
+  return attr.get(MODEL_VALUE) ?? attr.get('value');
+}
+
+/** For a value that has just been read, and isn't converted yet. */
+export function setModelValue({ attr }: ZuxNode, value: unknown): void {
+  attr.delete(MODEL_VALUE);
+  attr.set('value', value);
 }

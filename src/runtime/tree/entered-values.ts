@@ -20,6 +20,7 @@ export interface Entered {
 
 /** The latest last. */
 const entered = new Set<Entered>();
+const dropped = new WeakSet<Entered>();
 
 /** Keeps the attribute's value as the user sees it, whatever the model says. */
 export function keepEntered(kept: Entered): void {
@@ -65,6 +66,18 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   }
   refusal.modelValue ??= modelValue;
   return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
+}
+
+/** Drops what was meant for something that has gone. */
+export function dropEntered(isGone: (kept: Entered) => boolean): void {
+  for (const kept of [...entered].filter(isGone)) {
+    entered.delete(kept);
+    dropped.add(kept);
+  }
+}
+
+export function isDropped(kept: Entered): boolean {
+  return dropped.has(kept);
 }
 
 /** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */

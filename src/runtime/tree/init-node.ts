@@ -4,7 +4,7 @@ import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { clearFaults } from '../validation/faults';
-import { convertValue, findConverterTag, setUpConverter } from './converter';
+import { convertValue, findConverterTag, setModelValue, setUpConverter } from './converter';
 import { createChildren, preloadBesideRows } from './create-children';
 import { addToIndex } from './data-change-index';
 import { dropOvertaken, findEntered } from './entered-values';
@@ -108,6 +108,8 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     const rows = getValue(value, 'iterator') ?? readValue(`${text.slice(0, -1)}.iterator}`);
     misses.collectionModelMiss ||= rows === undefined;
     node.attr.set(name, rows);
+  } else if (name === 'value') {
+    setModelValue(node, value);
   } else {
     node.attr.set(name, value);
   }

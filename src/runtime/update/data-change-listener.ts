@@ -6,6 +6,7 @@ import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxCollectionChange } from './changes';
 import { updatePage } from './critical-section';
+import { noteReplaced, showReplaced } from './overtaken';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
@@ -30,6 +31,7 @@ let pending: Pending | null = null;
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
     keep(terms, details);
+    noteReplaced(details ?? {});
     updatePage(applyChanges);
   }
 }
@@ -43,18 +45,21 @@ export function applyChanges(): void {
   pending = null;
   perf.start(LABEL);
   try {
-    const request = findAffected(changes);
-    if (request.getAffectedNodes().length > 0) {
-      updateNodes(request);
-      completePageBuild();
-      if (mustInvalidate) {
-        (window as { QivvqCallback?: { invalidateUi?(): void } }).QivvqCallback?.invalidateUi?.();
-      }
-    }
+    showReplaced(() => showChanges(findAffected(changes)));
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
   } finally {
     perf.stop(LABEL);
+  }
+}
+
+function showChanges(request: ZuxNodeUpdateArguments): void {
+  if (request.getAffectedNodes().length > 0) {
+    updateNodes(request);
+    completePageBuild();
+    if (mustInvalidate) {
+      (window as { QivvqCallback?: { invalidateUi?(): void } }).QivvqCallback?.invalidateUi?.();
+    }
   }
 }
 

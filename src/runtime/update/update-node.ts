@@ -1,10 +1,11 @@
-import { convertValue, setUpConverter } from '../tree/converter';
+import { followModel } from '../gestures/focus';
+import { convertValue, getModelValue, setModelValue, setUpConverter } from '../tree/converter';
 import { createChildren, dropChildren } from '../tree/create-children';
+import { findEntered } from '../tree/entered-values';
 import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
 import { readAttribute } from '../tree/read-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeChangeResult, ZuxNodeStates } from '../types';
-import { isDesignTime } from '../util/design-time';
 import { isSameValue } from '../util/same-value';
 import { clearFaults } from '../validation/faults';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
@@ -28,6 +29,7 @@ export function updateAttributes(
     return change;
   }
 
+  const formerValue = getModelValue(node);
   const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
   let isConverterAffected = false;
   let isValueRead = false;
@@ -48,6 +50,7 @@ export function updateAttributes(
   } else if (isValueRead) {
     convertValue(node);
   }
+  followModel(node, formerValue);
   const { __attrToValidate: checked } = node;
   if (checked && affected.has(checked) && !isSameValue(change.getOldValue(checked), node.attr.get(checked))) {
     // What was wrong with the former value says nothing of this one.
@@ -108,13 +111,12 @@ function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
 }
 
 function renewConverter(node: ZuxNode, affected: AffectedAttributes, change: ZuxAttributeChange): void {
-  const hadConverter = node.converter !== null;
   node.converter = null;
   if (setUpConverter(node)) {
     const oldValue = node.attr.get('value');
-    if (hadConverter && !affected.has('value') && !isDesignTime() && node.tag.isAttributeElBound('value')) {
+    if (!affected.has('value') && !findEntered(node, 'value')) {
       // The value on the node is the text that the former converter made of it.
-      evaluateAttribute(node, 'value', { cacheMiss: false, collectionModelMiss: false });
+      setModelValue(node, getModelValue(node));
     }
     convertValue(node);
     change.__addChangedAttribute('value', oldValue);

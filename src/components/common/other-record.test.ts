@@ -1,0 +1,166 @@
+import { afterEach, beforeAll, expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { showPage } from '../../../test/show-page';
+import { send, touch } from '../../../test/touch';
+import { PartialRecord, processDataChangeEvent } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
+import { byId, raise } from '../../platform/dom';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
+import { agent } from '../../runtime';
+import '.';
+import '../converters';
+import '../date';
+import '../selects';
+import '../slider';
+
+const calls = useJava();
+const push = (customer: unknown) =>
+  processDataChangeEvent({ variableChanges: { 's.customer': customer } } as never);
+const editor = () => byId<HTMLInputElement>('note__inputElement')!;
+const written = () => JSON.stringify(calls.map(({ params }) => params)).match(/"value":[^,}]+/g) ?? [];
+
+const ann = { name: 'Ann', note: '', isNew: false, stars: 3, kind: 'a', kinds: ['a'], day: '2026-03-05' };
+const ITEMS = '<zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>';
+const bob = { ...ann, name: 'Bob' };
+
+beforeAll(loadTestLocales);
+afterEach(endInput);
+
+function endInput(): void {
+  (document.activeElement as HTMLElement).blur();
+  while (calls.length > 0) {
+    calls.shift()!.succeed([[]]);
+  }
+}
+
+function showCustomer(tags: string, customer: object = ann): void {
+  // As it is when the page has asked for some members.
+  const known = Object.assign(new PartialRecord(), customer);
+  showPage(tags, { s: { customer: known, title: '' } });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+}
+
+it.each([
+  ['another customer', ann, bob, ''],
+  ['another one of the same name', { id: 1, ...ann }, { id: 2, ...ann }, ''],
+  ['somebody, of whom only the note was known', { note: '' }, bob, ''],
+  ['none', ann, { '.null': true }, ''],
+  ['the same, of whom little was known', { name: 'Ann', note: '' }, { id: 1, ...ann }, 'VIP'],
+  ['the same with other figures', ann, { ...ann, stars: 4, seen: '10:05' }, 'VIP'],
+  ['the same under another name', { id: 1, ...ann }, { id: 1, ...bob }, 'VIP'],
+  ['the same, stored by now', { id: null, ...ann }, { id: 1, ...ann }, 'VIP'],
+  ['the same with another note', { id: 1, ...ann }, { id: 1, ...ann, note: 'pays late' }, 'pays late'],
+])('what is typed for a customer, when the model sends %s', async (_case, former, now, shown) => {
+  showCustomer('<zux:inputText id="note" value="#{s.customer.note}"/>', former);
+  editor().focus();
+  await userEvent.keyboard('VIP');
+  push(now);
+  calls.pop()?.succeed(pairs({ '#{s.customer.note}': { '.null': true } }));
+  expect([editor().value, document.activeElement]).toEqual([shown, editor()]);
+  editor().blur();
+  expect(written()).toEqual(shown === 'VIP' ? ['"value":"VIP"'] : []);
+});
+
+it('is shown when another index leads to him', async () => {
+  showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
+    s: { customers: [ann, bob], at: 0 },
+  });
+  editor().focus();
+  for (const [at, shown] of [
+    [0, 'VIP'],
+    [1, ''],
+  ]) {
+    await userEvent.keyboard('VIP');
+    processDataChangeEvent({ variableChanges: { 's.at': at } } as never);
+    expect(editor().value).toBe(shown);
+  }
+});
+
+/** Begins to enter something for Ann; what it answers ends that. */
+const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
+  [
+    'a slider is dragged',
+    '<zux:inputNumberSlider id="it" value="#{s.customer.stars}"/>',
+    () => {
+      const knob = byId('it::valveBg')!;
+      const { left } = knob.getBoundingClientRect();
+      send(knob, 'touchstart', [left, 9]);
+      send(knob, 'touchmove', [left + 40, 9]);
+      return () => send(knob, 'touchend', [left + 40, 9]);
+    },
+  ],
+  [
+    'a list is open',
+    `<zux:selectOneChoice id="it" value="#{s.customer.kind}">${ITEMS}</zux:selectOneChoice>`,
+    (field) => {
+      const select = field.querySelector('select')!;
+      raise(select, 'mousedown');
+      return () => {
+        select.value = 'b';
+        raise(select, 'change');
+      };
+    },
+  ],
+  [
+    'several things are chosen',
+    `<zux:selectManyChoice id="it" value="#{s.customer.kinds}">${ITEMS}</zux:selectManyChoice>`,
+    (field) => {
+      const select = field.querySelector('select')!;
+      select.focus();
+      select.options[1].selected = true;
+      return () => select.blur();
+    },
+  ],
+  [
+    'a date is typed',
+    '<zux:inputDate id="it" value="#{s.customer.day}"/>',
+    (field) => {
+      const control = field.querySelector('input')!;
+      control.focus();
+      control.value = '2026-04-05';
+      raise(control, 'input');
+      return () => control.blur();
+    },
+  ],
+  [
+    'a date is picked',
+    '<zux:inputDate id="it" value="#{s.customer.day}"/>',
+    () => {
+      touch(byId('it__trigger')!);
+      touch(document.querySelector('.zux-inputDate-incrementButton')!);
+      return () => {
+        const set = document.querySelector('[class*=setButton]');
+        if (set) {
+          touch(set);
+        }
+      };
+    },
+  ],
+  [
+    'a text waits for its turn',
+    `<zux:inputText id="it" value="#{s.customer.note}"/><zux:inputText id="other" value="#{s.title}"/>`,
+    () => {
+      for (const id of ['other', 'it']) {
+        byId(`${id}__inputElement`)!.focus();
+        document.execCommand('insertText', false, 'VIP');
+      }
+      byId('it__inputElement')!.blur();
+      return () => calls.shift()!.succeed([[]]);
+    },
+  ],
+];
+
+it.each(beginnings)('is left as it is when it comes while %s', (name, tags, begin) => {
+  agent.type = name.includes('picked') ? 'Android' : 'iOS';
+  for (const [customer, count] of [
+    [{ ...ann, visits: 4 }, 1],
+    [bob, 0],
+  ] as const) {
+    showCustomer(tags);
+    const end = begin(byId('it')!);
+    push(customer);
+    end();
+    expect(written()).toHaveLength(count);
+    endInput();
+  }
+});
