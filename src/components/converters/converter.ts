@@ -4,7 +4,7 @@ import type { Converter } from '../../runtime';
 
 interface Conversions {
   getAsString: (value: unknown, fractionDigits?: number) => unknown;
-  getAsObject: (text: string, label?: string) => unknown;
+  getAsObject: (text: string, label?: string, former?: unknown) => unknown;
 }
 
 /** The factory's name stands for the converter in timings and log lines; values may be secret. */
@@ -35,10 +35,10 @@ export function createConverter(factory: string, conversions: Conversions): Conv
     message: undefined as string | undefined,
     getAsString: (value: unknown, fractionDigits?: number) =>
       convert('getAsString', () => (isEmpty(value) ? '' : conversions.getAsString(value, fractionDigits))),
-    getAsObject: (text: unknown, label?: string) =>
+    getAsObject: (text: unknown, label?: string, former?: unknown) =>
       convert(
         'getAsObject',
-        () => (typeof text === 'string' ? conversions.getAsObject(text, label) : text) ?? '',
+        () => (typeof text === 'string' ? conversions.getAsObject(text, label, former) : text) ?? '',
       ),
   };
   return converter;

@@ -99,7 +99,7 @@ it('makes no converter without locale data', () => {
 
 it('writes what a field shows as a number, and leaves the model alone when the text is none', () => {
   const page = showPage('<zux:inputText value="#{price}"><zux:convertNumber/></zux:inputText>', {
-    price: 1234.5,
+    price: 1234.56789,
   });
   const type = (text: string) => {
     const editor = page.querySelector('input') as HTMLInputElement;
@@ -108,9 +108,11 @@ it('writes what a field shows as a number, and leaves the model alone when the t
     editor.dispatchEvent(new Event('blur'));
     return [page.querySelector('input')?.value, getLocalValue('#{price}')];
   };
-  expect(page.querySelector('input')?.value).toBe('1,234.5');
-  expect(type('a lot')).toEqual(['a lot', 1234.5]);
+  expect(page.querySelector('input')?.value).toBe('1,234.568');
+  expect(type('a lot')).toEqual(['a lot', 1234.56789]);
   expect(showError).toHaveBeenCalledOnce();
+  // The text that was there says less than the model knows.
+  expect(type('1,234.568')).toEqual(['1,234.568', 1234.56789]);
   expect(type('2000')).toEqual(['2,000', 2000]);
 });
 

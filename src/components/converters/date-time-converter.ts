@@ -1,4 +1,4 @@
-import { DateTimeConverter, expectModelDate } from '../../platform/formatting';
+import { DateTimeConverter, expectModelDate, readModelDate } from '../../platform/formatting';
 import { type LocaleElements, localeElements, type StylePatterns } from '../../platform/locale';
 import type { Converter } from '../../runtime';
 import { createConverter } from './converter';
@@ -16,7 +16,8 @@ export function createDateTimeConverter(tag: ConverterTag, label?: string): Conv
       const date = expectModelDate(value);
       return date ? converter.getAsString(date) : value;
     },
-    getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),
+    getAsObject: (text, ofField, former) =>
+      converter.getAsObject(text, label ?? ofField, readModelDate(former)),
   });
 }
 

@@ -78,6 +78,19 @@ it('reads an Arabic date as it is typed, without the marks of direction and with
 });
 
 it.each([
+  ['dd.MM.yy', '06.03.40', new Date(1940, 2, 6, 15, 7, 30)],
+  ['dd.MM.yy', '05.03.41', new Date(2041, 2, 5, 15, 7, 30)],
+  ['HH:mm', '9:05', new Date(1940, 2, 5, 9, 5, 30)],
+  ['d.M.y H:mm', '5.3.2026 9:05', new Date(2026, 2, 5, 9, 5, 30)],
+])('leaves as it was what %s says nothing of: %s', (pattern, text, date) => {
+  qiv.vq.internal.locale.formatting.twoDigitYearStart = 1950;
+  const former = new Date(1940, 2, 5, 15, 7, 30);
+  expect(new DateTimeConverter({ pattern }).getAsObject(text, undefined, former)).toEqual(date);
+});
+
+it.each([
+  ['dd.MM.yyyy', '24.12.202'],
+  ['dd.MM.yy', '24.12.2'],
   ['M/d/yy', '2/30/13'],
   ['M/d/yy', '13/1/13'],
   ['M/d/yy', 'tomorrow'],

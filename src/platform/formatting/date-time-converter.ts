@@ -34,12 +34,12 @@ export class DateTimeConverter {
       .join('');
   }
 
-  /** Nothing for an empty text. */
-  getAsObject(text: string, label?: string): Date | undefined {
+  /** Nothing for an empty text. What the pattern leaves out stays as in the former date. */
+  getAsObject(text: string, label?: string, former?: Date | null): Date | undefined {
     if (!text.trim()) {
       return undefined;
     }
-    const date = readDate(text, this.pattern, this.elements, this.tag);
+    const date = readDate(text, this.pattern, this.elements, this.tag, former);
     if (!date) {
       const example = this.options.example ?? this.getAsString(new Date());
       throw invalidValue(text, example, label, this.options.messages ?? translationTable());

@@ -13,7 +13,7 @@ it.each<[NumberConverterOptions, number, string]>([
   [{ locale: 'sv' }, -1234.5, '−1\u00a0234,5'],
   [{ grouping: false }, 1234.5, '1234.5'],
   [{ minFractionDigits: '2', minIntegerDigits: 3 }, 7, '007.00'],
-  [{ maxFractionDigits: '0', maxIntegerDigits: '2' }, 1999.6, '00'],
+  [{ maxFractionDigits: '0', maxIntegerDigits: '2' }, 1999.6, '2,000'],
   [{ type: 'percent' }, 0.07, '7%'],
   [{ type: 'percent', locale: 'fr', minFractionDigits: 1 }, 0.0725, '7,3\u00a0%'],
   [{ type: 'currency', currencyCode: 'EUR', locale: 'de' }, -1234.5, '-1.234,50\u00a0€'],
@@ -54,6 +54,9 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
   [{ locale: 'fr' }, '0.125', 0.125],
   [{ locale: 'fr' }, '1234.567', 1234.567],
   [{ integerOnly: true }, '12.7', 12],
+  [{ maxIntegerDigits: 3 }, '0123.4567', 123.4567],
+  [{}, '9007199254740991', 2 ** 53 - 1],
+  [{}, '\u202a\u2066-1,\u200b234.5\u2069', -1234.5],
   [{ type: 'percent' }, '1.1%', 0.011],
   [{ type: 'percent' }, '30', 0.3],
   [{ type: 'currency', currencyCode: 'EUR', locale: 'nl' }, '€\u00a0-1.234,50', -1234.5],
@@ -62,17 +65,19 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
   expect(new NumberConverter(options).getAsObject(text)).toBe(value);
 });
 
-it.each([
-  ['en', 'abc'],
-  ['en', '1,5'],
-  ['en', '1 2'],
-  ['en', '.'],
-  ['en', '1,00,000'],
-  ['de', '1.23.456'],
-  ['fr', '12.500'],
-  ['pl', '-1.000'],
-])('refuses in %s the text «%s»', (locale, text) => {
-  expect(() => new NumberConverter({ locale }).getAsObject(text)).toThrow(ConverterError);
+it.each<[NumberConverterOptions, string]>([
+  [{}, 'abc'],
+  [{}, '1,5'],
+  [{}, '1 2'],
+  [{}, '.'],
+  [{}, '1,00,000'],
+  [{}, '9007199254740993'],
+  [{ maxIntegerDigits: 3 }, '1234'],
+  [{ locale: 'de' }, '1.23.456'],
+  [{ locale: 'fr' }, '12.500'],
+  [{ locale: 'pl' }, '-1.000'],
+])('refuses with %j the text «%s»', (options, text) => {
+  expect(() => new NumberConverter(options).getAsObject(text)).toThrow(ConverterError);
 });
 
 it('tells what is wrong and what would be right', () => {
@@ -83,6 +88,12 @@ it('tells what is wrong and what would be right', () => {
       detail: 'Price: “{1}” is not valid. Example: 1.234,5',
     }),
   );
+});
+
+it('keeps what was typed from turning a message of the other direction', () => {
+  const converter = new NumberConverter({ messages: { INVALID_VALUE_DETAIL: '«{0}» غير صالح' } });
+  expect(() => converter.getAsObject('abc')).toThrow('«\u2068abc\u2069» غير صالح');
+  expect(() => converter.getAsObject('كثير')).toThrow('«كثير» غير صالح');
 });
 
 it('lets the rows of a long list share what takes long to make', () => {

@@ -69,10 +69,15 @@ export class NumberConverter {
     }
     const value = this.read(text);
     if (value === undefined) {
-      const example = this.getAsString(this.options.type === 'percent' ? 0.25 : 1234.5);
-      throw invalidValue(text, example, label, this.options.messages ?? translationTable());
+      throw invalidValue(text, this.makeExample(), label, this.options.messages ?? translationTable());
     }
     return value;
+  }
+
+  private makeExample(): string {
+    const { type, maxIntegerDigits } = this.options;
+    const [digits, end] = type === 'percent' ? ['25', 'e-2'] : ['1234', '.5'];
+    return this.getAsString(Number(digits.slice(0, digitLimit(maxIntegerDigits)) + end));
   }
 
   private fractionDigits(currencyDigits?: number) {
@@ -91,9 +96,7 @@ export class NumberConverter {
   }
 
   private digitsOf(value: number, rounding: Intl.NumberFormat): string {
-    const [digits, fraction] = rounding.format(value).replace('%', '').split('.');
-    const max = digitLimit(this.options.maxIntegerDigits) ?? digits.length;
-    const integer = digits.slice(Math.max(0, digits.length - max));
+    const [integer, fraction] = rounding.format(value).replace('%', '').split('.');
     const isGrouped = (this.options.grouping ?? true) && this.patterns.positive.includes(',');
     const grouped = isGrouped ? groupDigits(integer, this.signs) : integer;
     return fraction ? grouped + this.signs.decimal + fraction : grouped;
@@ -106,7 +109,7 @@ export class NumberConverter {
       .replace('¤', () => this.currencySymbol);
   }
 
-  /** Signs of currency and percent may be left out. */
+  /** Signs of currency and percent may be left out. Of a number that is too long the last digits would be others. */
   private read(text: string): number | undefined {
     const bare = [this.currencySymbol, this.options.currencyCode ?? '', '%'].reduce(
       (rest, sign) => rest.replace(plainText(sign), ''),
@@ -120,6 +123,10 @@ export class NumberConverter {
       return undefined;
     }
     const [integer, fraction] = parts;
+    const max = digitLimit(this.options.maxIntegerDigits) ?? integer.length;
+    if (integer.replace(/^0+/, '').length > max || Number(integer) > Number.MAX_SAFE_INTEGER) {
+      return undefined;
+    }
     const digits = `${sign}${integer || 0}.${this.options.integerOnly ? 0 : fraction || 0}`;
     return Number(this.options.type === 'percent' ? `${digits}e-2` : digits);
   }

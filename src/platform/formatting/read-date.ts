@@ -3,15 +3,19 @@ import type { DateField, DateLetter } from './date-pattern';
 import { plainText } from './plain-text';
 import { zoneNames } from './write-date';
 
+type Texts = Partial<Record<DateLetter, string>>;
+
 /**
  * Reads a text written by a pattern, null when it isn't one. People type as they are used to: blanks, letter case,
- * leading zeros and the dots of abbreviations don't matter, nor which of the usual signs separates the parts.
+ * leading zeros and the dots of abbreviations don't matter, nor which of the usual signs separates the parts. What the
+ * pattern leaves out stays as it was.
  */
 export function readDate(
   text: string,
   pattern: readonly (DateField | string)[],
   elements: LocaleElements,
   locale: string,
+  former?: Date | null,
 ): Date | null {
   const fields: DateField[] = [];
   let [source, between] = ['', ''];
@@ -28,7 +32,7 @@ export function readDate(
   source += separatorSource(fields.at(-1), between);
   const match = new RegExp(`^${source}$`, 'i').exec(plainText(text).trim().replace(/\s+/g, ' '));
   const texts = match && Object.fromEntries(fields.map(({ letter }, index) => [letter, match[index + 1]]));
-  return texts && toDate(texts, elements);
+  return texts && toDate({ ...(former && textsBeside(former, fields)), ...texts }, elements, former);
 }
 
 /** Between two numbers something must stand: the pattern's own text or another sign that is usual there. */
@@ -57,8 +61,15 @@ function fieldSource(
 ): string {
   const { letter, width } = field;
   if (isNumeric(field)) {
-    const most = letter === 'y' ? 4 : letter === 'S' ? 3 : 2;
-    return isBeforeDigits ? String.raw`\d{${width}}` : String.raw`\d{1,${most}}`;
+    if (isBeforeDigits) {
+      return String.raw`\d{${width}}`;
+    }
+    // Any other year is one that isn't typed to its end.
+    return letter === 'y'
+      ? String.raw`\d{4}|\d{2}`
+      : letter === 'S'
+        ? String.raw`\d{1,3}`
+        : String.raw`\d{1,2}`;
   }
   switch (letter) {
     case 'G':
@@ -82,11 +93,28 @@ function everyHalfYear(): Date[] {
   return Array.from({ length: halves }, (_, half) => new Date(1970, half * 6, 1));
 }
 
-function toDate(texts: Partial<Record<DateLetter, string>>, elements: LocaleElements): Date | null {
+/** What a text of these fields says nothing of. */
+function textsBeside(date: Date, fields: readonly DateField[]): Texts {
+  const has = (letters: string) => fields.some(({ letter }) => letters.includes(letter));
+  const day = {
+    y: String(date.getFullYear()).padStart(4, '0'),
+    M: String(date.getMonth() + 1),
+    d: String(date.getDate()),
+  };
+  return {
+    ...(has('yMd') ? null : day),
+    ...(has('HkhK') ? null : { H: String(date.getHours()) }),
+    m: String(date.getMinutes()),
+    s: String(date.getSeconds()),
+    S: String(date.getMilliseconds()).padStart(3, '0'),
+  };
+}
+
+function toDate(texts: Texts, elements: LocaleElements, former?: Date | null): Date | null {
   const number = (letter: DateLetter, absent = 0) => Number(texts[letter] ?? absent);
 
   const isBeforeEra = indexOfName(elements.eras, texts.G) === 0;
-  const year = isBeforeEra ? 1 - number('y') : fullYear(texts.y ?? '1970');
+  const year = isBeforeEra ? 1 - number('y') : fullYear(texts.y ?? '1970', former);
   const monthName = indexOfName([...elements.months, ...elements.shortMonths], texts.M);
   const month = monthName < 0 ? number('M', 1) - 1 : monthName % 12;
   const day = number('d', 1);
@@ -108,7 +136,7 @@ function toDate(texts: Partial<Record<DateLetter, string>>, elements: LocaleElem
 }
 
 /** Hours from 13 on tell the half of the day by themselves; null for an earlier one that lacks it. */
-function hoursOf(texts: Partial<Record<DateLetter, string>>, elements: LocaleElements): number | null {
+function hoursOf(texts: Texts, elements: LocaleElements): number | null {
   const onTwelve = texts.h ?? texts.K;
   if (onTwelve === undefined) {
     return Number(texts.H ?? Number(texts.k ?? 0) % 24);
@@ -121,11 +149,15 @@ function hoursOf(texts: Partial<Record<DateLetter, string>>, elements: LocaleEle
   return isClear ? hours : (hours % 12) + (indexOfName(elements.dayPeriods, texts.a) === 1 ? 12 : 0);
 }
 
-/** Two digits name a year of the century that begins with the two-digit-year start. */
-function fullYear(text: string): number {
+/** Two digits name a year of the century that begins with the two-digit-year start, unless they are still the same. */
+function fullYear(text: string, former?: Date | null): number {
   const year = Number(text);
   if (text.length !== 2) {
     return year;
+  }
+  const formerYear = former?.getFullYear();
+  if (formerYear && formerYear % 100 === year) {
+    return formerYear;
   }
   const start = qiv.vq.internal.locale.formatting.twoDigitYearStart ?? new Date().getFullYear() - 80;
   return start + ((((year - start) % 100) + 100) % 100);

@@ -1,6 +1,7 @@
 import { getLocalValue, readAgain, setLocalValue, tokenSubsitution } from '../../core';
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
+import { ConverterError, translationTable } from '../../platform/locale';
 import { NO_ANSWER } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -19,20 +20,48 @@ import { ValueChangeEvent } from './event-objects';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
-  const { node, name, value, event } = action;
+  const { node, name, value, event, wasLost } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
-  const object = converter ? converter.getAsObject(value, getTextValue(node.getAttribute('label'))) : value;
   const target = name ? getTargetInRow(node, name, context) : null;
   const modelValue = target && getLocalValue(target);
-  if (name && converter?.failed) {
-    const refusal = { reason: converter.message ?? '', modelValue, isLost: false };
+  // It may hold more than its text tells.
+  if (
+    target &&
+    value !== modelValue &&
+    value === getTextValue(converter?.getAsString(modelValue) ?? modelValue)
+  ) {
+    return {
+      ...action,
+      value: modelValue,
+      entered: value,
+      former,
+      target: wasLost ? target : null,
+      modelValue,
+    };
+  }
+  const label = getTextValue(node.getAttribute('label'));
+  const object = converter ? converter.getAsObject(value, label, modelValue) : value;
+  const reason = converter?.failed
+    ? (converter.message ?? '')
+    : Number.isNaN(value)
+      ? tellInvalid(label)
+      : null;
+  if (name && reason !== null) {
+    const refusal = { reason, modelValue, isLost: false };
     keepEntered({ node, name, value, refusal });
     addFault(node, refusal.reason);
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
+}
+
+/** For a text that the web view gives to nobody, since it is no number. */
+function tellInvalid(label: string): string {
+  const error = new ConverterError('', [label, translationTable()?.INVALID_VALUE].filter(Boolean).join(': '));
+  qiv.vq.internal.zux.errorHandlerImpl(null, error);
+  return error.detail;
 }
 
 function getTargetInRow(node: ZuxNode, name: string, { _map: rows }: VisitContext): string | null {

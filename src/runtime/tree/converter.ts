@@ -8,8 +8,8 @@ import type { ZuxNode } from './zux-node';
 
 export interface Converter {
   getAsString(value: unknown, fractionDigits?: number): unknown;
-  /** The label names the field when the text can't be read. */
-  getAsObject(text: unknown, label?: string): unknown;
+  /** The label names the field when the text can't be read. What a text leaves out stays as in the former value. */
+  getAsObject(text: unknown, label?: string, former?: unknown): unknown;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
   readonly failed: boolean;
   /** That message. */
