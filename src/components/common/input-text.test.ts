@@ -1,9 +1,11 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 import { getLocalValue, setVariable } from '../../core';
 import { byId } from '../../platform/dom';
+import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import type { ValueChangeEvent } from '../../runtime';
 import '.';
+import '../converters';
 import { showPage } from '../../../test/show-page';
 import type { Editor } from './input-text';
 
@@ -20,6 +22,7 @@ function showInput(attributes = '', variables: Record<string, unknown> = {}): vo
 const insert = (text: string) => cdp().send('Input.insertText', { text });
 
 const events: unknown[] = [];
+beforeAll(loadTestLocales);
 beforeEach(() => {
   events.length = 0;
   const runtime = qiv.vq.internal.zux;
@@ -59,12 +62,31 @@ it('commits a changed text when the field is left', async () => {
   expect([model(), events.slice(2)]).toEqual(['', ['Boilers > ']]);
 });
 
+it.each<[string, KeyboardEventInit | null, boolean]>([
+  ['pressed in it', {}, true],
+  ['pressed elsewhere', null, false],
+  ['held since it was pressed elsewhere', { repeat: true }, false],
+  ['pressed to end a composed word', { keyCode: 229 }, false],
+])('is left by an Enter that is %s, once all others have heard of it', async (_case, pressed, isLeft) => {
+  showInput();
+  const press = (type: string, init: KeyboardEventInit) =>
+    editor().dispatchEvent(new KeyboardEvent(type, { key: 'Enter', bubbles: true, ...init }));
+  const heard = vi.fn(() => document.activeElement);
+  document.addEventListener('keyup', heard, { once: true });
+  if (pressed) press('keydown', pressed);
+  press('keyup', {});
+  expect(heard).toHaveReturnedWith(editor());
+  await new Promise((done) => setTimeout(done));
+  expect(document.activeElement !== editor()).toBe(isLeft);
+});
+
 it.each([
   ['commits a single line', '', 'Boilers'],
   ['goes on in a text of several lines', 'rows="3"', 'Boiler'],
 ])('%s when the user ends the line', async (_case, attributes, expected) => {
   showInput(attributes);
   await userEvent.keyboard('s{Enter}');
+  await new Promise((done) => setTimeout(done));
   const committed = model();
   editor().blur();
   expect(committed).toBe(expected);
@@ -85,6 +107,23 @@ it.each([
   expect(editor().value).toBe(expected);
   editor().blur();
   expect(events).toEqual(title === expected ? [] : [`${title} > ${expected}`]);
+});
+
+it.each([
+  ['1234', '1,234', '{End}5{Backspace}5', 1235],
+  ['', '', '12345', 1234],
+  ['12', '12', '{End}345', 1234],
+])('counts what the user enters, not what a converter adds: %s', async (price, shown, keys, expected) => {
+  showPage(
+    '<zux:inputText id="it" value="#{price}" maximumLength="4"><zux:convertNumber minFractionDigits="2"/></zux:inputText>',
+    { price },
+  );
+  expect(editor().value).toBe(shown && `${shown}.00`);
+  editor().focus();
+  editor().setSelectionRange(shown.length, shown.length);
+  await userEvent.keyboard(keys.replace('{End}', ''));
+  editor().blur();
+  expect(getLocalValue('#{price}')).toBe(expected);
 });
 
 it('holds a word that is being composed to the limit', async () => {

@@ -1,4 +1,4 @@
-import { byId, listen, make } from '../../platform/dom';
+import { byId, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
@@ -16,7 +16,7 @@ import {
 } from '../../runtime';
 import { commitValue } from './commit-value';
 import { createField, labelIdOf } from './field';
-import { limitLength, watchTyping } from './typing';
+import { leaveByEnter, limitLength, watchTyping } from './typing';
 
 export type Editor = HTMLInputElement | HTMLTextAreaElement;
 
@@ -97,10 +97,7 @@ class InputText implements Renderer {
     this._setValue(node, editor);
     registerBlur(editor, () => commit(node, editor));
     registerFocus(editor, () => this._setOldValue(node, editor));
-    // The key of a phone's keyboard that says "Done" would do nothing by itself, and the keyboard would stay.
-    listen(editor, 'keydown', ({ key, isComposing }) => {
-      if (key === 'Enter' && !isComposing && editor.matches('input')) editor.blur();
-    });
+    if (editor.matches('input')) leaveByEnter(node, editor);
     return editor;
   }
 
@@ -108,7 +105,9 @@ class InputText implements Renderer {
     if (!editor) return;
     node._dirty = false;
     limitLength(node, editor);
-    editor.value = getTextValue(node.getAttribute('value'));
+    const value = node.getAttribute('value');
+    // What the web view couldn't read as a number is only there.
+    if (!Number.isNaN(value)) editor.value = getTextValue(value);
     this._setOldValue(node, editor);
   }
 
@@ -151,7 +150,12 @@ function chooseEditor(node: ZuxNode): Editor {
   const inputType = getTextValue(node.getAttribute('inputType'));
   if (inputType === 'number' && node.converter) {
     // A number field would refuse what the converter writes, such as "1,234.5".
-    return make('input', { type: 'text', inputmode: 'decimal' });
+    const isBelowZero = /[-−]/.test(getTextValue(node.getAttribute('value')));
+    // The number pad of iPhones has no minus.
+    return make('input', {
+      type: 'text',
+      inputmode: isBelowZero && agent.type !== 'Android' ? null : 'decimal',
+    });
   }
   return make('input', {
     type: isSecret ? 'password' : INPUT_TYPES.includes(inputType) ? inputType : 'text',
@@ -161,6 +165,6 @@ function chooseEditor(node: ZuxNode): Editor {
 function commit(node: InputTextNode, editor: Editor): void {
   if (!node._dirty) return;
   node._dirty = false;
-  const text = editor.value;
+  const text = editor.validity.badInput ? Number.NaN : editor.value;
   commitValue(node, text, node._oldValue === text ? undefined : new ValueChangeEvent(node._oldValue, text));
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { processDataChangeEvent } from '../../core';
+import { getLocalValue, processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
@@ -95,6 +95,19 @@ it('stays also when it is no number and its field is drawn anew', async () => {
     processDataChangeEvent({ variableChanges: { 'order.isOpen': isOpen } } as never);
   }
   expect([shown(), calls.length, save()[0]]).toEqual([['a lot', '7'], 0, 'invalid']);
+});
+
+it('is kept from the model when the web view reads no number in it, and is told', async () => {
+  showPage('<zux:inputText id="count" label="Pieces" inputType="number" value="#{count}"/>', { count: 1234 });
+  await enter('12-3');
+  expect(getLocalValue('#{count}')).toBe(1234);
+  expect(byId('count')!.querySelector('.zux-fault')!.textContent).toBe('Invalid value');
+  processDataChangeEvent({ variableChanges: { count: 1234 } });
+  expect(editor().validity.badInput).toBe(true);
+  expect(document.querySelector('.zux-messages-text')!.textContent).toBe('Pieces: Invalid value');
+  await enter('123');
+  expect(getLocalValue('#{count}')).toBe('123');
+  calls[0].succeed([]);
 });
 
 it('gives way to what the model has where there is nothing to correct', () => {
