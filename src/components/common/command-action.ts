@@ -9,6 +9,7 @@ import {
   StayingActionEvent,
   takeOver,
   validate,
+  watchOffer,
   type ZuxNode,
 } from '../../runtime';
 import { keepPressed } from './pressed-look';
@@ -47,7 +48,10 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
 }
 
 function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
-  if (yield* isDone(validate(node.getElement() as HTMLElement))) {
+  const isWithdrawn = watchOffer(node, 'action');
+  const isValid = yield* isDone(validate(node.getElement() as HTMLElement));
+  // The check may have waited for what was entered before, by which the page has locked the command.
+  if (isValid && !isWithdrawn()) {
     yield* react(node, mayLeave);
   }
 }

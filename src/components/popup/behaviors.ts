@@ -35,6 +35,7 @@ export function processShowPopupBehavior(trigger: ZuxNode, behavior: ZuxTag): vo
   };
   popup.setAttributeResolvedValue('_showPopupAttributes', request);
   popup.setAttributeResolvedValue('_renderPopup', true);
+  popup.setAttributeResolvedValue('_isClosed', false);
   const update = new ZuxNodeUpdateArguments();
   update.setAffectedAttribute(popup, '_showPopupAttributes');
   update.setAffectedAttribute(popup, '_renderPopup');
@@ -45,8 +46,12 @@ export function processClosePopupBehavior(trigger: ZuxNode, behavior: ZuxTag): v
   const popupId = read(behavior, 'popupId');
   const named = findNode(trigger, popupId);
   const popup = (named && getOpenPopup(named)) ?? findPopupAround(trigger, popupId);
-  if (popup) popup.close();
-  else log.debug('No nearest popup found for closing');
+  if (popup) {
+    popup.close();
+    popup.node.setAttributeResolvedValue('_isClosed', true);
+  } else {
+    log.debug('No nearest popup found for closing');
+  }
 }
 
 function findPopupAround(trigger: ZuxNode, popupId: string) {

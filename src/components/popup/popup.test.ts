@@ -12,7 +12,7 @@ import { touch } from '../../../test/touch';
 import { getLocalValue, setVariable } from '../../core';
 import { useJava } from '../../core/java.fixture';
 import { byId, make, raise } from '../../platform/dom';
-import { agent } from '../../runtime';
+import { agent, holdPage } from '../../runtime';
 import '../common';
 import '../lists';
 import '../selects';
@@ -210,6 +210,23 @@ it('closes the popup around a behaviour that names none, and with a popup those 
   await open('go', 'outer');
   touch(byId('doneOuter')!);
   await allClosed();
+});
+
+it('lets two fingers at once do only what the first one has meant', async () => {
+  showPage(
+    `${opener('go', 'popupId="it"')}<zux:popup id="it">
+      ${closer('done')}
+      <zux:commandButton id="more"><zux:setPropertyListener from="yes" to="#{isMore}"/></zux:commandButton>
+    </zux:popup>`,
+    { isMore: 'no' },
+  );
+  await open('go', 'it');
+  holdPage(() => {
+    touch(byId('done')!);
+    touch(byId('more')!);
+  });
+  await allClosed();
+  expect(getLocalValue('#{isMore}')).toBe('no');
 });
 
 it('follows what it shows and where it belongs', async () => {

@@ -4,6 +4,7 @@ import { Deferred, type ElementLike, elementOf, getData, type Result } from '../
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
+import { requestUpdate } from '../rows/late-rows';
 import { type Entered, findRefused, isDropped, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
@@ -23,6 +24,7 @@ import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
 import { type ComponentEvent, StayingActionEvent, ValueChangeEvent } from './event-objects';
 import { getReactingTags } from './listeners';
+import { watchOffer } from './offers';
 import { runInSteps } from './serial-event';
 
 /** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
@@ -35,6 +37,7 @@ type Process = (
   value: unknown,
   event: ComponentEvent | LateEvent | null | undefined,
   done: Deferred<unknown>,
+  isWithdrawn?: () => boolean,
 ) => void;
 
 /** What an event fails with when the component, or the row that it is about, has gone under the finger. */
@@ -68,6 +71,7 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
+  const isWithdrawn = isNode(node) ? watchOffer(node, type) : undefined;
   const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   const entered = name && isNode(node) ? { node, name, value } : null;
@@ -79,7 +83,7 @@ export function processZuxEvent(
     if (entered && isDropped(entered)) {
       done.reject(GONE);
     } else if (done.state() === 'pending') {
-      process(node, type, name, value, event, done);
+      process(node, type, name, value, event, done, isWithdrawn);
     } else if (name && isNode(node)) {
       releaseEntered(node, name);
     }
@@ -129,7 +133,7 @@ function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown)
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
 function processWith(run: ActionRunner, label: string): Process {
-  return (target, type, name, value, event, done) => {
+  return (target, type, name, value, event, done, isWithdrawn) => {
     if (!getPageRootNode()) {
       done.reject();
       return;
@@ -162,6 +166,7 @@ function processWith(run: ActionRunner, label: string): Process {
       isReached =
         node !== undefined &&
         (told !== undefined || !isLate) &&
+        (wasLost || !isWithdrawn?.()) &&
         visitNode(node, isEntered, (context, found) => {
           const action = {
             node: found,
@@ -180,6 +185,9 @@ function processWith(run: ActionRunner, label: string): Process {
       settle(false);
     }
     if (!isReached) {
+      if (node && name) {
+        requestUpdate(node, name);
+      }
       settle(!node, GONE);
     }
     // A value that the model may still refuse isn't for the rest of the page.

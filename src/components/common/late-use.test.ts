@@ -1,0 +1,83 @@
+import { expect, it, vi } from 'vitest';
+import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
+import { processDataChangeEvent } from '../../core';
+import { useJava } from '../../core/java.fixture';
+import { byId, getData } from '../../platform/dom';
+import { processZuxEvent } from '../../runtime';
+import '.';
+import '../panels';
+import '../selects';
+
+const calls = useJava();
+
+interface Request {
+  method: string;
+  params: [unknown, unknown];
+}
+
+/** What the model hears of what the user does while another value is still being written. */
+async function doWhileBusy(
+  tags: string,
+  act: () => void,
+  change: Record<string, boolean>,
+): Promise<unknown[]> {
+  showPage(`<zux:inputText id="search" value="#{search}"/>${tags}`, {
+    search: '',
+    job: { isLocked: false, isOpen: true, isUrgent: false, note: '' },
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  processZuxEvent(getData(byId('search')!, 'zuxNode')!, 'valueChange', 'value', 'x');
+  act();
+  processDataChangeEvent({ variableChanges: change });
+  const heard: unknown[] = [];
+  for (const { params, succeed } of calls) {
+    const requests = params[1] as Request[];
+    heard.push(...requests.map(({ method, params: [first] }) => (method === 'setValue' ? first : method)));
+    succeed(requests.map(() => []));
+  }
+  await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
+  return heard.slice(1);
+}
+
+const locked = { 'job.isLocked': true };
+const gone = { 'job.isOpen': false };
+const tap = () => touch(byId('it')!);
+const swipe = () => touch(byId('it')!, [90, 50], [70, 50], [50, 50]);
+const tick = () => touch(byId('it')!.querySelector('.checkbox')!);
+const type = () => {
+  const editor = byId<HTMLInputElement>('it__inputElement')!;
+  editor.focus();
+  editor.value = 'Key at No. 5';
+  editor.dispatchEvent(new Event('input', { bubbles: true }));
+  editor.blur();
+};
+
+const button =
+  '<zux:commandButton id="it" actionListener="#{m.go}" disabled="#{job.isLocked}" rendered="#{job.isOpen}"/>';
+const link = `<zux:panelGroupLayout rendered="#{job.isOpen}"><zux:commandLink id="it" text="Go" readOnly="#{job.isLocked}">
+  <zux:actionListener binding="#{m.go}"/><zux:actionListener type="swipeLeft" binding="#{m.go}"/>
+</zux:commandLink></zux:panelGroupLayout>`;
+const checkbox = '<zux:selectBooleanCheckbox id="it" value="#{job.isUrgent}" readOnly="#{job.isLocked}"/>';
+const text =
+  '<zux:inputText id="it" value="#{job.note}" disabled="#{job.isLocked}" rendered="#{job.isOpen}"/>';
+const called = ['evaluateMethodExpression'];
+const ticked = [[{ name: '#{job.isUrgent}', value: true }]];
+const typed = [[{ name: '#{job.note}', value: 'Key at No. 5' }], ...called];
+
+it.each<[string, string, () => void, Record<string, boolean>, unknown[]]>([
+  ['a button', button, tap, {}, called],
+  ['a button that is locked by then', button, tap, locked, []],
+  ['a button that has gone by then', button, tap, gone, []],
+  ['a link that is locked by then', link, tap, locked, []],
+  ['a link whose group has gone', link, tap, gone, []],
+  ['a swipe on it', link, swipe, {}, called],
+  ['a swipe on one whose group has gone', link, swipe, gone, []],
+  ['a choice', checkbox, tick, {}, ticked],
+  ['a choice that is locked by then', checkbox, tick, locked, []],
+  ['a text whose field is locked by then', text, type, locked, typed.slice(0, 1)],
+  ['a text whose field has gone by then', text, type, gone, typed.slice(0, 1)],
+])('%s counts as the page is when its turn comes', async (_case, tags, act, change, expected) => {
+  expect(await doWhileBusy(tags, act, change)).toEqual(expected);
+  expect(byId('it')?.querySelector('[aria-checked=true]') != null).toBe(expected === ticked);
+});
