@@ -1,4 +1,5 @@
 import { listen } from '../../platform/dom';
+import { isPageCovered } from '../indicator/loading-indicator';
 import { CLICK_DELAY } from './focus';
 import { keepFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
@@ -33,6 +34,22 @@ export function followPresses(): void {
   listen(document, 'mousedown', '#zux-loading', (event) => event.preventDefault());
   listen(document, 'keydown', pressByKey);
   window.addEventListener('keydown', () => setPointing(false), true);
+  window.addEventListener('keydown', keepFromCovered, true);
+  window.addEventListener('click', keepFromCovered, true);
+}
+
+/** What is covered takes no keys, and no clicks of a screen reader. Who types there goes on. */
+function keepFromCovered(event: Event): void {
+  const { target, isTrusted } = event;
+  const { ctrlKey, metaKey, altKey } = event as KeyboardEvent;
+  const isMeant =
+    event.type === 'click'
+      ? isTrusted && isPressItself(event)
+      : !(ctrlKey || metaKey || altKey) && !(target as Element).matches?.('input, textarea');
+  if (isMeant && isPageCovered()) {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
 }
 
 /** A row takes taps also where it leads nowhere. */

@@ -3,6 +3,7 @@ import { cdp, userEvent } from 'vitest/browser';
 import { send, touch } from '../../../test/touch';
 import { ElementSet, make } from '../../platform/dom';
 import '..';
+import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { onDrag } from './drag';
 import { onSwipe } from './swipe';
 import { onTap } from './tap';
@@ -351,6 +352,24 @@ it('is tapped by a click that no finger has made, and by keys where it is a butt
   // It takes its own clicks.
   element.querySelector('input')?.click();
   expect(heard).toHaveLength(2);
+});
+
+it('a covered page takes no keys, and keeps the focus where it is; who types goes on', async () => {
+  vi.useRealTimers();
+  const field = element.querySelector('input') as HTMLInputElement;
+  const press = async (isGentle: boolean, stop: HTMLElement) => {
+    showLoadingIndicator(isGentle);
+    stop.focus();
+    await userEvent.keyboard('{Enter}a{Tab}');
+    hideLoadingIndicator(isGentle);
+    return document.activeElement === stop;
+  };
+  element.tabIndex = 0;
+  element.setAttribute('role', 'button');
+  expect([await press(false, element), heard]).toEqual([true, []]);
+  expect([await press(true, element), heard]).toEqual([false, ['tap']]);
+  await press(false, field);
+  expect(field.value).toBe('a');
 });
 
 it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {

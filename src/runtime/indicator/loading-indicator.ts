@@ -85,6 +85,11 @@ export function _showLoadingIndicator(): void {
   setPhase('showing');
 }
 
+/** Whether the page takes no touches. */
+export function isPageCovered(): boolean {
+  return qiv.vq.internal.zux._showLoadingCalls > 0 && !isOnlyGentle();
+}
+
 /** What takes no longer would only interrupt a screen reader, and so would what leaves the page to the user. */
 function announce(): void {
   clearTimeout(announcement);
