@@ -118,6 +118,28 @@ test('both value axes have their numbers, which share the grid lines', () => {
   }
 });
 
+test.each([0, 1])(
+  'an axis whose series is hidden has no numbers, and leaves those of the other round (%d)',
+  (hidden) => {
+    const series = [
+      [3000, 6000],
+      [12, 18],
+    ].map((data, i) => ({
+      data,
+      assignedToY2: i === 1,
+      visibility: i === hidden ? ('hidden' as const) : undefined,
+    }));
+    const { yAxis, y2Axis } = draw('bar', { groups: ['a', 'b'], series }, [360, 200], {
+      chart: { type: 'bar', hideAndShowBehavior: 'withRescale' },
+    });
+    const numbers = [yAxis, y2Axis].map((axis) =>
+      getLabels(axis).map((label) => Number(label.getTextString())),
+    );
+    expect(numbers[hidden]).toEqual([]);
+    expect(numbers[1 - hidden]).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((i) => i * [3, 1000][hidden ? 1 : 0]));
+  },
+);
+
 test('names are turned as they were measured, though a longer one among them is left out', () => {
   const groups = Array.from({ length: 40 }, (_, i) => (i === 1 ? 'Maximilian' : `Ann ${i}`));
   const { xAxis } = draw('bar', { groups, series: [{ data: groups.map((_, i) => i + 1) }] }, [320, 240]);

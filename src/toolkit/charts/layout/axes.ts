@@ -229,14 +229,21 @@ function createValueAxis(
 ): PlacedAxis {
   const isFirst = name === 'yAxis';
   const options = copyOptions(chart, name, isFirst ? getYAxisPosition(chart) : getY2AxisPosition(chart));
-  const extents = getDataExtents(chart, isFirst ? 'y' : 'y2');
+  const [own, other]: AxisName[] = isFirst ? ['y', 'y2'] : ['y2', 'y'];
+  const { minValue, maxValue } = getMinMaxValue(chart, own);
+  const isUnused = minValue > maxValue && hasY2Data(chart);
+  if (isUnused) {
+    // Its texts would belong to nothing that is seen.
+    options.tickLabel = { ...options.tickLabel, rendered: false };
+  }
+  const extents = getDataExtents(chart, isUnused ? other : own);
   if (hasBarSeries(chart) && extents.minDataValue > 0) {
     // The smallest bar needs some height where its axis begins with the data.
     const height = (extents.maxDataValue - extents.minDataValue) * LEAST_BAR;
     extents.minDataValue = Math.max(extents.minDataValue - height, 0);
   }
   return measure(chart, container, space, options, {
-    title: chart.getData()[name]?.title ?? null,
+    title: isUnused ? null : chart.getData()[name]?.title,
     timeAxisType: 'disabled',
     ...extents,
   });
