@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest';
 import { HyvDomXmlParser, type HyvXmlNode } from '../../../toolkit';
 import type { MapDataLayer, MapOptions, MapRow } from './records';
-import { describeMap, writeMap } from './write';
+import { convertJsonToXml } from './write';
 
 function write(options: MapOptions, layers: MapDataLayer[] = [], isOnCanvas = false): HyvXmlNode {
-  const root = new HyvDomXmlParser().parse(
-    writeMap(describeMap({ dataLayers: layers }, options, isOnCanvas)),
-  );
+  const root = new HyvDomXmlParser().parse(convertJsonToXml({ dataLayers: layers }, options, isOnCanvas));
   if (!root) {
     throw new Error('The description is no document');
   }

@@ -8,12 +8,29 @@ export interface MapDescription {
   layers: string[];
 }
 
+/** Puts the page's options and data into the text that a map is drawn after. */
+export function convertJsonToXml(data: MapData, options: MapOptions, isOnCanvas: boolean): string {
+  return writeMap(describeMap(data, options, isOnCanvas));
+}
+
 export function describeMap(data: MapData, options: MapOptions, isOnCanvas: boolean): MapDescription {
   return {
-    // A basemap of the page's own is markup already.
-    land: getMapPropertiesElement(options, isOnCanvas) + (options.customBasemap ?? ''),
-    layers: (data.dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas)),
+    land: getMapPropertiesElement(options, isOnCanvas) + getCustomBasemapMetadata(options),
+    layers: describeLayers(data, options, isOnCanvas),
   };
+}
+
+function describeLayers({ dataLayers }: MapData, options: MapOptions, isOnCanvas: boolean): string[] {
+  return (dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas));
+}
+
+/** Markup already. */
+export function getCustomBasemapMetadata({ customBasemap }: MapOptions): string {
+  return customBasemap ?? '';
+}
+
+export function getLayers(data: MapData, options: MapOptions, isOnCanvas: boolean): string {
+  return writeLayers(describeLayers(data, options, isOnCanvas));
 }
 
 export function writeMap({ land, layers }: MapDescription): string {

@@ -5,14 +5,14 @@ import { Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer, MapOptions } from '../description/records';
-import { describeMap, writeMap } from '../description/write';
+import { convertJsonToXml } from '../description/write';
 import { HyvThematicMap } from './thematic-map';
 
 const square = (x: number, y: number, size: number) =>
   `M${x},${y}L${x + size},${y}L${x + size},${y + size}L${x},${y + size}Z`;
 
 /** Two countries side by side, each 2000 wide, with sea between them. West has two parts. */
-function registerLand(): void {
+export function registerLand(): void {
   const names = { W: ['West', 'Westland'], E: ['East', 'Eastland'] } as const;
   HyvBaseMapManager.registerBaseMapLayer(
     'land',
@@ -53,8 +53,7 @@ export function createMap(
     layers: [{ type: 'area', layer: 'countries', labelType: 'long' }],
     ...options,
   };
-  const draw = (width = hostWidth) =>
-    map.render(writeMap(describeMap({ dataLayers }, all, false)), width, 240);
+  const draw = (width = hostWidth) => map.render(convertJsonToXml({ dataLayers }, all, false), width, 240);
   draw();
   return { context, map, heard, draw, hand: new Hand(), canvas: map.getPanZoomCanvas() };
 }
