@@ -25,7 +25,7 @@ import { HyvContextMenuHandler } from '../popups/context-menu';
 import type { HyvMagnifyLens } from '../popups/lens';
 import { type ChosenItem, HyvCustomTooltipItem } from '../popups/popup-items';
 import type { HyvCustomTooltipManager } from '../popups/popup-manager';
-import type { HyvSelectionHandler } from '../selection';
+import { HyvSelectionHandler } from '../selection';
 import type { HyvTouchManager } from '../touch/touch-manager';
 import { HeldClick } from './held-click';
 import { type ComponentKeyboardHandler, KeyFocus } from './key-focus';
@@ -465,6 +465,12 @@ export class HyvEventManager extends HyvObj {
       }
     }
     return null;
+  }
+
+  /** Whether the one has been drawn in place of the other. */
+  IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
+    const id = item.getId?.() ?? null;
+    return item === former || (id !== null && HyvSelectionHandler._isEquals(id, former.getId?.()));
   }
 
   GetTargetFromEvent(event: TargetedEvent): Target {

@@ -1,4 +1,5 @@
 import type { HyvDisplayable } from '../../display/displayable';
+import type { HyvTouch } from '../../events/touch';
 import type { MouseInput, TouchInput } from '../input';
 import type { HyvTouchManager } from '../touch/touch-manager';
 import type { HyvEventManager } from './event-manager';
@@ -33,7 +34,31 @@ export class TouchFollower {
       touches.cancelLostFingers(event);
       this.followShape(event.target);
       this.hasClosedPopup &&= !event.isInitialTouch();
+    } else if (event.type === 'touchend') {
+      for (const touch of event.changedTouches) {
+        this.followItem(touch);
+      }
     }
+  }
+
+  /** A tap counts for its item also when that has been drawn anew since the finger went down. */
+  private followItem({ identifier }: HyvTouch): void {
+    const { manager } = this;
+    const touches = manager.TouchManager as HyvTouchManager;
+    const finger = touches.getTouchInfo(identifier);
+    const former = finger?.startTarget;
+    if (former && this.hasLeft(former)) {
+      const target = touches.getObjectAt(finger.startTouch);
+      const [item, formerItem] = [target, former].map((shape) => manager.GetLogicalObject(shape));
+      if (item && formerItem && manager.IsSameItem(item, formerItem)) {
+        finger.startTarget = target;
+      }
+    }
+  }
+
+  private hasLeft(shape: HyvDisplayable): boolean {
+    const { root } = this.manager;
+    return !!root && !shape.getPathToStage().includes(root);
   }
 
   /** A shape that leaves the drawing takes the rest of its touch with it, so that it must be heard there. */
@@ -47,9 +72,9 @@ export class TouchFollower {
 
   private hearLost(event: TouchInput): void {
     const { root } = this.manager;
-    if (root && !event.target?.getPathToStage().includes(root)) {
-      root.FireListener(event, true);
-      root.FireListener(event);
+    if (event.target && this.hasLeft(event.target)) {
+      root?.FireListener(event, true);
+      root?.FireListener(event);
     }
   }
 

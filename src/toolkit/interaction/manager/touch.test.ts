@@ -34,6 +34,20 @@ describe('taps', () => {
     expect(selections(heard)).toEqual(['b', 'b,a', 'a']);
   });
 
+  it('count for their item when that is drawn anew meanwhile, and for no other one in its place', () => {
+    const { hand, heard, draw, items } = createBars();
+    hand.down(50, 50);
+    draw();
+    hand.up();
+    vi.runAllTimers();
+    hand.down(50, 50);
+    [items.a, items.b] = [items.b, items.a];
+    draw();
+    hand.up();
+    vi.runAllTimers();
+    expect(selections(heard)).toEqual(['a']);
+  });
+
   it('count for an item that the finger has just missed when the browser names it', () => {
     const { hand, heard } = createBars();
     const find = document.elementFromPoint.bind(document);

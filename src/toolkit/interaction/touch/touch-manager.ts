@@ -88,7 +88,7 @@ export class HyvTouchManager extends HyvObj {
     return this.context.getStageAbsolutePosition()?.y;
   }
 
-  private getObjectAt(touch: HyvTouch): HyvDisplayable | null {
+  getObjectAt(touch: HyvTouch): HyvDisplayable | null {
     if (this.region) {
       const stagePoint = this.context.getRelativePosition(touch.pageX, touch.pageY);
       const point = stagePoint && (this.component?.stageToLocal(stagePoint) ?? stagePoint);
