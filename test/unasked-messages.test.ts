@@ -73,6 +73,8 @@ it('a refusal lets the user type on, and is told when he pauses', async () => {
   await keyboard.press('Tab');
   await message(page).getByText('At most 100').waitFor();
   await keyboard.press('Enter');
+  await keyboard.press('Tab');
+  await keyboard.type('in a week');
   expect(await message(page).isVisible()).toBe(true);
   expect(await readOrder(page)).toMatchObject({ count: 1, note: 'two a week', from: 2 });
 });

@@ -1,12 +1,12 @@
 const FIELDS = 'input, textarea, select';
 
 /** So long after his last key the user has stopped typing, in milliseconds. */
-const PAUSE = 1000;
+export const TYPING_PAUSE = 1000;
 
 let lastKey = Number.NEGATIVE_INFINITY;
 /** The field with a text that isn't committed yet. */
 let halfTyped: EventTarget | null = null;
-let opening: (() => void)[] = [];
+const opening: (() => void)[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /**
@@ -21,19 +21,17 @@ export function openInPause(open: () => void): void {
 function openAll(): void {
   clearTimeout(timer);
   if (isTyping()) {
-    timer = setTimeout(openAll, PAUSE / 5);
+    timer = setTimeout(openAll, TYPING_PAUSE / 5);
     return;
   }
-  const all = opening;
-  opening = [];
-  for (const open of all) {
-    open();
+  while (opening.length > 0) {
+    opening.shift()?.();
   }
 }
 
 function isTyping(): boolean {
   const isBegun = halfTyped !== null && halfTyped === document.activeElement;
-  return isBegun || performance.now() - lastKey < PAUSE;
+  return isBegun || performance.now() - lastKey < TYPING_PAUSE;
 }
 
 const watch = (type: string, handle: (target: EventTarget | null) => void) =>
