@@ -193,6 +193,18 @@ test('bars at times are as narrow as the closest of them need it', () => {
   expect(second.x - first.x).toBeGreaterThan(first.width);
 });
 
+test.each(['on', 'off'])('two dates share the plot equally (stacked %s)', (stack) => {
+  const groups = [1, 2].map((day) => day * 86_400_000);
+  const data: ChartData = { ...createData([3, 5]), groups, timeAxisType: 'enabled' };
+  const chart = createChart({ chart: { stack } }, data);
+  const { Width = 0 } = chart.xAxis ?? {};
+  expect(groups.map((time) => (chart.xAxis?.getCoordAt(time) ?? 0) / Width)).toEqual([
+    expect.closeTo(0.25, 1),
+    expect.closeTo(0.75, 1),
+  ]);
+  expect(chart._currentMarkers[0].width).toBeGreaterThan(Width / 6);
+});
+
 test('a missing value breaks a line, a date that belongs to another series does not', () => {
   const chart = createChart({ chart: { type: 'line' } }, createData([1, 2, null, 4, 5]));
   expect(getLines()).toHaveLength(2);

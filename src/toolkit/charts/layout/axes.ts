@@ -21,10 +21,10 @@ import {
   getYAxisPosition,
   hasGroupAxis,
 } from '../rules/axes';
-import { getBarSpacing, getBarWidth } from '../rules/bars';
+import { getBarSpacing } from '../rules/bars';
 import { calcBubbleSizes, forgetBubbleSizes } from '../rules/bubbles';
-import { getGroupCount, getGroupLabel, getSeriesCount, hasMixedFrequency, hasTimeAxis } from '../rules/data';
-import { hasBarSeries, hasY2Data, isStacked } from '../rules/stacking';
+import { getGroupCount, getGroupLabel, hasMixedFrequency, hasTimeAxis } from '../rules/data';
+import { hasBarSeries, hasY2Data } from '../rules/stacking';
 import { isBar, isBubble, isHorizontal } from '../rules/types';
 
 /** Left free beside the axes for the half of the last label that hangs over. */
@@ -288,11 +288,12 @@ function getDataExtents(chart: Chart, axis: AxisName): { minDataValue: number; m
   return { minDataValue: isEmpty ? 0 : minValue, maxDataValue: isEmpty ? 0 : maxValue };
 }
 
+/** Half of the room that one time has once there is room at both ends. */
 function getOffsetForBarChart(chart: Chart, axis: HyvChartAxis, { layout }: ChartAxisOptions): number {
   const gap = isHorizontal(chart) ? layout.tickLabelGapWidth : layout.tickLabelGapHeight;
-  const isOnTop = isStacked(chart) || hasMixedFrequency(chart);
-  const room = isOnTop ? getBarWidth(chart, getSeriesCount(chart), axis) : axis.getGroupWidth() / 2;
-  return getGapSize(chart, Number(gap) || 0) + room;
+  const length = isHorizontal(chart) ? axis.Height : axis.Width;
+  const width = axis.getGroupWidth();
+  return getGapSize(chart, Number(gap) || 0) + width / (1 + width / length) / 2;
 }
 
 /** The increments that the alignment writes count for one drawing only. */
