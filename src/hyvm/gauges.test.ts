@@ -161,6 +161,15 @@ it.each([
 });
 
 it.each([
+  ['', 'circleAntique'],
+  ['indicator="needleDark"', 'circleDark'],
+  ['background="domeLight"', 'domeLight'],
+])('a dial with %s writes as its face %s asks', (attributes, face) => {
+  show(`<hyvm:dialGauge id="it" ${attributes}/>`);
+  expect(document.querySelectorAll(`#it .hyvm-dialGauge-background-${face}`)).toHaveLength(2);
+});
+
+it.each([
   ['true', ['#{noted}', '#{opened}']],
   ['false', ['#{noted}']],
 ])('with readOnly %s, a tap on a gauge in a list row calls %s', (readOnly, expected) => {

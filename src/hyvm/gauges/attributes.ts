@@ -32,11 +32,16 @@ export function setStatusMeterGaugeProperties(node: DrawnNode): void {
   processGaugeChildTags(node);
 }
 
-export function setDialGaugeProperties(node: DrawnNode): void {
+/** The names of its face and its needle, as far as the page gives them. */
+export function readDial(node: DrawnNode): [face: string, needle: string] {
   const read = (name: string) => String(node.getAttribute(name) ?? '');
+  return [read('background'), read('indicator')];
+}
+
+export function setDialGaugeProperties(node: DrawnNode): void {
   const { minValue, maxValue } = node._dataObj as GaugeData;
   const isPercent = minValue === 0 && maxValue === 100;
-  const { background, indicator } = chooseDial(read('background'), read('indicator'), isPercent);
+  const { background, indicator } = chooseDial(...readDial(node), isPercent);
   setOption(node, 'background', background);
   setOption(node, 'indicator', indicator);
   processGaugeChildTags(node);

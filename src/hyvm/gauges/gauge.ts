@@ -4,9 +4,10 @@ import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
 import { setOption } from '../options';
+import { chooseFace } from '../styles/dials';
 import { DefaultGaugeStyle } from '../styles/gauge-styles';
 import { applyStyle } from '../styles/skin';
-import { setCommonGaugeProperties } from './attributes';
+import { readDial, setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
 import { getGaugeKind } from './kinds';
 import { describeGauge, followKeys, isEditable } from './speak';
@@ -18,8 +19,8 @@ export class CommonGauge extends ComponentRenderer {
   create(source: ZuxNode): HTMLElement {
     const node = source as DrawnNode;
     const element = createDomNode(node, getGaugeKind(node));
-    const face = node.getAttribute('background');
-    if (face) {
+    if (node.getTag().getName() === 'dialGauge') {
+      const face = chooseFace(...readDial(node));
       // Each face of a dial may have numbers of its own.
       for (const label of element.querySelectorAll('[class$=Label]')) {
         label.className += ` hyvm-dialGauge-background-${face}`;

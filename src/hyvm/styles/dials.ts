@@ -91,31 +91,33 @@ function withPaths<Kind extends DialIndicator>(records: Named<Kind> = {}): Named
   );
 }
 
-/**
- * A face without a needle gets the one that goes with it, and the other way round. One with numbers of its own is
- * for values from 0 to 100.
- */
+/** The name of the face: a needle without one gets that which goes with it. */
+export function chooseFace(face: string, needle: string): string {
+  if (!Object.keys(dialGaugeStyles.backgrounds).length) {
+    resolveDialGaugeStyles();
+  }
+  const { indicatorToBackground } = DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS;
+  return has(dialGaugeStyles.backgrounds, face)
+    ? face
+    : has(indicatorToBackground, needle)
+      ? indicatorToBackground[needle]
+      : DEFAULT_DIAL_GAUGE_PROPERTIES.background;
+}
+
+/** The face and its needle. One with numbers of its own is for values from 0 to 100. */
 export function chooseDial(
   face: string,
   needle: string,
   isPercent: boolean,
 ): { background: DialBackground; indicator: DialIndicator } {
-  if (!Object.keys(dialGaugeStyles.backgrounds).length) {
-    resolveDialGaugeStyles();
-  }
+  const background = chooseFace(face, needle);
   const { backgrounds, indicators } = dialGaugeStyles;
-  const { indicatorToBackground, backgroundToIndicator } = DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS;
-  const standard = DEFAULT_DIAL_GAUGE_PROPERTIES;
-  const background = has(backgrounds, face)
-    ? face
-    : has(indicatorToBackground, needle)
-      ? indicatorToBackground[needle]
-      : standard.background;
+  const { backgroundToIndicator } = DEFAULT_DIAL_GAUGE_BACKGROUND_INDICATOR_MAPS;
   const indicator = has(indicators, needle)
     ? needle
     : has(backgroundToIndicator, background)
       ? backgroundToIndicator[background]
-      : standard.indicator;
+      : DEFAULT_DIAL_GAUGE_PROPERTIES.indicator;
   const chosen = backgrounds[background];
   return {
     background: (!isPercent && unnumbered.get(chosen)) || chosen,
