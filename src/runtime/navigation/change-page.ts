@@ -13,6 +13,7 @@ import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
+import { followModel, stopFollowing } from '../update/data-change-listener';
 import type { Direction } from './find-direction';
 
 let closed: AbortController | null = null;
@@ -64,7 +65,7 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
   giveFocusBack = enterByFocus;
 }
 
-/** Nothing more can be entered on the page on the screen, which the model is about to leave. */
+/** The model is about to leave the page on the screen, which takes no more input and no more values. */
 export function closePage(): void {
   if (closed) {
     return;
@@ -74,6 +75,7 @@ export function closePage(): void {
   blurFocused();
   giveFocusBack = rememberFocus();
   closePageInput(getCurrentContainer());
+  stopFollowing();
   // A touch still tells that the user waits no longer.
   listen(document, inputEvents().end, takeOver, closed.signal);
 }
@@ -83,6 +85,7 @@ export function reopenPage(): void {
   closed?.abort();
   closed = null;
   closePageInput(leftPage);
+  followModel(false);
   if (isFocusLost()) {
     giveFocusBack();
   }

@@ -365,27 +365,33 @@ it.each([
 it.each([
   ['pushPageFlowScope', 'visit'],
   ['popPageFlowScope', 'done'],
-])('takes no more input once the model turns to another flow by %s', async (call, action) => {
-  if (action === 'done') {
-    await go('visit');
-  }
-  const current = () => document.querySelector<HTMLElement>('.current')!;
-  const field = make('input');
-  current().append(field);
-  lost = call;
-  doNavigation(action);
-  await eventually(() => expect(lost).toBe(''));
-  internals.killLoadingIndicator();
-  field.focus();
-  expect(document.activeElement).not.toBe(field);
-  touch(document.body);
-  await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual(['Jobs 4', 0]));
-  expect(messages().length).toBe(1);
-  touch(document.querySelector('.zux-messages-btn')!);
-  await eventually(() => expect(current().inert).toBe(false));
-  answerLate();
-  expect([await go('job'), await go('__back'), java.scopes.length]).toEqual(['Job', 'Jobs 4', 1]);
-});
+])(
+  'takes no more input and shows nothing new once the model turns to another flow by %s',
+  async (call, action) => {
+    if (action === 'done') {
+      await go('visit');
+    }
+    const current = () => document.querySelector<HTMLElement>('.current')!;
+    const field = make('input');
+    current().append(field);
+    lost = call;
+    doNavigation(action);
+    await eventually(() => expect(lost).toBe(''));
+    const page = shown();
+    processDataChangeEvent({ variableChanges: { 'jobs.count': 5 } });
+    expect(shown()).toBe(page);
+    internals.killLoadingIndicator();
+    field.focus();
+    expect(document.activeElement).not.toBe(field);
+    touch(document.body);
+    await eventually(() => expect([shown(), internals._showLoadingCalls]).toEqual(['Jobs 5', 0]));
+    expect(messages().length).toBe(1);
+    touch(document.querySelector('.zux-messages-btn')!);
+    await eventually(() => expect(current().inert).toBe(false));
+    answerLate();
+    expect([await go('job'), await go('__back'), java.scopes.length]).toEqual(['Job', 'Jobs 5', 1]);
+  },
+);
 
 it('tries again with the next touch when the page that the user returns to fails', async () => {
   expect(await go('job')).toBe('Job');

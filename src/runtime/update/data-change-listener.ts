@@ -26,6 +26,8 @@ interface Pending {
 
 /** What the page doesn't show yet. */
 let pending: Pending | null = null;
+/** Whether the page is being left: by now the model speaks for what comes next. */
+let isLeaving = false;
 
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
@@ -38,7 +40,7 @@ export function handleBatchDataChangeListener(terms: string[] | null, details?: 
 
 /** For whoever is inside the critical section, and needs the page as the model is now. */
 export function applyChanges(): void {
-  if (!pending) {
+  if (!pending || isLeaving) {
     return;
   }
   const changes = pending;
@@ -60,6 +62,21 @@ function showChanges(request: ZuxNodeUpdateArguments): void {
     if (mustInvalidate) {
       (window as { QivvqCallback?: { invalidateUi?(): void } }).QivvqCallback?.invalidateUi?.();
     }
+  }
+}
+
+export function stopFollowing(): void {
+  isLeaving = true;
+}
+
+/** A page that stays after all shows what it has missed. A new one has read everything anew. */
+export function followModel(isNewPage: boolean): void {
+  if (isLeaving) {
+    isLeaving = false;
+    if (isNewPage && pending) {
+      pending.terms = new Set([HEIGHT].filter((term) => pending?.terms.has(term)));
+    }
+    updatePage(applyChanges);
   }
 }
 
