@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import { openInContainer } from './container/open';
-import { usePhone } from './phone';
+import { type Phone, serveFeature, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -63,7 +63,14 @@ const desk = {
   </qivc-mobile-config>`,
 };
 
-const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).tap();
+async function openInBrowser(web: Phone, address: string, files: Record<string, string>): Promise<Page> {
+  const page = await web.open('/qiv.login.android.html');
+  await serveFeature(page, '/samples/own', files);
+  await page.goto(address);
+  return page;
+}
+
+const tap = (page: Page, text: string) => page.locator('.current').getByText(text, { exact: true }).tap();
 
 it.each([
   ['a router decides by what holds', ['Check', 'By router'], 'Done'],
@@ -78,3 +85,55 @@ it.each([
   }
   await page.getByText(text, { exact: true }).waitFor();
 });
+
+const bean = (name: string, scope: string, value: string) => `<managed-bean>
+  <managed-bean-name>${name}</managed-bean-name><managed-bean-class>desk.Note</managed-bean-class>
+  <managed-bean-scope>${scope}</managed-bean-scope>
+  <managed-property><property-name>text</property-name><value>${value}</value></managed-property>
+</managed-bean>`;
+
+const notes = {
+  'model.js': `phoneBridge.model.define({ beans: { 'desk.Note': () => ({ text: '' }) } });`,
+  'public_html/desk.zux': view('<zux:commandButton text="Write" action="write"/>'),
+  'public_html/write.zux': view(`
+    <zux:inputText label="Draft" value="#{viewScope.draft.text}"/>
+    <zux:commandButton text="Send" action="send"/><zux:commandButton text="Back" action="__back"/>`),
+  'public_html/send.zux': view(`
+    <zux:outputText value="To #{pageFlowScope.letter.text}"/><zux:commandButton text="Back" action="__back"/>`),
+  'public_html/send.xml': `<qivc-mobile-config><task-flow-definition id="send">
+    <default-activity>send</default-activity>
+    <input-parameter-definition><name>customer</name></input-parameter-definition>
+    ${bean('letter', 'pageFlow', '#{pageFlowScope.customer}')}
+    <view id="send"><page>/send.zux</page></view>
+  </task-flow-definition></qivc-mobile-config>`,
+  'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+    ${bean('draft', 'view', 'Dear')}
+    <view id="desk"><page>/desk.zux</page></view>
+    <view id="write"><page>/write.zux</page></view>
+    <task-flow-call id="send">
+      <task-flow-reference><document>send.xml</document><id>send</id></task-flow-reference>
+      <input-parameter><name>customer</name><value>Ann</value></input-parameter>
+    </task-flow-call>
+    <control-flow-rule><from-activity-id>*</from-activity-id>${cases(['write', 'send'])}</control-flow-rule>
+  </qivc-mobile-config>`,
+};
+
+it.each([
+  ['a container of another make', openInContainer],
+  ['a browser', openInBrowser],
+])(
+  'makes beans when they are read, and keeps those of a page for the way back: in %s',
+  async (_name, open) => {
+    const page = await open(phone, '/bootstrap.html?featureRoot=/samples/own&file=desk.zux', notes);
+    const draft = page.locator('.current input');
+    await tap(page, 'Write');
+    await draft.fill('Dear Ann');
+    await tap(page, 'Send');
+    await page.getByText('To Ann', { exact: true }).waitFor();
+    await tap(page, 'Back');
+    await expect.poll(() => draft.inputValue()).toBe('Dear Ann');
+    await tap(page, 'Back');
+    await tap(page, 'Write');
+    await expect.poll(() => draft.inputValue()).toBe('Dear');
+  },
+);

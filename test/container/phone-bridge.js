@@ -14,6 +14,7 @@
   };
   const definition = { beans: {}, bundles: {}, contexts: {}, includes: [] };
   const pageFlowScopes = [];
+  const madeBeans = new WeakMap();
   let context = null;
 
   /** Rows that are told apart by a member. */
@@ -190,11 +191,21 @@
     },
     setBeanDefinitions: (beans) => {
       for (const { beanName, fqnClassname, scope, props } of beans) {
-        const values = props.map(({ name, value }) => [name, value.startsWith('#{') ? run(value) : value]);
-        names[SCOPES[scope]][beanName] ??= Object.assign(
-          definition.beans[fqnClassname](),
-          Object.fromEntries(values),
-        );
+        const holder = names[SCOPES[scope]];
+        /** Where the bean is kept: a page finds its own ones again when the user comes back to it. */
+        const keep = () => {
+          const owner = scope === 'view' ? qiv.vq.internal.controller.ViewHistory.peek() : holder;
+          return madeBeans.get(owner) ?? madeBeans.set(owner, {}).get(owner);
+        };
+        const make = () => {
+          const values = props.map(({ name, value }) => [name, value.startsWith('#{') ? run(value) : value]);
+          return Object.assign(definition.beans[fqnClassname](), Object.fromEntries(values));
+        };
+        const get = () => {
+          keep()[beanName] ??= make();
+          return keep()[beanName];
+        };
+        Object.defineProperty(holder, beanName, { get, configurable: true, enumerable: true });
       }
     },
     loadBundle: (name, variable) => {

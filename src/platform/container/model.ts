@@ -2,6 +2,7 @@ import { parse } from '../../core';
 import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
 import { known } from './known-values';
+import { addLateBean } from './late-bean';
 import { readMember } from './read-member';
 import { ValidationScope, type Validator } from './validation-scope';
 import { fromWire, toType, toWire } from './wire';
@@ -204,23 +205,18 @@ class Model {
     this.context.setVariable('pageFlowScope', this.pageFlowScopes.pop() ?? {});
   }
 
-  /** Makes the beans of the flows that are entered. */
   defineBeans(definitions: BeanDefinition[]): void {
     for (const { beanName, fqnClassname, scope, props } of definitions) {
-      const holder = this.variable(SCOPES[scope as keyof typeof SCOPES] ?? 'applicationScope');
-      if (!(beanName in holder)) {
-        const values = props.map(({ name, type, value }) => [name, toType(this.evaluate(value), type)]);
-        holder[beanName] = Object.assign(this.makeBean(fqnClassname), Object.fromEntries(values));
+      const make = this.definition.beans[fqnClassname];
+      if (!make) {
+        throw new Error(`There is no class ${fqnClassname}`);
       }
+      const holder = this.variable(SCOPES[scope as keyof typeof SCOPES] ?? 'applicationScope');
+      addLateBean(holder, beanName, scope === 'view', () => {
+        const values = props.map(({ name, type, value }) => [name, toType(this.evaluate(value), type)]);
+        return Object.assign(make(), Object.fromEntries(values));
+      });
     }
-  }
-
-  private makeBean(className: string): object {
-    const make = this.definition.beans[className];
-    if (!make) {
-      throw new Error(`There is no class ${className}`);
-    }
-    return make();
   }
 
   loadBundle(name: string, variable: string): void {
