@@ -200,6 +200,12 @@ function toSeconds(milliseconds: Value): number | null {
   return Number(toText(milliseconds)) / 1000 || null;
 }
 
+/** In the order of the rows. */
+export function listSelected({ data, selectedRowKeys }: MapDataLayer): string[] {
+  const selected = toKeys(selectedRowKeys);
+  return (data ?? []).map((row) => toText(row._rowKey) ?? '').filter((key) => selected.has(key));
+}
+
 function toKeys(keys: Value): Set<string> {
   const list = Array.isArray(keys) ? keys.map(String) : (toText(keys)?.split(/[\s,]+/) ?? []);
   return new Set(list.filter(Boolean));

@@ -4,7 +4,9 @@ import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
 import { HyvMapArea } from '../objects/area';
 import { withWidth } from '../objects/borders';
+import type { HyvMapDataObject } from '../objects/data-object';
 import { HyvMapLabel } from '../objects/name';
+import type { HyvMapDataLayer } from './data-layer';
 import { HyvMapLayer, removeAll } from './map-layer';
 
 export type LabelDisplay = 'on' | 'off' | 'auto';
@@ -30,6 +32,8 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   /** Drawn by data, or left out beside an isolated area. */
   private readonly hiddenAreas = new Set<string>();
   private readonly hiddenLabels = new Set<string>();
+  /** What was left out of the drawing. */
+  private leftOut = '';
   private labelStyle: HyvCSSStyle | null = null;
 
   constructor(
@@ -138,8 +142,16 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   override render(matrix: HyvMatrix): void {
-    // Data says which areas and names are left out here.
     super.render(matrix);
+    this.drawLand();
+  }
+
+  /** Data says which areas and names are left out. */
+  private drawLand(): void {
+    this.leftOut = this.listHidden();
+    for (const container of [this.AreaContainer, this.labelContainer, this.leaderLines]) {
+      container.removeChildren();
+    }
     for (const id of Object.keys(this.AreaShapes)) {
       if (!this.hiddenAreas.has(id)) {
         this.showArea(id);
@@ -147,11 +159,17 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
+  private listHidden(): string {
+    return [this.hiddenAreas, this.hiddenLabels].map((ids) => [...ids].sort().join()).join(';');
+  }
+
   private showArea(id: string): void {
     const area = this.getArea(id) ?? this.createArea(id);
     if (area) {
       this.AreaContainer.addChild(area);
-      this.labelContainer.addChild(this.labels.get(id) ?? this.createLabel(id, area));
+      if (!this.hiddenLabels.has(id)) {
+        this.labelContainer.addChild(this.labels.get(id) ?? this.createLabel(id, area));
+      }
     }
   }
 
@@ -181,7 +199,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   private createLabel(id: string, area: HyvMapArea): HyvMapLabel | null {
     const text = this.labelType === 'short' ? this.getShortAreaName(id) : this.getLongAreaName(id);
-    if (this.labelDisplay === 'off' || this.hiddenLabels.has(id) || !text) {
+    if (this.labelDisplay === 'off' || !text) {
       return null;
     }
     const info = this.getLabelInfoForArea(id);
@@ -222,11 +240,18 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   private getOwnNames(): HyvMapLabel[] {
-    return [...this.labels.values()].filter((label) => label.getParent());
+    return Object.keys(this.AreaShapes).flatMap((id) => {
+      const label = this.labels.get(id);
+      return label?.getParent() ? label : [];
+    });
   }
 
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
+    this.zoomLand(matrix);
+  }
+
+  private zoomLand(matrix: HyvMatrix): void {
     for (const area of this.Areas.values()) {
       area.measure();
     }
@@ -238,31 +263,46 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
-  /** Land lies below the data while one fades into the other. */
-  override updateDataLayer(layer: Parameters<HyvMapLayer['updateDataLayer']>[0]): void {
-    const others = this.getDataLayers().filter((other) => other.getClientId() !== layer.getClientId());
-    const covered = new Set(
-      [layer, ...others].flatMap((one) => one.getAreaObjects().map((area) => area.getAreaId())),
+  override updateDataLayer(layer: HyvMapDataLayer): void {
+    super.updateDataLayer(layer);
+    const layers = this.getDataLayers();
+    keepOnly(
+      this.hiddenAreas,
+      layers.flatMap((one) => one.getAreaObjects()),
     );
-    for (const id of this.hiddenAreas) {
-      const isCovered = covered.has(id);
-      if (!isCovered) {
-        // The land is seen again where there are no data any more.
-        this.hiddenAreas.delete(id);
-        this.hiddenLabels.delete(id);
+    keepOnly(
+      this.hiddenLabels,
+      layers.flatMap((one) => one.getDataObjects()),
+    );
+    if (this._tmap.isShown(this) && this.leftOut !== this.listHidden()) {
+      this.drawLand();
+      this.zoomLand(this.PzcMatrix);
+      for (const one of layers) {
+        one.refreshNames();
       }
-      // An update without a movement has left it there.
-      if (!isCovered || !this.getArea(id)?.getParent()) {
+    }
+    if (this.isReplacing()) {
+      // Land lies below the data while one fades into the other.
+      for (const id of this.hiddenAreas) {
         this.showZoomedArea(id);
       }
     }
-    super.updateDataLayer(layer);
   }
 
   override OnAnimationEnd(): void {
     super.OnAnimationEnd();
     for (const id of this.hiddenAreas) {
       removeAll(this.getParts(id));
+    }
+  }
+}
+
+/** What rows that have gone covered is seen again. */
+function keepOnly(ids: Set<string>, objects: HyvMapDataObject[]): void {
+  const covered = new Set(objects.map((object) => object.getAreaId()));
+  for (const id of ids) {
+    if (!covered.has(id)) {
+      ids.delete(id);
     }
   }
 }

@@ -26,6 +26,19 @@ export class DataContainers {
     this.selectedAreas = this.addTo(this.map.getDataAreaSelectionContainer());
   }
 
+  /** Lies where the former rows of the layer do, between the other layers. */
+  takePlace(former: DataContainers): void {
+    const own = this.getAll();
+    for (const [i, container] of former.getAll().entries()) {
+      const parent = container.getParent();
+      parent?.addChildAt(own[i], parent.getChildIndex(container) + 1);
+    }
+  }
+
+  getAll(): HyvContainer[] {
+    return [...this.getUnscaled(), ...this.getScaled()];
+  }
+
   getScaled(): HyvContainer[] {
     return [this.areas, this.leaderLines, this.selectedAreas ?? []].flat();
   }

@@ -54,7 +54,11 @@ export class HyvMapDataLayer extends AnimatedLayer {
   }
 
   getContainers(): HyvContainer[] {
-    return [...this.containers.getScaled(), ...this.containers.getUnscaled()];
+    return this.containers.getAll();
+  }
+
+  takePlace(former: HyvMapDataLayer): void {
+    this.containers.takePlace(former.containers);
   }
 
   /** The land that the data are about. Names and markers take none of it: they keep their size while it grows. */
@@ -114,6 +118,13 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   setIsolatedAreaRowKey(rowKey: string | null): void {
     this.isolatedRowKey = rowKey;
+  }
+
+  selectRows(rowKeys: string[]): void {
+    const selected = this.selection?.getSelectedIds() ?? [];
+    if (selected.length !== rowKeys.length || !rowKeys.every((key) => selected.includes(key))) {
+      this.selection?.processInitialSelections(rowKeys, this.getAllObjects());
+    }
   }
 
   /** They are selected once the map has found its place. */
@@ -179,6 +190,10 @@ export class HyvMapDataLayer extends AnimatedLayer {
       return [];
     }
     object.show();
+    return [shape, ...getLabelParts(this.showName(object))];
+  }
+
+  private showName(object: HyvMapDataArea): HyvText | null {
     const label = this.isLabelHidden(object) ? null : object.getLabel();
     if (label instanceof HyvMapLabel) {
       this.containers.labels.addChild(label);
@@ -188,7 +203,16 @@ export class HyvMapDataLayer extends AnimatedLayer {
       }
       label.update(this.matrix);
     }
-    return [shape, ...getLabelParts(label)];
+    return label;
+  }
+
+  /** Markers have come to areas or left them. */
+  refreshNames(): void {
+    this.containers.labels.removeChildren();
+    this.containers.leaderLines.removeChildren();
+    for (const object of this.getNavigableAreaObjects()) {
+      this.showName(object);
+    }
   }
 
   private isLabelHidden(object: HyvMapDataArea): boolean {
@@ -304,8 +328,8 @@ export class HyvMapDataLayer extends AnimatedLayer {
   HandlePanEvent(matrix: HyvMatrix): void {
     this.matrix = matrix;
     this.containers.follow(matrix);
-    if (this.initialSelections && this.selection) {
-      this.selection.processInitialSelections(this.initialSelections, this.getAllObjects());
+    if (this.initialSelections) {
+      this.selectRows(this.initialSelections);
       this.initialSelections = null;
     }
   }

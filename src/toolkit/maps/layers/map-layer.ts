@@ -58,7 +58,16 @@ export class HyvMapLayer extends AnimatedLayer {
   updateDataLayer(layer: HyvMapDataLayer): void {
     const old = this.getDataLayer(layer.getClientId());
     this.addDataLayer(layer);
-    layer.render(this.PzcMatrix);
+    if (old) {
+      layer.takePlace(old);
+      // No mouse leaves what goes.
+      for (const object of old.getAllObjects()) {
+        object.hideHoverEffect();
+      }
+    }
+    if (this._tmap.isShown(this)) {
+      layer.render(this.PzcMatrix);
+    }
     layer.sizePatterns(this.PzcMatrix.getA());
     layer.HandleZoomEvent(this.PzcMatrix);
     layer.HandlePanEvent(this.PzcMatrix);
@@ -95,6 +104,10 @@ export class HyvMapLayer extends AnimatedLayer {
       context,
       parts.filter((part) => part !== null),
     );
+  }
+
+  protected isReplacing(): boolean {
+    return this.replacement !== null;
   }
 
   OnAnimationEnd(): void {

@@ -39,6 +39,15 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     this.selectionHandlers.set(clientId, handler);
   }
 
+  override IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
+    const isData = item instanceof HyvMapDataObject && former instanceof HyvMapDataObject;
+    return isData ? item.isSame(former) : super.IsSameItem(item, former);
+  }
+
+  forgetSelections(): void {
+    this.selectionHandlers.clear();
+  }
+
   override fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler && item instanceof HyvMapDataObject) {

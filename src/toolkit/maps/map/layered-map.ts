@@ -58,6 +58,11 @@ export abstract class LayeredMap extends MapSettings {
     return this.layers.flatMap((layer) => layer.getDataLayers());
   }
 
+  /** The parts of areas only show in open ones. */
+  isShown(layer: HyvMapLayer): boolean {
+    return layer === this.getTopLayer() || !(layer instanceof HyvMapAreaLayer);
+  }
+
   protected getTopLayer(): HyvMapAreaLayer | null {
     const [top] = this.layers;
     return top instanceof HyvMapAreaLayer ? top : null;

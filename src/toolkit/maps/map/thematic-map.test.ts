@@ -9,7 +9,7 @@ import {
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { getVisibleTip, useFakeTime } from '../../interaction/touches.fixture';
 import type { MapDataLayer, MapOptions } from '../description/records';
-import { describeMap, writeMap } from '../description/write';
+import { convertJsonToXml } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
 import { HyvMapDrillEvent } from './drill-event';
 import { createMap } from './map.fixture';
@@ -142,6 +142,22 @@ test('a finger that moves the map slowly goes on with it, and selects nothing', 
   expect([canvas?.getPanY(), heard.filter((event) => event instanceof HyvSelectionEvent)]).toEqual([50, []]);
 });
 
+test('a finger notices nothing of a map that is drawn anew below it', () => {
+  const { draw, hand, canvas, heard } = createMap([countries]);
+  hand.down(80, 120);
+  draw();
+  hand.up();
+  vi.runAllTimers();
+  expect(getSelections(heard)).toEqual(['countries: 1']);
+  hand.down(80, 120);
+  hand.move(100, 120);
+  const before = canvas?.getPanX() ?? 0;
+  draw();
+  hand.move(130, 120);
+  hand.up();
+  expect(canvas?.getPanX()).toBeCloseTo(before + 30);
+});
+
 test('what the user has brought to the middle stays there at a new size', () => {
   const { draw, hand, canvas } = createMap([countries], { initialZooming: 'auto' });
   vi.runAllTimers();
@@ -268,7 +284,7 @@ test('the name of a country gives way to markers and their labels, until they go
   const [row] = places.data ?? [];
   const describe = (x: number, y: number) => {
     const data = [{ ...row, x, y, label: 'A town with a long name', labelDisplay: 'on' }];
-    return writeMap(describeMap({ dataLayers: [{ ...places, data }] }, { basemap: 'land' }, false));
+    return convertJsonToXml({ dataLayers: [{ ...places, data }] }, { basemap: 'land' }, false);
   };
   const { map } = createMap([places]);
   const getNames = () =>
@@ -291,7 +307,7 @@ test('new rows take the place of the old ones of their layer', () => {
   const { map } = createMap([places]);
   const [row] = places.data ?? [];
   const layer = { ...places, animationOnDataChange: 'alphaFade', data: [{ ...row, x: 1000 }] };
-  const description = writeMap(describeMap({ dataLayers: [layer] }, { basemap: 'land' }, false));
+  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
   const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
   const countMarkers = () => map.getDataPointContainer().getNumChildren();
   map.updateLayer(layers);
@@ -304,7 +320,7 @@ test('new rows take the place of the old ones of their layer', () => {
 test('the land is seen again where rows have gone', () => {
   const { map } = createMap([countries]);
   const layer = { ...countries, animationOnDataChange: 'alphaFade', data: countries.data?.slice(0, 1) };
-  const description = writeMap(describeMap({ dataLayers: [layer] }, { basemap: 'land' }, false));
+  const description = convertJsonToXml({ dataLayers: [layer] }, { basemap: 'land' }, false);
   const [layers] = new HyvDomXmlParser().parse(description)?.getElementsByTagName('layers') ?? [];
   const countAreas = () => {
     const land = map.getAreaLayerContainer().getChildAt(0) as HyvContainer;
@@ -321,13 +337,14 @@ test('the land is seen again where rows have gone', () => {
 });
 
 test('keys move the focus, the map and the selection', () => {
-  const { map, heard, canvas, context } = createMap([countries, places], {}, 340, false);
+  const { map, heard, canvas, context, draw } = createMap([countries, places], {}, 340, false);
   const press = (keyCode: number, more: KeyboardEventInit = {}) =>
     context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
   const getFocus = () => map.getEventHandler().getFocus()?.getId?.();
   const focus = [getFocus()];
   for (const keyCode of [39, 221, 219]) {
     press(keyCode);
+    draw();
     focus.push(getFocus());
   }
   expect(focus).toEqual(['1', '2', '7', '1']);

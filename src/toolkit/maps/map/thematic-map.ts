@@ -17,9 +17,8 @@ import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/even
 import type { HyvXmlNode } from '../../xml/xml-node';
 import type { HyvPanZoomCanvas } from '../canvas/canvas';
 import { HyvThematicMapParser } from '../description/read-map';
-import { HyvMapAreaLayer } from '../layers/area-layer';
 import { removeAll } from '../layers/map-layer';
-import type { HyvMapDataObject } from '../objects/data-object';
+import { HyvMapDataObject } from '../objects/data-object';
 import type { MapContainers } from './containers';
 import { HyvMapDrillEvent } from './drill-event';
 import type { DrillChange } from './drilling';
@@ -31,7 +30,8 @@ import { type ChosenView, MapView } from './view';
 
 /** Draws land, the data on it and the names of both, after a description. */
 export class HyvThematicMap extends LayeredMap {
-  private eventManager: HyvThematicMapEventManager;
+  /** It stays, so that fingers go on with the map when that is drawn anew below them. */
+  private readonly eventManager: HyvThematicMapEventManager;
   private old: MapContainers | null = null;
   /** It knows what the description says of all rows. */
   private parser = new HyvThematicMapParser(this);
@@ -96,8 +96,7 @@ export class HyvThematicMap extends LayeredMap {
     if (this.view) {
       this.old = this.containers;
       this.forgetLayers();
-      this.eventManager.destroy();
-      this.eventManager = this.createEventManager();
+      this.eventManager.forgetSelections();
     }
     this.eventManager.hideTooltip();
     this.parser = new HyvThematicMapParser(this);
@@ -114,8 +113,13 @@ export class HyvThematicMap extends LayeredMap {
     this.stopAnimation();
     this.parser.ParseDataLayers(layers, true);
     this.separateNames();
-    this.setInitialFocus();
+    this.setFocus();
     this.getContext().queueRender();
+  }
+
+  selectRows(dataLayer: string, rowKeys: string[]): void {
+    const layer = this.getDataLayers().find((candidate) => candidate.getClientId() === dataLayer);
+    layer?.selectRows(rowKeys);
   }
 
   protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
@@ -157,9 +161,7 @@ export class HyvThematicMap extends LayeredMap {
     const pane = canvas.getContentPane();
     pane.setMatrix(new HyvMatrix(this.getContext()));
     this.containers.show(canvas);
-    const shown = this.layers.filter(
-      (layer) => layer === this.getTopLayer() || !(layer instanceof HyvMapAreaLayer),
-    );
+    const shown = this.layers.filter((layer) => this.isShown(layer));
     for (const layer of shown) {
       layer.render(pane.getMatrix());
     }
@@ -176,18 +178,27 @@ export class HyvThematicMap extends LayeredMap {
     for (const layer of this.getDataLayers()) {
       layer.sizePatterns(zoom);
     }
-    this.setInitialFocus();
+    this.setFocus();
     if (canvas.getZoom() === 1) {
       // The land fits as it is, and no event has told of a new zoom.
       this.followZoom(pane.getMatrix());
     }
   }
 
-  private setInitialFocus(): void {
-    const areas: HyvMapDataObject[] = this.getNavigableAreas();
-    const items = areas.length ? areas : this.getNavigableObjects();
-    const handler = this.eventManager.getKeyboardHandler();
-    this.eventManager.setFocus(handler?.getDefaultNavigable(items) ?? null);
+  /** Keys go on where the user is, also when that is drawn anew. */
+  private setFocus(): void {
+    const { eventManager } = this;
+    const [areas, objects] = [this.getNavigableAreas(), this.getNavigableObjects()];
+    const former = eventManager.getFocus();
+    const same = [...areas, ...objects].find(
+      (item) => former instanceof HyvMapDataObject && item.isSame(former),
+    );
+    const first = () =>
+      eventManager.getKeyboardHandler()?.getDefaultNavigable(areas.length ? areas : objects);
+    eventManager.setFocus(same ?? first() ?? null);
+    if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
+      same?.showKeyboardFocusEffect();
+    }
   }
 
   private createAnimation(zoom: number): HyvPlayable | null {

@@ -54,6 +54,11 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
     return this.clientId;
   }
 
+  /** Whether both stand for one row. */
+  isSame(other: HyvMapDataObject): boolean {
+    return this.rowKey === other.rowKey && this._dataLayer.getClientId() === other._dataLayer.getClientId();
+  }
+
   getAreaId(): string | null {
     return this.AreaId;
   }

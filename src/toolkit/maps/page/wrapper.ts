@@ -5,6 +5,7 @@ import type { HyvXmlNode } from '../../xml/xml-node';
 import {
   describeMap,
   getLayerAttributes,
+  listSelected,
   type MapDescription,
   writeLayers,
   writeMap,
@@ -21,19 +22,6 @@ interface Drawing extends MapDescription {
   /** The size of the map, and what its layers are apart from their rows. */
   frame: string;
   hasOpenAreas: boolean;
-}
-
-/** The layers of which only rows have changed; none where the map has to be drawn anew. */
-function findChangedLayers(before: Drawing | null, { frame, hasOpenAreas, land, layers }: Drawing): string[] {
-  if (hasOpenAreas || before?.frame !== frame || before.land !== land) {
-    return [];
-  }
-  const isChanged = (rows: string, i: number) => rows !== before.layers[i];
-  // What the user has selected is drawn already, and no change of data.
-  const isOfData = layers.some(
-    (rows, i) => isChanged(rows, i) && dropSelection(rows) !== dropSelection(before.layers[i]),
-  );
-  return isOfData ? layers.filter(isChanged) : [];
 }
 
 function dropSelection(rows: string): string {
@@ -105,16 +93,34 @@ export class HyvZuxThematicMap extends HyvContainer {
     this.mapContainer.setTranslateY(space.y);
     this.map.padding = getGapSize(this, PADDING);
     const drawing = this.describe(space);
-    // Open areas stand in place of others, and a map that begins with its data follows them.
-    const isWhole = !this.map.hasOpenAreas() && this.Options.initialZooming !== 'auto';
-    const changed = isWhole ? findChangedLayers(this.drawing, drawing) : [];
+    const former = this.drawing;
     this.drawing = drawing;
-    if (changed.length) {
-      const layers = new HyvXmlParser(this.getContext()).parse(writeLayers(changed));
-      this.map.updateLayer(layers as HyvXmlNode);
-    } else {
+    if (!former || !this.isOnSameLand(former, drawing) || !this.update(former.layers, drawing.layers)) {
       this.map.render(writeMap(drawing), space.w, space.h);
     }
+  }
+
+  /** Open areas stand in place of others, and a map that begins with its data follows them until the user moves it. */
+  private isOnSameLand(former: Drawing, { frame, hasOpenAreas, land }: Drawing): boolean {
+    const isFollowing = this.Options.initialZooming === 'auto' && !this.map.chosenView;
+    const isWhole = !hasOpenAreas && !this.map.hasOpenAreas() && !isFollowing;
+    return isWhole && former.frame === frame && former.land === land;
+  }
+
+  /** Draws only what has changed, and answers whether anything has. */
+  private update(former: string[], layers: string[]): boolean {
+    const isNew = (rows: string, i: number) => dropSelection(rows) !== dropSelection(former[i]);
+    const changed = layers.filter(isNew);
+    if (changed.length) {
+      const markup = new HyvXmlParser(this.getContext()).parse(writeLayers(changed));
+      this.map.updateLayer(markup as HyvXmlNode);
+    }
+    const selected = layers.flatMap((rows, i) => (rows === former[i] || isNew(rows, i) ? [] : i));
+    for (const i of selected) {
+      const layer = this.Data.dataLayers?.[i] ?? {};
+      this.map.selectRows(String(layer.id), listSelected(layer));
+    }
+    return changed.length + selected.length > 0;
   }
 
   private describe({ w, h }: HyvRectangle): Drawing {
