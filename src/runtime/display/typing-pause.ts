@@ -1,4 +1,6 @@
 const FIELDS = 'input, textarea, select';
+/** What the user chooses in these counts when he leaves them: their wheels may still turn. */
+const WHEELS = '[type^="date"], [type="time"], [multiple]';
 
 /** So long after his last key the user has stopped typing, in milliseconds. */
 export const TYPING_PAUSE = 1000;
@@ -43,11 +45,17 @@ watch('keydown', () => {
 watch('input', (target) => {
   halfTyped = target;
 });
-for (const type of ['change', 'blur']) {
-  watch(type, (target) => {
-    halfTyped = target === halfTyped ? null : halfTyped;
-  });
-}
+const leave = (target: EventTarget | null) => {
+  if (target === halfTyped) {
+    halfTyped = null;
+  }
+};
+watch('blur', leave);
+watch('change', (target) => {
+  if (!(target as Element).matches?.(WHEELS)) {
+    leave(target);
+  }
+});
 // Who presses a button waits for what it does. Who goes to another field types on.
 for (const type of ['touchstart', 'mousedown', 'click', 'contextmenu']) {
   watch(type, (target) => {
