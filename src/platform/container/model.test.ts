@@ -54,6 +54,7 @@ const shop = {
   owner: null,
   staff: [{ name: 'Ann' }, { name: 'Bo' }],
   count: 2,
+  guests: 2,
   room: 10,
   get isFull() {
     return this.count > 3;
@@ -81,7 +82,7 @@ define({
   bundles: { 'shop.Texts': { title: 'Shop' } },
   validators: {
     '#{shop.name}': (name) => (name ? undefined : 'A shop has a name.'),
-    '#{shop.count}': (count) => (Number(count) > shop.room ? 'There is no room.' : undefined),
+    '#{shop.guests}': (guests) => (Number(guests) > shop.room ? 'There is no room.' : undefined),
     '#{pageFlowScope.cart.count}': (count) => (Number(count) > 9 ? `${count} are too many.` : undefined),
   },
 });
@@ -253,8 +254,8 @@ it('keeps a value and what is wrong with it', async () => {
   });
   await write('#{shop.name}', 'Corner');
   expect(await read('#{validationScope.invalidList}')).toEqual({});
-  await write('#{shop.count}', 20);
-  expect(Object.keys((await read('#{validationScope.invalidList}')) as object)).toEqual(['#{shop.count}']);
+  await write('#{shop.guests}', 20);
+  expect(Object.keys((await read('#{validationScope.invalidList}')) as object)).toEqual(['#{shop.guests}']);
   // What was wrong with it may end with another value.
   await write('#{shop.room}', 20);
   expect(await read('#{validationScope.invalidList}')).toEqual({});
