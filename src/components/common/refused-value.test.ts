@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { getLocalValue, processDataChangeEvent } from '../../core';
+import { getLocalValue, processDataChangeEvent, setVariable } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
@@ -206,6 +206,17 @@ it("gives way to another value of the model, which isn't marked as wrong", async
   expect(isMarked()).toBe(true);
   processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
   expect([editor().value, isMarked()]).toEqual(['8', false]);
+});
+
+it('stays marked when a command has looked at its field before', async () => {
+  showForm();
+  setVariable('validationScope', { unsetList: ['#{order.count}'], invalidList: {} });
+  save();
+  await enter('a lot');
+  const isMarked = () => editor().matches('[aria-invalid]');
+  expect([isMarked(), calls.length]).toEqual([true, 1]);
+  calls[0].succeed([]);
+  expect(isMarked()).toBe(true);
 });
 
 it('gives way to what has been entered since', async () => {

@@ -139,9 +139,9 @@ function showMessages({ result }: Evaluation): void {
   }
 }
 
-/** What is wrong elsewhere on the page still is. */
+/** What is wrong elsewhere on the page still is, and what has been entered since is judged by itself. */
 function markFields(controls: Control[]): void {
-  for (const { node, fault } of controls) {
+  for (const { node, fault } of controls.filter((control) => control.isUnchanged())) {
     if (fault) {
       addFault(node, fault);
     } else {

@@ -1,7 +1,9 @@
 import { getInfoString } from '../../core/base';
 import { type ElementLike, elementOf, getData } from '../../platform/dom';
 import { findEntered } from '../tree/entered-values';
+import { findOnPage } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
+import { isSameValue } from '../util/same-value';
 import { getElsFromString, getTextValue, isValueTrue } from '../util/values';
 import { isNodeRendered } from './node-visibility';
 import { isValidating } from './validating';
@@ -20,6 +22,8 @@ export interface Control {
   expression: string;
   /** What is wrong with its value, if anything. */
   fault?: string;
+  /** Whether it still holds what has been looked at. */
+  isUnchanged(): boolean;
 }
 
 /** The groups of each view that have been validated or filled in: only these complain of empty controls. */
@@ -81,11 +85,16 @@ function check(
     const groups = el.get(text) ?? [];
     el.set(text, groups.includes(groupId) ? groups : [...groups, groupId]);
   }
-  const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(node.getAttribute(name));
+  const value = node.getAttribute(name);
+  const entered = findEntered(node, name);
+  const isMissing = isValueTrue(node.getAttribute('required')) && isEmpty(value);
   const complaint =
-    (checksRequired && (isMissing ? describeMissing(node) : findEntered(node, name)?.refusal?.reason)) ||
-    undefined;
-  controls.push({ node, expression: text, fault: complaint });
+    (checksRequired && (isMissing ? describeMissing(node) : entered?.refusal?.reason)) || undefined;
+  const isUnchanged = () => {
+    const present = findOnPage(node) ?? node;
+    return findEntered(present, name) === entered && isSameValue(present.getAttribute(name), value);
+  };
+  controls.push({ node, expression: text, fault: complaint, isUnchanged });
   if (complaint) {
     required.set(groupId, [...(required.get(groupId) ?? []), complaint]);
   }
