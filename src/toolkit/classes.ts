@@ -55,7 +55,6 @@ export { HyvEventManager } from './interaction/manager/event-manager';
 export { HyvClientBehaviorHandler, HyvPopupBehaviorHandler } from './interaction/popups/behaviour-handlers';
 export { HyvClientBehavior, HyvShowPopupBehavior } from './interaction/popups/behaviours';
 export { HyvContextMenuHandler, HyvContextMenuItem } from './interaction/popups/context-menu';
-export { HyvMagnifyLens } from './interaction/popups/lens';
 export { HyvCustomTooltip } from './interaction/popups/popup-drawing';
 export { HyvCustomTooltipEventHandler } from './interaction/popups/popup-events';
 export { HyvContextMenuTooltipItem, HyvCustomTooltipItem } from './interaction/popups/popup-items';

@@ -35,6 +35,7 @@ publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
   HyvListItemEvent: 1,
   HyvLogEvent: 1,
   HyvLogicalObject: 1,
+  HyvMagnifyLens: 1,
   HyvMarkerDef: 1,
   HyvMarkerDefElem: 1,
   HyvMarkerUtils: 1,

@@ -4,6 +4,7 @@ export * from './contracts';
 export { HyvComboBoxEvent, HyvResizeEvent, HyvScrollbarEvent, HyvScrollEvent } from './control-events';
 export { HyvDnDUtils, HyvDragRecognizer, HyvDragSource, HyvDropTarget } from './drag';
 export * from './item-events';
+export { HyvMagnifyLens } from './lens';
 export { HyvMarkerDef, HyvMarkerDefElem } from './markers/definition';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
 export { HyvPropMap } from './prop-map';

@@ -3,10 +3,10 @@ import type { HyvContext } from '../../context/context';
 import type { RichTooltipManager } from '../../context/impl-factory';
 import type { HyvDisplayable } from '../../display/displayable';
 import { type Listener, Listeners } from '../../events/listeners';
+import type * as extras from '../../extras';
 import { HyvObj } from '../../object-model';
 import { formatTextString } from '../../text/text-utils';
 import { HyvActionTooltipEvent } from '../events/internal';
-import { HyvMagnifyLens } from './lens';
 import { HyvCustomTooltip } from './popup-drawing';
 import { HyvCustomTooltipEventHandler } from './popup-events';
 
@@ -25,7 +25,7 @@ export class HyvCustomTooltipManager extends HyvObj {
   private popup?: HyvCustomTooltip;
   private richManager?: RichTooltipManager;
   private lensManager?: RichTooltipManager;
-  private lens?: HyvMagnifyLens;
+  private lens?: extras.HyvMagnifyLens;
   private openFor: HyvDisplayable | null = null;
   private opening = new AbortController();
 
@@ -174,13 +174,15 @@ export class HyvCustomTooltipManager extends HyvObj {
     return this.lensManager;
   }
 
-  getMagnifyLens(): HyvMagnifyLens {
+  getMagnifyLens(): extras.HyvMagnifyLens {
+    // Its script loads with the first lens.
+    const { HyvMagnifyLens } = HyvObj.owner as typeof extras;
     this.lens ??= new HyvMagnifyLens(this.context);
     return this.lens;
   }
 
   /** Right above the finger. */
-  showMagnifyLens(pageX: number, pageY: number, lens: HyvMagnifyLens): void {
+  showMagnifyLens(pageX: number, pageY: number, lens: extras.HyvMagnifyLens): void {
     const size = lens.getSize();
     this.GetMagnifyLensManager().showRichElementAtPosition(pageX - size / 2, pageY - size, lens, false, true);
   }

@@ -1,10 +1,5 @@
-import type { HyvContext } from '../../context/context';
-import { HyvContainer } from '../../display/container';
-import { HyvRectangle } from '../../geometry/values';
-import { HyvClipPath } from '../../paint/clip-path';
-import { HyvSolidFill } from '../../paint/solid-fill';
-import { HyvCircle } from '../../shapes/circle';
-import { HyvRect } from '../../shapes/rect';
+import { HyvCircle, HyvClipPath, HyvContainer, HyvRect, HyvRectangle, HyvSolidFill } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 
 const BORDER = 2;
 
