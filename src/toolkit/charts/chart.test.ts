@@ -126,6 +126,17 @@ test.each([
   expect(texts.filter((text) => names.includes(text))).toHaveLength(shown);
 });
 
+test.each(['auto', 'end'])(
+  'names in a legend (%s) are told apart, also where it takes another row',
+  (position) => {
+    const names = ['north', 'south', 'west'].map((part) => `Number of repairs in the ${part}`);
+    const data = { series: names.map((name) => ({ name, data: [1, 2] })), groups: ['a', 'b'] };
+    createChart({ legend: { position } }, data, 300, 110);
+    const texts = [...document.querySelectorAll('text')].map((text) => text.textContent);
+    expect(texts).toEqual(expect.arrayContaining(names));
+  },
+);
+
 test('a thousand series in a stack are drawn in a moment', () => {
   const names = Array.from({ length: 1000 }, (_, i) => `${i}`);
   const series = names.map((name, i) => ({ name, data: names.map((_, group) => (group === i ? 1 : null)) }));

@@ -50,7 +50,7 @@ interface Ends {
 /** In the difference between the smallest bar and the greatest. */
 const LEAST_BAR = 0.1;
 
-const LONGEST_SHORT_NAME = 10;
+export const LONGEST_SHORT_NAME = 10;
 /** Short names may take this part of the room beside a plot. */
 const NAMES_SHARE = 0.65;
 

@@ -1,11 +1,13 @@
 import {
   getReadingSide,
   type HyvContainer,
+  HyvCSSStyle,
   type HyvGraphEventHandler,
   HyvJSONUtils,
   HyvLayoutUtils,
   HyvObj,
   type HyvRectangle,
+  HyvText,
 } from '../../../toolkit';
 import type { HyvContext } from '../../context/context';
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
@@ -13,7 +15,10 @@ import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
 import { getGapSize } from '../defaults';
 import type { LegendOptions } from '../records';
+import { getGroupLabel } from '../rules/data';
+import { isHorizontal } from '../rules/types';
 import { LARGEST_LEGEND } from '../standards.data';
+import { LONGEST_SHORT_NAME } from './axes';
 import { _getLegendData, type LegendData } from './legend-data';
 
 type Orientation = NonNullable<LegendOptions['orientation']>;
@@ -24,16 +29,25 @@ interface Size {
   height: number;
   /** The part of its names that has no room. */
   cut: number;
+  /** Whether some of them are cut to the same. */
+  isAlike: boolean;
 }
 
 /** Colours without names tell nothing, though series may still be switched by them. */
 const MOST_CUT = 0.6;
+
+/** Of a long name beside lying bars. */
+const LEAST_LETTERS = 8;
+
+/** In the height, where it takes that to tell the names apart. */
+const TALLEST_LEGEND = 0.55;
 
 /** What a chart asks of its legend, whose script is loaded only for charts that have one. */
 export interface Legend extends HyvContainer {
   setOptions(options: LegendOptions): void;
   getPreferredSize(data: LegendData, maxWidth: number, maxHeight: number): { width: number; height: number };
   getCutShare(): number;
+  hasAlikeLabels(): boolean;
   render(data: LegendData, width: number, height: number): void;
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void;
   takeScrolling(old: Legend): void;
@@ -61,12 +75,18 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     legend.setOptions(options);
     const [width, height] =
       orientation === 'vertical' ? [share * space.w, space.h] : [space.w, share * space.h];
-    return { orientation, ...legend.getPreferredSize(data, width, height), cut: legend.getCutShare() };
+    const size = legend.getPreferredSize(data, width, height);
+    return { orientation, ...size, cut: legend.getCutShare(), isAlike: legend.hasAlikeLabels() };
   };
+  const names = isHorizontal(chart) ? measureNames(chart) : 0;
+  const isHarmless = ({ orientation, width, cut }: Size) =>
+    !cut || orientation === 'horizontal' || names <= layout.axisMaxSize * (space.w - width);
   const { width, height, orientation, cut } = chooseSize(
     getOrientations(given),
     layout.legendMaxSize,
     measure,
+    isHarmless,
+    given.scrolling === 'asNeeded',
   );
   if (cut > MOST_CUT && options.hideAndShowBehavior === 'none') {
     legend.getEventManager().destroy();
@@ -88,21 +108,40 @@ function getOrientations({ position, scrolling }: LegendOptions): Orientation[] 
   return position === 'top' || position === 'bottom' ? ['horizontal'] : ['vertical'];
 }
 
-/** Takes the least from the plot, and more than it should only where names would else be cut. */
+/** What must be seen of the longest name beside lying bars. Short ones get their room from the plot. */
+function measureNames(chart: Chart): number {
+  const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
+  const longest = names.reduce((a, b) => (b.length > a.length ? b : a), '');
+  const text = new HyvText(chart.getContext(), longest.slice(0, LEAST_LETTERS));
+  text.setCSSStyle(new HyvCSSStyle(chart.getOptions().xAxis.tickLabel?.style));
+  return longest.length > LONGEST_SHORT_NAME ? (text.getCachedDims()?.w ?? 0) : 0;
+}
+
+/**
+ * Takes the least from the plot, and more than it should only where names would else be cut. Where it can't show them
+ * whole beside the plot, it goes below rather than take the room of the axis. Names that are cut to the same are worth
+ * another row.
+ */
 function chooseSize(
   orientations: Orientation[],
   share: number,
   measure: (orientation: Orientation, share: number) => Size,
+  isHarmless: (size: Size) => boolean,
+  isScrolled: boolean,
 ): Size {
   const sizes: Size[] = [];
   for (const most of [share, Math.max(share, LARGEST_LEGEND)]) {
-    sizes.push(...orientations.map((orientation) => measure(orientation, most)));
+    const next = orientations.map((orientation) => measure(orientation, most));
+    sizes.push(...next.filter((size) => most === share || orientations.length < 2 || isHarmless(size)));
     const whole = sizes.filter(({ cut }) => cut === 0);
     if (whole.length) {
       return whole.reduce((a, b) => (b.width * b.height < a.width * a.height ? b : a));
     }
   }
-  return sizes.reduce((a, b) => (b.cut < a.cut ? b : a));
+  const best = sizes.reduce((a, b) => ((Number(b.isAlike) - Number(a.isAlike) || b.cut - a.cut) < 0 ? b : a));
+  const isWorthIt = best.isAlike && best.cut <= MOST_CUT && !isScrolled;
+  const taller = isWorthIt && measure('horizontal', TALLEST_LEGEND);
+  return taller && !taller.isAlike ? taller : best;
 }
 
 function getLegendOptions(chart: Chart): LegendOptions {
@@ -116,8 +155,8 @@ function getLegendOptions(chart: Chart): LegendOptions {
 }
 
 function getEdge(position: string | undefined, orientation: Orientation): string | undefined {
-  if (position === 'auto') {
-    return orientation === 'vertical' ? getReadingSide(true) : 'bottom';
+  if (position === 'top' || orientation === 'horizontal') {
+    return position === 'top' ? position : 'bottom';
   }
-  return position === 'start' || position === 'end' ? getReadingSide(position === 'end') : position;
+  return position === 'left' || position === 'right' ? position : getReadingSide(position !== 'start');
 }

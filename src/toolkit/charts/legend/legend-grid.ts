@@ -1,4 +1,4 @@
-import type { HyvRectangle } from '../../../toolkit';
+import { type HyvRectangle, HyvText } from '../../../toolkit';
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { _getTextWidth } from './legend-texts';
@@ -39,8 +39,22 @@ export function _calcSectionSpace(
   // In a single row, long labels take what short ones leave.
   const cut = sum(grid.numRows === 1 ? missing : missing.map((width) => Math.max(width, 0)));
   const whole = sum(widths) - items.length * sampleWidth;
-  legend.labelWidths.set(items, { whole, cut: Math.max(cut, 0) });
+  legend.labelWidths.set(items, {
+    whole,
+    cut: Math.max(cut, 0),
+    isAlike: cut > 0 && areAlike(legend, items, grid.width - sampleWidth + TOLERANCE),
+  });
   return grid;
+}
+
+/** Whether two labels are cut before they differ. */
+function areAlike(legend: Legend, items: LegendItem[], room: number): boolean {
+  const texts = items.map(({ text }) => text ?? '').sort();
+  return texts.some((text, i) => {
+    const last = texts[i - 1] ?? '';
+    const same = [...text].findIndex((letter, place) => letter !== last[place]);
+    return last && _getTextWidth(legend, text.slice(0, same + 1) + HyvText.ELLIPSIS) > room;
+  });
 }
 
 function sum(numbers: number[]): number {

@@ -31,7 +31,7 @@ export class HyvLegend extends HyvContainer {
   readonly measuredTexts = new Map<string, HyvRectangle>();
 
   /** How wide the labels of a list of items are, and what of that has no room. */
-  readonly labelWidths = new Map<unknown, { whole: number; cut: number }>();
+  readonly labelWidths = new Map<unknown, { whole: number; cut: number; isAlike: boolean }>();
 
   private readonly eventManager: HyvLegendEventManager;
   private peers: HyvLegendObjPeer[] = [];
@@ -93,6 +93,11 @@ export class HyvLegend extends HyvContainer {
     const widths = [...this.labelWidths.values()];
     const sum = (name: 'whole' | 'cut') => widths.reduce((total, width) => total + width[name], 0);
     return sum('cut') / (sum('whole') || 1);
+  }
+
+  /** Whether some labels, as they were measured last, are cut to the same. */
+  hasAlikeLabels(): boolean {
+    return [...this.labelWidths.values()].some(({ isAlike }) => isAlike);
   }
 
   /** Lays something out without drawing it. */
