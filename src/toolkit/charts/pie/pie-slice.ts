@@ -115,6 +115,10 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     this.labelString = text;
   }
 
+  isCut(label: HyvTextArea): boolean {
+    return label.isTruncated() || label.getText() !== this.labelString;
+  }
+
   setOutsideFeelerPoints(start: HyvPoint, bend: HyvPoint, end: HyvPoint): void {
     this.feeler = { start, bend, end };
   }
@@ -214,7 +218,7 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
 
   /** A shortened label tells its whole text. */
   getDatatip(target: HyvDisplayable | null): string | null | undefined {
-    return target && target === this.label && this.label.isTruncated()
+    return this.label && target === this.label && this.isCut(this.label)
       ? this.labelString
       : this.info.getTooltip();
   }

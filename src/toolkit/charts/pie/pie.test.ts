@@ -131,6 +131,18 @@ test('labels of three lines do not lie on a low pie, and none shows a part of a 
   }
 });
 
+test('a name that is too long for its label is cut, the number behind it is not', () => {
+  const styleDefaults = { sliceLabel: { textType: 'textAndPercent' } };
+  const chart = draw([42, 30, 28], { styleDefaults }, 230, 150);
+  const series = [42, 30, 28].map((value, id) => ({ id, name: 'Clothes, shoes and bags', data: [value] }));
+  chart.render({ groups: [''], series });
+  const labels = getPie(chart)
+    .__getSlices()
+    .map((slice) => slice.getSliceLabel()?.getTextString().replace(/\s/g, ''));
+  expect(labels).toEqual([42, 30, 28].map((value) => expect.stringMatching(`^Clo.*,${value}[.]00%$`)));
+  expect(labels.join()).toContain('...,');
+});
+
 test('a number stands closer to the pie where it would have no room otherwise, and is left out as a whole', () => {
   const write = (width: number) => {
     document.body.replaceChildren();

@@ -1,4 +1,4 @@
-import { HyvLayoutUtils, HyvObj, HyvPoint, HyvTextArea } from '../../../toolkit';
+import { HyvLayoutUtils, HyvObj, HyvPoint, HyvText, HyvTextArea } from '../../../toolkit';
 import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
 import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
 import { adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
@@ -8,6 +8,8 @@ import { reflectAngleOverYAxis } from './slice-colors';
 import { generateSliceLabelString } from './slice-text';
 
 const MAX_LINES = 3;
+/** Of a name in front of a number. */
+const LEAST_LETTERS = 3;
 const LEADING = -1.8;
 /** What letters take of the height of their line. */
 const LETTERS = 0.7;
@@ -71,7 +73,7 @@ export class HyvSliceLabelLayout extends HyvObj {
       const size = { w, h: h * (1 - (1 - LETTERS) / label.getNumLines()) };
       for (const depth of INSIDE) {
         const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx * depth, ry * depth);
-        if (!label.isTruncated() && isWithinSlice(slice, place.x - x, place.y - y, size)) {
+        if (!slice.isCut(label) && isWithinSlice(slice, place.x - x, place.y - y, size)) {
           label.alignMiddle();
           label.alignCenter();
           label.setTranslateX(place.x);
@@ -201,7 +203,20 @@ export class HyvSliceLabelLayout extends HyvObj {
   private createLabel(slice: HyvPieSlice, maxWidth = -1, maxLines = -1): HyvTextArea {
     const text = generateSliceLabelString(slice);
     slice.setSliceLabelString(text);
-    return this.createText(text, maxWidth, maxLines);
+    const label = this.createText(text, maxWidth, maxLines);
+    const name = slice.getSliceInfo().getText() ?? '';
+    const number = text?.startsWith(name) && text.slice(name.length);
+    if (label.isTruncated() && number) {
+      // What stands behind the name is what the label is there for.
+      for (let length = name.length - 1; length >= LEAST_LETTERS; length -= 1) {
+        const start = name.slice(0, length).replace(/[\s,]+$/, '');
+        const shorter = this.createText(start + HyvText.ELLIPSIS + number, maxWidth, maxLines);
+        if (!shorter.isTruncated()) {
+          return shorter;
+        }
+      }
+    }
+    return label;
   }
 
   private createText(text: string | null, maxWidth = -1, maxLines = -1): HyvTextArea {
