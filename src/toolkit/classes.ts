@@ -6,7 +6,6 @@ export * from './animation/effects/combined';
 export { HyvAnimConveyorIn, HyvAnimConveyorOut } from './animation/effects/conveyor';
 export { HyvAnimFadeIn, HyvAnimFadeOut } from './animation/effects/fade';
 export * from './animation/effects/flip';
-export { HyvAnimPopIn, HyvAnimPopOut } from './animation/effects/pop';
 export { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './animation/effects/scale-fade';
 export {
   HyvAnimMatrixTransformBy,

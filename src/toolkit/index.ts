@@ -1,5 +1,6 @@
 import './publish';
 
+export { DEFAULT_DURATION, toObjects } from './animation/effects/base-animation';
 export * from './classes';
 export { pageColor } from './colors/page-color';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';

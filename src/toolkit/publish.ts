@@ -16,10 +16,14 @@ publishLate<typeof import('./interaction/scrolling')>('js/toolkit/HyvScrollableL
   HyvUpScroller: 1,
 });
 publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
+  HyvAnimPopIn: 1,
+  HyvAnimPopOut: 1,
   HyvAutomationContainer: 1,
   HyvBreadcrumbsDrillEvent: 1,
   HyvButton: 1,
   HyvCategoricalObject: 1,
+  HyvCombinedAnimPopIn: 1,
+  HyvCombinedAnimPopOut: 1,
   HyvComboBoxEvent: 1,
   HyvContextMenuSource: 1,
   HyvControlPanelEvent: 1,

@@ -7,6 +7,7 @@ export * from './item-events';
 export { HyvMagnifyLens } from './lens';
 export { HyvMarkerDef, HyvMarkerDefElem } from './markers/definition';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
+export * from './pop';
 export { HyvPropMap } from './prop-map';
 export { HyvScrollbarArrow } from './scrolling/arrow';
 export { HyvScrollableContainer } from './scrolling/container';

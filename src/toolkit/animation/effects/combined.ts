@@ -1,17 +1,10 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvPoint, HyvRectangle } from '../../geometry/values';
 import { HyvParallelPlayable, HyvSequentialPlayable } from '../groups';
-import {
-  type AnimatedObjects,
-  DEFAULT_DURATION,
-  HyvBaseAnimation,
-  type Timing,
-  toObjects,
-} from './base-animation';
+import { type AnimatedObjects, DEFAULT_DURATION, HyvBaseAnimation, type Timing } from './base-animation';
 import { HyvAnimConveyorIn, HyvAnimConveyorOut } from './conveyor';
 import { HyvAnimFadeIn, HyvAnimFadeOut } from './fade';
 import { HyvAnimCubeIn, HyvAnimCubeOut, HyvAnimFlipIn, HyvAnimFlipOut, type Turn } from './flip';
-import { HyvAnimPopIn, HyvAnimPopOut } from './pop';
 import { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './scale-fade';
 import { HyvAnimMoveBy } from './transform';
 
@@ -103,37 +96,4 @@ export class HyvCombinedAnimScaleFade extends HyvParallelPlayable {
       new HyvAnimScaleFadeIn(context, incoming, bounds, inDirection, minScale, ...follow(timing, 0.3)),
     );
   }
-}
-
-type Pops = [
-  objects: AnimatedObjects,
-  centered?: boolean | null,
-  duration?: number | null,
-  timeWindow?: number | null,
-  baseDelay?: number | null,
-];
-
-/** Objects pop up at random moments, all within the time window when it is longer than a pop. */
-export class HyvCombinedAnimPopIn extends HyvParallelPlayable {
-  constructor(context: HyvContext, ...pops: Pops) {
-    super(context, createPops(HyvAnimPopIn, context, pops));
-  }
-}
-
-export class HyvCombinedAnimPopOut extends HyvParallelPlayable {
-  constructor(context: HyvContext, ...pops: Pops) {
-    super(context, createPops(HyvAnimPopOut, context, pops));
-  }
-}
-
-function createPops(
-  Pop: typeof HyvAnimPopIn | typeof HyvAnimPopOut,
-  context: HyvContext,
-  [objects, centered, duration, timeWindow, baseDelay]: Pops,
-): HyvBaseAnimation[] {
-  const leeway = Math.max((timeWindow || 0) - (duration || DEFAULT_DURATION), 0);
-  return toObjects(objects).map((object) => {
-    const delay = (baseDelay || 0) + Math.random() * leeway;
-    return new Pop(context, object, centered, duration, delay);
-  });
 }

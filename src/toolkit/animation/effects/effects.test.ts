@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as toolkit from '../..';
 import { HyvBaseAnimation, HyvPoint, HyvRect, HyvRectangle } from '../..';
+import * as extras from '../../extras';
 import { createDrawing } from '../../svg/drawing.fixture';
 
 const context = createDrawing('effects');
@@ -103,12 +104,12 @@ test.each(transitions)('%s: a stop on the way ends all of it at once', (_name, c
 
 test('pops leave objects hidden and whole, and all start within their time', () => {
   const shapes = Array.from({ length: 10 }, () => addShape());
-  new toolkit.HyvCombinedAnimPopOut(context, shapes, true, 0.5, 2).play();
+  new extras.HyvCombinedAnimPopOut(context, shapes, true, 0.5, 2).play();
   vi.advanceTimersByTime(2050);
   for (const shape of shapes) {
     expect([...look(shape), shape.getVisible()]).toEqual([5, 0, 1, 1, false]);
   }
-  new toolkit.HyvAnimPopIn(context, shapes).play();
+  new extras.HyvAnimPopIn(context, shapes).play();
   expect(look(shapes[0])).toEqual([5, 0, 0.01, 1]);
   vi.advanceTimersByTime(350);
   expect(shapes[0].getScaleX()).toBeGreaterThan(1);
