@@ -339,6 +339,18 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
 });
 
+test.each([
+  [18, 18],
+  [300, 10],
+])('each of %d points on a line with a data cursor is described', (count, least) => {
+  const values = Array.from({ length: count }, (_, i) => i + 0.5);
+  createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData(values), 340);
+  const labels = [...document.querySelectorAll('[role=img][aria-label]')].map((shape) => shape.ariaLabel);
+  expect(labels.length).toBeGreaterThanOrEqual(least);
+  const texts = labels.join('\n');
+  expect(values.filter((value, i) => !new RegExp(`G${i}\\b[^G]* ${value}\\b`).test(texts))).toEqual([]);
+});
+
 test('the data cursor goes with the mouse', () => {
   const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3]));
   const line = document.querySelector('polyline') as SVGPolylineElement;

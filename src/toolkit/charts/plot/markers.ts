@@ -30,8 +30,9 @@ import { describe, getValueAxis, invisibleFill, setBorder } from './shapes';
 /** What a finger hits without aim. */
 const MIN_TOUCH_SIZE = 16;
 
-/** Pixels between points that can be told apart; the data cursor reads those between them. */
+/** Pixels between points that can be told apart. Those between them are described with the one before. */
 const MIN_DISTANCE = 4;
+const MIN_DISTANCE_WITH_CURSOR = 12;
 
 interface Point {
   series: number;
@@ -64,21 +65,39 @@ function addMarkers(chart: Chart, container: HyvContainer, markers: HyvMarker[])
 }
 
 function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
-  const markers: HyvMarker[] = [];
-  let last: Point | null = null;
+  const hasOwn = chart.isSelectionSupported();
+  const hasTips = hasDatatips(chart);
+  const hasCursor = chart.__isDataCursorEnabled();
+  // An unseen target needs a place of its own to be hit. Where the data cursor finds the values, only readers need it.
+  const isFar = (a: Point, b: Point) =>
+    hasCursor
+      ? Math.abs(a.x - b.x) >= MIN_DISTANCE_WITH_CURSOR
+      : Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y)) >= MIN_DISTANCE;
+  const clusters: Point[][] = [];
+  let last: Point[] | undefined;
   for (const point of getPoints(chart, series)) {
-    const { group, x, y } = point;
-    if (isNeeded(chart, point, last)) {
-      const marker = createMarker(chart, point);
-      describe(marker, chart, series, group);
-      HyvChartObjPeer.associate(marker, chart, series, group);
-      markers.push(marker);
-      last = point;
+    const { group, x, y, isShown } = point;
+    if (hasOwn || isShown || (hasTips && (!last || isFar(point, last[0])))) {
+      last = [point];
+      clusters.push(last);
+    } else if (hasTips) {
+      last?.push(point);
     }
     const size = getMarkerSize(chart, series, group);
     chart._currentMarkers.push({ series, group, x, y, width: size, height: size });
   }
-  return markers;
+  return clusters.map(([point, ...others]) => {
+    const marker = createMarker(chart, point);
+    describe(
+      marker,
+      chart,
+      series,
+      point.group,
+      others.map(({ group }) => group),
+    );
+    HyvChartObjPeer.associate(marker, chart, series, point.group);
+    return marker;
+  });
 }
 
 function getPoints(chart: Chart, series: number): Point[] {
@@ -95,20 +114,6 @@ function getPoints(chart: Chart, series: number): Point[] {
     }
   }
   return points.filter((point) => point !== null);
-}
-
-/** An unseen target needs a place of its own to be hit, and something to tell. */
-function isNeeded(chart: Chart, { series, group, x, y, isShown }: Point, last: Point | null): boolean {
-  if (chart.isSelectionSupported() || isShown) {
-    return true;
-  }
-  if (!last || !hasDatatips(chart)) {
-    return hasDatatips(chart);
-  }
-  // Where the data cursor finds the values, it's enough that the targets stand side by side.
-  return chart.__isDataCursorEnabled()
-    ? Math.abs(x - last.x) >= getTipTargetSize(chart, series, group)
-    : Math.max(Math.abs(x - last.x), Math.abs(y - last.y)) >= MIN_DISTANCE;
 }
 
 /** Bubbles may reach over the edge of the plot area, the middle of other markers may not. */

@@ -45,20 +45,30 @@ export function _addSeriesStrings(lines: string[], chart: Chart, series: number)
   }
 }
 
-export function _addGroupStrings(lines: string[], chart: Chart, series: number, group: number): void {
+/** Where the series is known. */
+export function getBriefTip(chart: Chart, series: number, group: number): string {
+  const { tooltip } = getItemRecord(chart, series, group) ?? {};
+  const value = formatValue(getValue(chart, series, group), getFormat(chart, series));
+  return tooltip ?? `${getGroupText(chart, series, group)}: ${value}`;
+}
+
+function getGroupText(chart: Chart, series: number, group: number): string | number {
   const item = getItemRecord(chart, series, group);
   const time = hasTimeAxis(chart) ? readNumber(item?.x) : undefined;
-  const label =
-    (time !== undefined && chart.xAxis?.formatTime(time)) ||
-    (item?.groupLabel ?? getGroupLabel(chart, group));
+  return (
+    (time !== undefined && chart.xAxis?.formatTime(time)) || (item?.groupLabel ?? getGroupLabel(chart, group))
+  );
+}
+
+export function _addGroupStrings(lines: string[], chart: Chart, series: number, group: number): void {
+  const label = getGroupText(chart, series, group);
   if (chart.getOptions().styleDefaults.groupTooltipType !== 'none' && label) {
     lines.push(getText(chart, 'LABEL_GROUP', label));
   }
 }
 
 export function _addValueStrings(lines: string[], chart: Chart, series: number, group: number): void {
-  const { valueTooltipType, x1Format, y1Format, y2Format, zFormat, pieValueFormat } =
-    chart.getOptions().styleDefaults;
+  const { valueTooltipType, x1Format, y1Format, zFormat } = chart.getOptions().styleDefaults;
   if (valueTooltipType === 'none') {
     return;
   }
@@ -71,9 +81,13 @@ export function _addValueStrings(lines: string[], chart: Chart, series: number, 
       lines.push(getText(chart, 'LABEL_Z', formatValue(item?.z, zFormat)));
     }
   } else {
-    const format = isAssignedToY2(chart, series) ? y2Format : y1Format;
-    lines.push(getText(chart, 'LABEL_VALUE', formatValue(value, isPie(chart) ? pieValueFormat : format)));
+    lines.push(getText(chart, 'LABEL_VALUE', formatValue(value, getFormat(chart, series))));
   }
+}
+
+function getFormat(chart: Chart, series: number): ValueFormat | undefined {
+  const { y1Format, y2Format, pieValueFormat } = chart.getOptions().styleDefaults;
+  return isPie(chart) ? pieValueFormat : isAssignedToY2(chart, series) ? y2Format : y1Format;
 }
 
 export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string | null {
