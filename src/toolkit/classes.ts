@@ -7,15 +7,7 @@ export { HyvAnimConveyorIn, HyvAnimConveyorOut } from './animation/effects/conve
 export { HyvAnimFadeIn, HyvAnimFadeOut } from './animation/effects/fade';
 export * from './animation/effects/flip';
 export { HyvAnimScaleFadeIn, HyvAnimScaleFadeOut } from './animation/effects/scale-fade';
-export {
-  HyvAnimMatrixTransformBy,
-  HyvAnimMoveBy,
-  HyvAnimMoveTo,
-  HyvAnimRotateBy,
-  HyvAnimRotateTo,
-  HyvAnimScaleBy,
-  HyvAnimScaleTo,
-} from './animation/effects/transform';
+export { HyvAnimMoveBy } from './animation/effects/transform';
 export { HyvParallelPlayable, HyvSequentialPlayable } from './animation/groups';
 export { HyvPlayable } from './animation/playable';
 export { HyvScheduled } from './animation/scheduled';

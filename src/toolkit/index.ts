@@ -1,6 +1,12 @@
 import './publish';
 
 export { DEFAULT_DURATION, toObjects } from './animation/effects/base-animation';
+export {
+  animateMatrix,
+  animateScale,
+  animateTranslation,
+  ValueAnimation,
+} from './animation/effects/transform';
 export * from './classes';
 export { pageColor } from './colors/page-color';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';

@@ -16,8 +16,14 @@ publishLate<typeof import('./interaction/scrolling')>('js/toolkit/HyvScrollableL
   HyvUpScroller: 1,
 });
 publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
+  HyvAnimMatrixTransformBy: 1,
+  HyvAnimMoveTo: 1,
   HyvAnimPopIn: 1,
   HyvAnimPopOut: 1,
+  HyvAnimRotateBy: 1,
+  HyvAnimRotateTo: 1,
+  HyvAnimScaleBy: 1,
+  HyvAnimScaleTo: 1,
   HyvAutomationContainer: 1,
   HyvBreadcrumbsDrillEvent: 1,
   HyvButton: 1,

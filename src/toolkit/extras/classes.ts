@@ -17,6 +17,7 @@ export { HyvScrollbarThumb } from './scrolling/thumb';
 export { HyvScrollbarBackground } from './scrolling/track';
 export * from './size-events';
 export { HyvTextFormatted } from './text-formatted';
+export * from './transform-animations';
 
 import { _getShapeOutlineHelper, getShapeOutline, markerTemplates, utilityClass } from '../../toolkit';
 import * as svgElements from './import/svg-elements';

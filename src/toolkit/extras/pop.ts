@@ -1,6 +1,5 @@
 import {
   DEFAULT_DURATION,
-  HyvAnimScaleTo,
   type HyvBaseAnimation,
   HyvEasing,
   HyvParallelPlayable,
@@ -10,6 +9,7 @@ import {
 import type { AnimatedObjects, Timing } from '../animation/effects/base-animation';
 import type { HyvContext } from '../context/context';
 import type { HyvDisplayable } from '../display/displayable';
+import { HyvAnimScaleTo } from './transform-animations';
 
 const OVERSHOOT = 2.5;
 /** Not 0, since a matrix that flattens can't be taken apart. */

@@ -20,10 +20,6 @@ export function animateScale(animator: HyvAnimator, object: HyvDisplayable, x: n
   animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getScaleY, object.setScaleY, y);
 }
 
-function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: number): void {
-  animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getRotation, object.setRotation, angle);
-}
-
 export function animateAlpha(animator: HyvAnimator, object: HyvDisplayable, alpha: number): void {
   animator.addProp(HyvAnimator.TYPE_NUMBER, object, object.getAlpha, object.setAlpha, alpha);
 }
@@ -33,7 +29,7 @@ export function animateMatrix(animator: HyvAnimator, object: HyvDisplayable, mat
 }
 
 /** Takes one value for all objects, or a list; objects after its end take its last value. */
-abstract class ValueAnimation<Value> extends HyvBaseAnimation {
+export abstract class ValueAnimation<Value> extends HyvBaseAnimation {
   /** What objects take when no value is given. */
   protected abstract readonly neutral: Value;
 
@@ -56,68 +52,10 @@ abstract class ValueAnimation<Value> extends HyvBaseAnimation {
   protected abstract InitEndValue(object: HyvDisplayable, value: Value): void;
 }
 
-export class HyvAnimMoveTo extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(0, 0);
-
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateTranslation(this.animator, object, x, y);
-  }
-}
-
 export class HyvAnimMoveBy extends ValueAnimation<HyvPoint> {
   protected readonly neutral = new HyvPoint(0, 0);
 
   protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
     animateTranslation(this.animator, object, object.getTranslateX() + x, object.getTranslateY() + y);
-  }
-}
-
-/** Angles are in radians. */
-export class HyvAnimRotateTo extends ValueAnimation<number> {
-  protected readonly neutral = 0;
-
-  protected InitEndValue(object: HyvDisplayable, angle: number): void {
-    animateRotation(this.animator, object, angle);
-  }
-}
-
-export class HyvAnimRotateBy extends ValueAnimation<number> {
-  protected readonly neutral = 0;
-
-  protected InitEndValue(object: HyvDisplayable, angle: number): void {
-    animateRotation(this.animator, object, object.getRotation() + angle);
-  }
-}
-
-export class HyvAnimScaleTo extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(1, 1);
-
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateScale(this.animator, object, x, y);
-  }
-}
-
-export class HyvAnimScaleBy extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(1, 1);
-
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateScale(this.animator, object, object.getScaleX() * x, object.getScaleY() * y);
-  }
-}
-
-export class HyvAnimMatrixTransformBy extends HyvBaseAnimation {
-  constructor(
-    context: HyvContext,
-    objects: AnimatedObjects,
-    private readonly matrix: HyvMatrix,
-    ...timing: Timing
-  ) {
-    super(context, objects, ...timing);
-  }
-
-  protected override InitEndState(object: HyvDisplayable): void {
-    const destination = object.getMatrix().clone();
-    destination.concat(this.matrix);
-    animateMatrix(this.animator, object, destination);
   }
 }
