@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { HyvColorUtils as colors } from '..';
 import { pageColor } from './page-color';
 
@@ -24,6 +24,24 @@ test('channels are read from every form of a colour text', () => {
       text,
     ).toEqual(channels);
   }
+});
+
+test('a colour of the skin is asked for once while a drawing is made, and followed when the skin changes', async () => {
+  const ask = vi.spyOn(globalThis, 'getComputedStyle');
+  const read = () => [1, 2, 3].map(() => pageColor('var(--skin-color)'));
+  const { style } = document.documentElement;
+  style.setProperty('--skin-color', 'red');
+  expect(read()).toEqual(['red', 'red', 'red']);
+  expect(ask).toHaveBeenCalledOnce();
+  style.setProperty('--skin-color', 'blue');
+  expect(read()).toEqual(['blue', 'blue', 'blue']);
+  const sheet = document.createElement('style');
+  sheet.textContent = ':root { --skin-color: green !important }';
+  document.head.append(sheet);
+  await Promise.resolve();
+  expect(read()).toEqual(['green', 'green', 'green']);
+  sheet.remove();
+  ask.mockRestore();
 });
 
 test('colour texts keep their form and their alpha when something in them changes', () => {

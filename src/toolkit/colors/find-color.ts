@@ -6,6 +6,8 @@ const UNCHANGED = '#010203';
 /** What the web view has said of colours, by their texts. */
 const translated = new Map<string, string | null>();
 
+const variables = new Map<string, string>();
+
 /**
  * A colour in a form that the toolkit reads. What it can't read itself the web view does; null stands for what neither
  * knows, which may be anything that a page gives.
@@ -21,9 +23,19 @@ export function findColor(color: unknown): string | null {
   return translated.get(text) ?? null;
 }
 
-/** Of the page's skin, so that drawings have its colours. */
+/**
+ * Of the page's skin, so that drawings have its colours. Asked for while shapes come, the web view styles the page anew
+ * each time: what it says counts until the drawing is done, or its root looks otherwise.
+ */
 function readVariable(_color: string, name: string): string {
-  return getComputedStyle(document.documentElement).getPropertyValue(name).trim();
+  const root = document.documentElement;
+  const key = `${name} ${root.className} ${root.style.cssText}`;
+  const color = variables.get(key) ?? getComputedStyle(root).getPropertyValue(name).trim();
+  if (!variables.size) {
+    queueMicrotask(() => variables.clear());
+  }
+  variables.set(key, color);
+  return color;
 }
 
 /** A dot in the colour has its channels, whatever the text looks like. */
