@@ -99,6 +99,21 @@ it.each([
   expect([...closed(), part('screenPortrait').style.display]).toEqual(['true', 'false', 'none']);
 });
 
+it('keeps the focus when the page turns, and moves it to the button that hides what had it', async () => {
+  await turn('portrait');
+  showSplitter('', '<zux:commandButton id="all" text="All parts"/>');
+  touch(part('button'));
+  const all = byId('all')!;
+  await vi.waitFor(() => {
+    all.focus();
+    expect(document.activeElement).toBe(all);
+  });
+  await turn('landscape');
+  await vi.waitFor(() => expect(document.activeElement).toBe(all));
+  await turn('portrait');
+  await vi.waitFor(() => expect(document.activeElement).toBe(part('button')));
+});
+
 it('takes no keyboard for a turn, and keeps its navigator where it is scrolled to', async () => {
   await turn('portrait');
   showSplitter('', '<zux:spacer height="900"/><zux:inputText id="search"/>');
