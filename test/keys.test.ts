@@ -1,3 +1,4 @@
+import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import type {} from '../src/platform/container';
@@ -35,6 +36,11 @@ async function open() {
   };
   await see('Sort');
   return { page, keyboard, see, isAt, arriveAt, goTo, press };
+}
+
+async function findMiddle(page: Page, label: string): Promise<[number, number]> {
+  const { x, y, width, height } = (await page.getByLabel(label, { exact: true }).boundingBox())!;
+  return [x + width / 2, y + height / 2];
 }
 
 it('reports a job', async () => {
@@ -140,6 +146,40 @@ it('loads more rows, plans the week and chooses on the map', async () => {
   await press('Spain');
   await see('Spain: 121 jobs');
   await isAt('Spain');
+});
+
+it('stays where it is on a map that is chosen on or turned, and goes on from there', async () => {
+  const { page, keyboard, isAt, arriveAt, goTo, press } = await open();
+  await press('My week');
+  await arriveAt('My week');
+  await press('Map');
+  await arriveAt('Jobs by country');
+  await goTo('Germany');
+  const countries = async () =>
+    (await page.locator('svg').first().ariaSnapshot()).match(/(?<=button ").*?(?=")/g);
+  const before = await countries();
+  for (const name of ['Germany', 'Spain', 'Romania']) {
+    // Screen readers click without a finger.
+    await page.mouse.click(...(await findMiddle(page, name)));
+    await page.getByText(`${name}: `).waitFor();
+    await isAt(name);
+  }
+  expect(await countries()).toEqual(before);
+  await keyboard.press('Tab');
+  await isAt('Austria');
+  await keyboard.press('Shift+Tab');
+  await isAt('Romania');
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: height, height: width });
+  await expect
+    .poll(() =>
+      page
+        .locator('svg')
+        .first()
+        .evaluate((map) => map.clientWidth),
+    )
+    .toBeGreaterThan(width);
+  await isAt('Romania');
 });
 
 it('comes back to what had opened the popup that led on', async () => {

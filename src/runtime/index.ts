@@ -28,7 +28,7 @@ export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
 export { findTypedNode, keepTyping, registerBlur, registerFocus } from './gestures/focus';
-export { isPointing } from './gestures/focus-place';
+export { isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { onTap } from './gestures/tap';

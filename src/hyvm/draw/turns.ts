@@ -1,5 +1,5 @@
 import { listen } from '../../platform/dom';
-import { getTextValue } from '../../runtime';
+import { getTextValue, keepFocus } from '../../runtime';
 import type { Component, DrawnNode } from '../component-node';
 import { getComponentHeight } from '../frame/size';
 
@@ -27,7 +27,8 @@ listen(window, 'beforeprint', () => {
  * Draws at once what is in sight, and one by one what isn't: nobody waits for a page, a turn of the phone or new values
  * longer than for what he sees of it.
  */
-export function drawInTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void {
+export function drawInTurn(element: HTMLElement, node: DrawnNode, drawing: () => void): void {
+  const draw = () => keepFocus(drawing);
   endTurn(node);
   if (node._dataDirty || !element.isConnected) {
     draw();

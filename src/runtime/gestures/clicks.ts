@@ -1,7 +1,7 @@
 import { listen } from '../../platform/dom';
 import { isPageCovered } from '../indicator/loading-indicator';
 import { CLICK_DELAY } from './focus';
-import { keepFocus, setPointing } from './focus-place';
+import { isFocusLost, keepFocus, rememberFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
@@ -30,6 +30,7 @@ export function followPresses(): void {
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
+  window.addEventListener('click', keepFocusInDrawing, true);
   // What a tap begins covers the page before the browser looks for what is to get the focus.
   listen(document, 'mousedown', '#zux-loading', (event) => event.preventDefault());
   listen(document, 'keydown', pressByKey);
@@ -71,5 +72,17 @@ function pressByKey(event: KeyboardEvent): void {
     const click = new MouseEvent('click', { bubbles: true, cancelable: true, ...middle });
     // Drawings bring what is selected to the front, which takes it out for a moment.
     keepFocus(() => target.dispatchEvent(click));
+  }
+}
+
+/** A click may draw anew what it presses. Those of keys are followed from their start to their end. */
+function keepFocusInDrawing({ isTrusted, target }: Event): void {
+  if (isTrusted && (target as Element).closest('svg')) {
+    const giveBack = rememberFocus();
+    setTimeout(() => {
+      if (isFocusLost()) {
+        giveBack();
+      }
+    });
   }
 }

@@ -26,7 +26,8 @@ export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | 
     return null;
   }
   const label = element.getAttribute('aria-label');
-  return element.id
+  // Drawings give their shapes ids that change.
+  return element.id.startsWith(node.getId())
     ? { node, suffix: element.id.slice(node.getId().length), index: -1, label }
     : {
         node,

@@ -67,6 +67,8 @@ export interface DisplayablePeer {
   createCopy(): HyvDisplayable | null;
   /** For test automation; the code of a key comes with its event. */
   dispatchDisplayableEvent(type: string, parameters?: string | number): void;
+  /** Runs what puts the object elsewhere in the drawing. */
+  keepPlace?(move: () => void): void;
   setAriaRole?(role?: string | null): void;
   setAriaProperty?(name: string, value?: string | null): void;
 }

@@ -23,11 +23,11 @@ export class HyvContainer extends HyvDisplayable {
 
   addChild(child?: HyvContainer | null): void {
     if (child) {
-      child.getParent()?.removeChild(child);
-      child.setParent(this);
-      this.impl.addChild(child.getImpl());
-      this.children ??= [];
-      this.children.push(child);
+      this.take(child, () => {
+        this.impl.addChild(child.getImpl());
+        this.children ??= [];
+        this.children.push(child);
+      });
     }
   }
 
@@ -35,13 +35,27 @@ export class HyvContainer extends HyvDisplayable {
     if (!child || index > this.getNumChildren()) {
       return;
     }
-    child.getParent()?.removeChild(child);
-    child.setParent(this);
-    // The child may just have left this very list.
-    const place = Math.min(index, this.getNumChildren());
-    this.impl.addChildAt(child.getImpl(), place);
-    this.children ??= [];
-    this.children.splice(place, 0, child);
+    this.take(child, () => {
+      // The child may just have left this very list.
+      const place = Math.min(index, this.getNumChildren());
+      this.impl.addChildAt(child.getImpl(), place);
+      this.children ??= [];
+      this.children.splice(place, 0, child);
+    });
+  }
+
+  private take(child: HyvContainer, add: () => void): void {
+    const [parent, peer] = [child.getParent(), child.getImpl()];
+    const move = () => {
+      parent?.removeChild(child);
+      child.setParent(this);
+      add();
+    };
+    if (parent && peer.keepPlace) {
+      peer.keepPlace(move);
+    } else {
+      move();
+    }
   }
 
   removeChild(child?: HyvContainer | null): void {

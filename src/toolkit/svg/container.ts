@@ -4,7 +4,15 @@ import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
 import type { HyvRectangle } from '../geometry/values';
 import { HyvSvgDisplayable, moveAttributes } from './displayable';
-import { createElement, type ElementName, getPeer, setAttribute, setHref, setPeer } from './elements';
+import {
+  createElement,
+  type ElementName,
+  getPeer,
+  setAttribute,
+  setHref,
+  setPeer,
+  swapElements,
+} from './elements';
 
 const GROUP_ATTRIBUTES = [
   'transform',
@@ -57,10 +65,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
   }
 
   swap(first: HyvSvgDisplayable, second: HyvSvgDisplayable): void {
-    const place = document.createComment('');
-    first.getOuterElem().replaceWith(place);
-    second.getOuterElem().replaceWith(first.getOuterElem());
-    place.replaceWith(second.getOuterElem());
+    swapElements(first.getOuterElem(), second.getOuterElem());
   }
 
   protected CreateChildGroupElem(): void {

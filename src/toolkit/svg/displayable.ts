@@ -11,6 +11,7 @@ import type { HyvSvgContext } from './context';
 import { createElement, type ElementName, getPeer, matrixText, setAttribute, setPeer } from './elements';
 import { createFilter } from './filters/filter';
 import { NativeListeners } from './listeners';
+import { createStandIn, keepFocused } from './reading-order';
 import { localToStage, stageToLocal } from './stage-space';
 import { dispatchTestEvent } from './test-events';
 
@@ -23,6 +24,7 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   private object?: HyvDisplayable;
   private outerGroup?: SVGGElement;
   private filter?: SVGFilterElement;
+  private standIn?: Element;
   private listeners?: NativeListeners;
   private id?: string | null;
   private matrix?: HyvMatrix | null;
@@ -199,10 +201,13 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
     const names = this.isFilterInside() ? ['clip-path'] : ['clip-path', 'filter'];
     const effects = names.filter((name) => inner.hasAttribute(name));
     if (this.matrix && !this.outerGroup && effects.length) {
-      this.outerGroup = createElement('g', this.id && `${this.id}_outer`);
-      inner.replaceWith(this.outerGroup);
-      this.outerGroup.append(inner);
-      moveAttributes(effects, inner, this.outerGroup);
+      const outerGroup = createElement('g', this.id && `${this.id}_outer`);
+      this.outerGroup = outerGroup;
+      keepFocused(() => {
+        inner.replaceWith(outerGroup);
+        outerGroup.append(inner);
+      });
+      moveAttributes(effects, inner, outerGroup);
     }
   }
 
@@ -237,6 +242,16 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
     this.listeners?.detach();
     change();
     this.listeners?.attach();
+  }
+
+  /** What can be pressed keeps the focus and its place among what is read. */
+  keepPlace(move: () => void): void {
+    const element = this.getElem();
+    if (!this.standIn && element.hasAttribute('tabindex')) {
+      this.standIn = createStandIn(element);
+      this.getOuterElem().before(this.standIn);
+    }
+    keepFocused(move);
   }
 
   setAriaRole(role?: string | null): void {

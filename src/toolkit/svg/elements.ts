@@ -52,6 +52,13 @@ export function getUniqueId(prefix = '$'): string {
   return prefix + lastNumber;
 }
 
+export function swapElements(first: Element, second: Element): void {
+  const place = document.createComment('');
+  first.replaceWith(place);
+  second.replaceWith(first);
+  place.replaceWith(second);
+}
+
 /** The form of a `points` attribute. */
 export function convertPointsArray(points: readonly number[]): string {
   return points.join(' ');

@@ -271,7 +271,6 @@ export class HyvPieChart extends HyvContainer {
     const top = slice.getTopSurface()[0];
     // Each move brings a new event of the mouse, and one between press and release costs the click.
     if (top && index >= 0 && this.shapes.getChildIndex(top) !== index) {
-      this.shapes.removeChild(top);
       this.shapes.addChildAt(top, index);
     }
   }

@@ -18,7 +18,6 @@ export class LayerOrder {
     const top = (layer?.getNumChildren() ?? 0) - this.frontCount - 1;
     // Each move brings a new event of the mouse, and one between press and release costs the click.
     if (layer && top > 0 && layer.getChildIndex(shape) !== top) {
-      layer.removeChild(shape);
       layer.addChildAt(shape, top);
     }
     if (!(shape.isSelected?.() && shape.isHoverEffectShown?.())) {
@@ -31,7 +30,6 @@ export class LayerOrder {
     const layer = shape.getParent();
     const place = (layer?.getNumChildren() ?? 0) - this.frontCount - 1 - this.raisedCount;
     if (layer && place >= 0) {
-      layer.removeChild(shape);
       layer.addChildAt(shape, place);
     }
   }

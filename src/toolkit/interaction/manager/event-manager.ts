@@ -467,10 +467,9 @@ export class HyvEventManager extends HyvObj {
     return null;
   }
 
-  /** Whether the one has been drawn in place of the other. */
+  /** Whether the one has been drawn in place of the other. What has no id is like nothing else. */
   IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
-    const id = item.getId?.() ?? null;
-    return item === former || (id !== null && HyvSelectionHandler._isEquals(id, former.getId?.()));
+    return HyvSelectionHandler._isEquals(item.getId?.() ?? Number.NaN, former.getId?.());
   }
 
   GetTargetFromEvent(event: TargetedEvent): Target {
