@@ -40,7 +40,6 @@ export * from './interaction/events/host';
 export * from './interaction/events/internal';
 export { HyvMapActionEvent } from './interaction/events/map-action';
 export * from './interaction/events/view';
-export { HyvKeyboardHandler } from './interaction/keyboard/handler';
 export { HyvSimpleObjPeer } from './interaction/logical-object';
 export { HyvEventManager } from './interaction/manager/event-manager';
 export { HyvClientBehaviorHandler, HyvPopupBehaviorHandler } from './interaction/popups/behaviour-handlers';

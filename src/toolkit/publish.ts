@@ -74,3 +74,6 @@ publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,
 });
+publishLate<Pick<typeof import('./maps'), 'HyvKeyboardHandler'>>('js/toolkit/HyvThematicMap.js', {
+  HyvKeyboardHandler: 1,
+});

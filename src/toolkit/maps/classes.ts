@@ -3,6 +3,7 @@ export { HyvBaseMapManager } from './basemaps/registry';
 export { HyvPanZoomCanvas } from './canvas/canvas';
 export { HyvAbstractComponent } from './canvas/component';
 export { HyvPanZoomCanvasEventManager } from './canvas/gestures';
+export { HyvKeyboardHandler } from './canvas/keyboard-handler';
 export { HyvPanZoomCanvasKeyboardHandler } from './canvas/keys';
 export { HyvAbstractPanZoomComponent } from './canvas/pan-zoom-component';
 export { HyvThematicMapParser } from './description/read-map';

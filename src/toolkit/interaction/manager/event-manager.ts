@@ -9,6 +9,7 @@ import type { HyvMagnifyLens } from '../../extras';
 import type { HyvDragSource } from '../../extras/drag';
 import type { HyvMarqueeHandler } from '../../extras/marquee';
 import { HyvPoint, type HyvRectangle } from '../../geometry/values';
+import type { HyvKeyboardHandler } from '../../maps';
 import { HyvObj } from '../../object-model';
 import type { HyvFill } from '../../paint/fill';
 import type { HyvFont } from '../../paint/font';
@@ -18,7 +19,6 @@ import type { HostCallback, HyvBaseComponentEvent } from '../events/component-ev
 import { HyvActionEvent, HyvSelectionEvent } from '../events/host';
 import { type HyvActionTooltipEvent, HyvComponentTouchEvent } from '../events/internal';
 import { getPagePoint, type MouseInput, type TouchInput } from '../input';
-import type { HyvKeyboardHandler } from '../keyboard/handler';
 import type { LogicalObject } from '../logical-object';
 import { HyvClientBehaviorHandler, HyvPopupBehaviorHandler } from '../popups/behaviour-handlers';
 import { isTriggeredByClick } from '../popups/behaviours';

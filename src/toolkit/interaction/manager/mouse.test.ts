@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { HyvAgent, HyvEventManager, HyvKeyboardHandler, HyvObj, HyvRectangle } from '../..';
+import { HyvAgent, HyvEventManager, HyvObj, HyvRectangle } from '../..';
+import { HyvKeyboardHandler } from '../../maps';
 import { HyvSvgEventFactory } from '../../svg';
 import type { HyvSelectionEvent } from '../events/host';
 import { createBars, getVisibleTip, Item, useFakeTime } from '../touches.fixture';

@@ -1,7 +1,7 @@
-import { HyvKeyboardEvent, HyvKeyboardHandler } from '../../../toolkit';
-import type { FocusKeeper } from '../../interaction/keyboard/handler';
+import { HyvKeyboardEvent } from '../../../toolkit';
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvPanZoomCanvas } from './canvas';
+import { type FocusKeeper, HyvKeyboardHandler } from './keyboard-handler';
 import type { HyvAbstractPanZoomComponent } from './pan-zoom-component';
 
 /** Moves and zooms a canvas by keys. */

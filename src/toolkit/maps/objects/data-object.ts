@@ -2,7 +2,6 @@ import {
   HyvContainer,
   type HyvContext,
   HyvImage,
-  HyvKeyboardHandler,
   HyvMarker,
   type HyvMatrix,
   type HyvPoint,
@@ -13,6 +12,7 @@ import type { HyvKeyboardEvent } from '../../events/keyboard-event';
 import type { MouseInput } from '../../interaction/input';
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvShowPopupBehavior } from '../../interaction/popups/behaviours';
+import { HyvKeyboardHandler } from '../canvas/keyboard-handler';
 import type { HyvMapDataLayer } from '../layers/data-layer';
 import { HyvMapArea } from './area';
 import type { Extent } from './name';

@@ -1,6 +1,5 @@
-import { HyvKeyboardEvent } from '../../events/keyboard-event';
-import { HyvRectangle } from '../../geometry/values';
-import type { LogicalObject } from '../logical-object';
+import { HyvKeyboardEvent, HyvRectangle } from '../../../toolkit';
+import type { LogicalObject } from '../../interaction/logical-object';
 
 type Items = LogicalObject[] | null;
 type Axis = 'x' | 'y';

@@ -1,6 +1,5 @@
-import { HyvKeyboardEvent } from '../../events/keyboard-event';
-import { HyvObj } from '../../object-model';
-import type { LogicalObject } from '../logical-object';
+import { HyvKeyboardEvent, HyvObj } from '../../../toolkit';
+import type { LogicalObject } from '../../interaction/logical-object';
 import { getDefaultNavigable, getNextAdjacentNavigable, getNextNavigable } from './neighbours';
 
 export interface FocusKeeper {
