@@ -240,10 +240,9 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   private getOwnNames(): HyvMapLabel[] {
-    return Object.keys(this.AreaShapes).flatMap((id) => {
-      const label = this.labels.get(id);
-      return label?.getParent() ? label : [];
-    });
+    const { labelContainer } = this;
+    const length = labelContainer.getNumChildren();
+    return Array.from({ length }, (_, i) => labelContainer.getChildAt(i) as HyvMapLabel);
   }
 
   override HandleZoomEvent(matrix: HyvMatrix): void {
