@@ -55,7 +55,7 @@ import * as rowVariables from './util/row-variables';
 import { iteratorResolve, serialResolve } from './util/serial-resolve';
 import * as smallHelpers from './util/small-helpers';
 import * as values from './util/values';
-import * as evaluation from './validation/evaluate';
+import * as judgements from './validation/judgements';
 import { isNodeRendered } from './validation/node-visibility';
 import * as validation from './validation/validate';
 import { isValidating } from './validation/validating';
@@ -288,10 +288,10 @@ const events = {
   processZuxEvent: processing.deprecatedProcessZuxEvent,
   requiredControlValueChanged,
   validate: validation.validate,
-  validationsInvalidListEl: evaluation.validationsInvalidListEl,
-  validationsInvalidListExpr: evaluation.validationsInvalidListExpr,
-  validationsUnsetListEl: validation.validationsUnsetListEl,
-  validationsValidListEl: validation.validationsValidListEl,
+  validationsInvalidListEl: judgements.validationsInvalidListEl,
+  validationsInvalidListExpr: judgements.validationsInvalidListExpr,
+  validationsUnsetListEl: judgements.validationsUnsetListEl,
+  validationsValidListEl: judgements.validationsValidListEl,
 };
 const eventsInternals = {
   errorHandlerImpl,

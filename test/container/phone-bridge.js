@@ -231,13 +231,7 @@
   }
 
   const SERVICES = {
-    invokeJavaMethod: (request) => {
-      try {
-        return answer(request);
-      } finally {
-        pushChanges();
-      }
-    },
+    invokeJavaMethod: answer,
     getZuxIncludeList: () => definition.includes,
   };
 
@@ -267,7 +261,10 @@
           [reply, result] = [failure, toException(error)];
         }
         const text = toJson(result);
-        setTimeout(() => reply(JSON.parse(text)), javaSide.delay);
+        setTimeout(() => {
+          reply(JSON.parse(text));
+          setTimeout(pushChanges);
+        }, javaSide.delay);
       });
       setTimeout(() => waiting.shift()());
     },

@@ -70,6 +70,10 @@ function save(answer?: object): (string | null)[] {
     .done(() => outcome('valid'))
     .fail(() => outcome('invalid'));
   if (answer) calls.at(-1)!.succeed([answer]);
+  for (const call of calls.filter(({ params }) => String(params[0]).includes('validationScope'))) {
+    calls.splice(calls.indexOf(call), 1);
+    call.succeed(pairs({ '#{validationScope.unsetList}': [], '#{validationScope.invalidList}': {} }));
+  }
   const texts = [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
   return [outcome.mock.calls[0]?.[0], ...texts];
 }
@@ -133,7 +137,7 @@ it('is looked up when there was no answer, and sent again with the next command'
   expect([shown(), save(refusal)[0]]).toEqual([['999', '7'], 'invalid']);
 
   await loseAnswer();
-  calls[5].succeed(pairs({ '#{order.count}': 999 }));
+  calls.at(-1)!.succeed(pairs({ '#{order.count}': 999 }));
   expect([shown(), save()[0]]).toEqual([['999', '999'], 'valid']);
 });
 

@@ -21,6 +21,8 @@ const EDGE = 5;
 const STEP_TIME = 300;
 /** How long a row takes from the finger to its place. */
 const GLIDE_TIME = 200;
+/** How long after its answer the model has told what it has made of a move. */
+const TELL_TIME = 50;
 
 /** A row that follows the finger. The model may change the list meanwhile. */
 export class RowMove {
@@ -229,7 +231,7 @@ function moveBy(steps: number, node: ZuxNode): void {
       const steps = stepsLeft ?? 0;
       stepsLeft = null;
       moveBy(steps, node);
-    });
+    }, TELL_TIME);
   });
 }
 

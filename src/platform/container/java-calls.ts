@@ -1,5 +1,4 @@
 import { warnOnce } from '../../core/base';
-import { known } from './known-values';
 import { model } from './model';
 import { describeFailure, toException, toPair } from './wire';
 
@@ -77,7 +76,6 @@ function checkContext(path: unknown): void {
 
 const CLASSES: Record<string, Methods> = { Model, IteratorHandler };
 
-/** Performs a call; the page hears of the changes that it has brought before it gets the answer. */
 export async function answerJavaCall({ classname, method, params }: JavaMethodRequest): Promise<unknown> {
   const methods = CLASSES[classname.slice(classname.lastIndexOf('.') + 1)];
   const call = methods?.[method];
@@ -93,7 +91,5 @@ export async function answerJavaCall({ classname, method, params }: JavaMethodRe
   } catch (error) {
     warnOnce('zux', 'model', describeFailure(error));
     throw error;
-  } finally {
-    known.pushChanges((expression) => model.read(expression));
   }
 }

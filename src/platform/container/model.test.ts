@@ -20,12 +20,12 @@ const { define } = model;
 type Success<T> = (request: unknown, answer: T) => void;
 type Failure = (request: unknown, error: unknown) => void;
 
-/** Makes a call of the page's side and waits for the answer of the other one. */
+/** Makes a call of the page's side and waits for the answer of the other one, and until the page knows what has changed. */
 function ask<T>(start: (success: Success<T>, failure: Failure) => void): Promise<T> {
   return new Promise((resolve, reject) => {
     start(
-      (_request, answer) => resolve(answer),
-      (_request, error) => reject(error),
+      (_request, answer) => setTimeout(resolve, 5, answer),
+      (_request, error) => setTimeout(reject, 5, error),
     );
   });
 }
@@ -164,13 +164,16 @@ it('says once what an expression lacks, but not what nobody need have set', () =
   warn.mockRestore();
 });
 
-it('tells the page of all that a method has changed, before the answer comes', async () => {
+it('answers, and then tells the page of all that a method has changed', async () => {
   await read('#{shop.count}');
   await read('#{shop.isFull}');
-  const raise = (by: string) =>
-    ask((...callbacks) => invoke('#{shop.raise}', [by], null, ['int'], ...callbacks));
-  expect(await raise('5')).toBe('full');
-  expect([getLocalValue('#{shop.count}'), getLocalValue('#{shop.isFull}')]).toEqual([7, true]);
+  const show = () => [getLocalValue('#{shop.count}'), getLocalValue('#{shop.isFull}')];
+  const answered = vi.fn((_request: unknown, answer: unknown) => [answer, ...show()]);
+  await ask((success, failure) =>
+    invoke('#{shop.raise}', ['5'], null, ['int'], [answered, success as () => void], failure),
+  );
+  expect(answered).toHaveReturnedWith(['full', 2, false]);
+  expect(show()).toEqual([7, true]);
 });
 
 it('hands a listener the values of its event as the model has them', async () => {

@@ -87,8 +87,8 @@ class Model {
     new Collection(...args);
 
   /** Changes the model from outside a call of the page, as a message from a server would. */
-  readonly change = (step: () => void): void => {
-    step();
+  readonly change = (step?: () => void): void => {
+    step?.();
     known.pushChanges((name) => this.read(name));
   };
 

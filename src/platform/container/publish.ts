@@ -19,10 +19,11 @@ const bridge = {
     },
   },
 
-  /** Calls a native plugin. Every call is answered, and always later. */
+  /** Calls a native plugin. Every call is answered, and always later. After that the page hears of what has changed. */
   exec(success: Answer, failure: Answer, service: string, action: string, args: unknown[]): void {
-    setTimeout(() => {
-      callService(service, action, args).then(success, failure);
+    setTimeout(async () => {
+      await callService(service, action, args).then(success, failure);
+      setTimeout(model.change);
     }, bridge.delay);
   },
 };

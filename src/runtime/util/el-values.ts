@@ -15,6 +15,7 @@ import {
 } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type Result, replyTo, type Work } from '../../platform/dom';
+import { forgetJudgements } from '../validation/judgements';
 import { isDesignTime } from './design-time';
 
 function log(at: typeof level.SEVERE, method: string, key: string, ...values: unknown[]): void {
@@ -85,6 +86,7 @@ export function setElValue(pairs: NameValuePair | NameValuePair[]): Result<unkno
   perf.start('zux.setElValue', `setting: ${names.join()}`);
   written.always(() => perf.stop('zux.setElValue'));
   try {
+    forgetJudgements();
     setValue(
       pairs,
       (request: unknown, reply: unknown) => {

@@ -1,10 +1,8 @@
 import type { Work } from '../../platform/dom';
 import { readValues } from '../util/el-values';
 import { getObjectValue } from '../util/values';
+import { validationsInvalidListEl } from './judgements';
 import type { Control, ValidationData } from './validation-data';
-
-export const validationsInvalidListExpr = 'validationScope.invalidList';
-export const validationsInvalidListEl = `#{${validationsInvalidListExpr}}`;
 
 /** What the model holds against a value. */
 interface Complaint {

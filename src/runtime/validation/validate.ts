@@ -22,12 +22,10 @@ import { readValues, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
 import { type Evaluation, evaluate, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
+import { validationsInvalidListEl, validationsUnsetListEl } from './judgements';
 import { loadFields } from './load-fields';
 import { setValidating } from './validating';
 import { type Control, gatherValidationData, type ValidationData } from './validation-data';
-
-export const validationsUnsetListEl = '#{validationScope.unsetList}';
-export const validationsValidListEl = '#{validationScope.validList}';
 
 /**
  * Checks the groups that a command names. Rejects, and tells the user why, when it must not go ahead. What hasn't
@@ -103,7 +101,9 @@ function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
 
 /** The model only judges values that it has been sent: those still at their first value are sent now. */
 function* sendUnsetValues({ el }: ValidationData): Work<void> {
-  const unset = getObjectValue((yield* readValues(validationsUnsetListEl, true))[0]);
+  // Both come with one answer.
+  const [value] = yield* readValues([validationsUnsetListEl, validationsInvalidListEl], true);
+  const unset = getObjectValue(value);
   const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
   if (names.length > 0) {
     const values = yield* readValues(names);

@@ -106,7 +106,7 @@ it('tells what is missing with the outcome, also when the model has no list of c
   const command = showForm('<zux:validationBehavior group="one"/>', { unsetList: [] });
   const outcome = vi.fn();
   validate(command).fail(() => outcome(texts()));
-  calls[0].fail('no list');
+  for (const call of calls) call.fail('no list');
   expect(outcome).toHaveBeenCalledWith(['Name: ZUXInfoBundle[MSG_ENTER_A_VALUE]()']);
 });
 
@@ -154,6 +154,8 @@ it('sends the model what it has not judged yet, and keeps its complaints for the
   errorHandlerImpl(null, { '.type': 'vantrel.qivvq.framework.exception.ValidationException', message: 'no' });
   errorHandlerImpl(null, { '.type': 'x.Lost', message: 'lost' });
   calls[0].fail('refused');
+  // What it holds against the value by now.
+  calls[1].succeed(pairs({ '#{validationScope.invalidList}': {} }));
   expect(outcome).toHaveBeenCalledOnce();
   expect(texts()).toEqual(['lost']);
 });
@@ -181,5 +183,6 @@ it('a required field speaks up once the user has been at its group', () => {
   processZuxEvent(field, 'valueChange', 'value', '');
   calls[0].succeed([]);
   zux.buildValidationData([group]).fail(failed);
+  calls[1].succeed([]);
   expect(failed).toHaveBeenCalledOnce();
 });
