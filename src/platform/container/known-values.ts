@@ -1,3 +1,5 @@
+import type { HeldRecords } from './held-records';
+
 interface SentModel {
   '.type': 'TreeBindings';
   treeNodeBindings: { keys: string[]; providers: Record<string, unknown> };
@@ -7,11 +9,14 @@ const isModel = (value: unknown): value is SentModel =>
   (value as Partial<SentModel> | null)?.['.type'] === 'TreeBindings';
 
 /** What the page has read: it is told when any of it changes. */
-class KnownValues {
+export class KnownValues {
   private readonly values = new Map<string, string>();
+
+  constructor(private readonly records: HeldRecords) {}
 
   note(expression: string, value: unknown): void {
     this.values.set(expression, JSON.stringify(value));
+    this.records.note(expression);
   }
 
   /**
@@ -26,16 +31,26 @@ class KnownValues {
     for (const expression of [...this.values.keys()].filter((text) => text.startsWith(`#{${scope}.`))) {
       this.values.delete(expression);
     }
+    this.records.forget(scope);
   }
 
   /** Pushes one event with all that is different now. */
   pushChanges(read: (expression: string) => unknown): void {
     const values = new Map<string, unknown>();
     const providerChanges: Record<string, unknown> = {};
-    for (const [expression, former] of [...this.values]) {
+    const known = [...this.values];
+    const replaced = this.records.findReplaced();
+    for (const term of replaced) {
+      const value = this.tryToRead(`#{${term}}`, read);
+      if (value !== undefined) {
+        values.set(term, value);
+      }
+    }
+    for (const [expression, former] of known) {
       const value = this.tryToRead(expression, read);
       const term = expression.slice(2, -1);
-      if (value === undefined || JSON.stringify(value) === former) {
+      const isTold = replaced.some((record) => `${term}.`.startsWith(`${record}.`));
+      if (isTold || value === undefined || JSON.stringify(value) === former) {
         continue;
       }
       // A record may say of itself that it is a collection.
@@ -43,7 +58,12 @@ class KnownValues {
       if (providers) {
         providerChanges[term.replace(/\.collectionModel$/, '')] = { providers };
       } else {
-        values.set(term, value);
+        const changes = this.records.isSame(term)
+          ? listChanges(term, JSON.parse(former), value)
+          : [[term, value] as const];
+        for (const [name, member] of changes) {
+          values.set(name, member);
+        }
       }
     }
     if (values.size + Object.keys(providerChanges).length > 0) {
@@ -64,6 +84,22 @@ class KnownValues {
     }
   }
 }
+
+/** The members of a record that have changed; the record itself where members have come or gone. */
+function listChanges(term: string, former: unknown, now: unknown): (readonly [string, unknown])[] {
+  if (!isRecord(former) || !isRecord(now) || Object.keys(former).join('\n') !== Object.keys(now).join('\n')) {
+    return [[term, now]];
+  }
+  const changed = Object.keys(now).filter(
+    (name) => JSON.stringify(now[name]) !== JSON.stringify(former[name]),
+  );
+  return changed.every((name) => /^[a-z_]\w*$/i.test(name))
+    ? changed.flatMap((name) => listChanges(`${term}.${name}`, former[name], now[name]))
+    : [[term, now]];
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) && !('.type' in value);
 
 /** What an index is read from goes before what it leads to, and what holds others after them. */
 function toWritingOrder(terms: string[]): string[] {
@@ -100,5 +136,3 @@ function findRowChanges(
   const pick = (names: string[]) => Object.fromEntries(names.map((key) => [key, providers[key] ?? null]));
   return { create: pick(created), update: pick(stayed.filter(isChanged)), remove: pick(removed) };
 }
-
-export const known = new KnownValues();

@@ -224,6 +224,34 @@ it('tells the page what the model has made of a value that was written', async (
   }
 });
 
+it('tells another record from members that have changed', async () => {
+  const people = [
+    { name: 'Ann', note: '' },
+    { name: 'Bo', note: '' },
+  ];
+  const desk = {
+    customer: people[0],
+    get copy() {
+      return { ...this.customer };
+    },
+  };
+  define({ variables: { desk } });
+  await read('#{desk.customer.note}');
+  const push = vi.spyOn(qiv.vq.api, 'processDataChangeEvent');
+  const tell = (step: () => void) => {
+    push.mockClear();
+    model.change(step);
+    return push.mock.calls.map(([{ variableChanges }]) => variableChanges);
+  };
+  expect(tell(() => Object.assign(desk, { customer: people[1] }))).toEqual([{ 'desk.customer': people[1] }]);
+  expect(tell(() => Object.assign(people[1], { note: 'VIP' }))).toEqual([{ 'desk.customer.note': 'VIP' }]);
+  await read('#{desk.copy.note}');
+  expect(tell(() => {})).toEqual([]);
+  expect(tell(() => Object.assign(desk, { customer: null }))[0]).toMatchObject({
+    'desk.customer': { '.null': true },
+  });
+});
+
 it('tells the page of changes behind an index', async () => {
   const places = { items: [{ name: 'a' }, { name: 'b' }], at: 0, map: { k: 1 } };
   model.define({ variables: { places } });

@@ -1,7 +1,8 @@
 import { parse } from '../../core';
 import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
-import { known } from './known-values';
+import { HeldRecords } from './held-records';
+import { KnownValues } from './known-values';
 import { addLateBean } from './late-bean';
 import { readMember } from './read-member';
 import { ValidationScope, type Validator } from './validation-scope';
@@ -50,6 +51,7 @@ class Model {
   };
   private readonly context = new qiv.vq.internal.el.ELContext();
   private readonly pageFlowScopes: Variables[] = [];
+  private readonly known = new KnownValues(new HeldRecords((expression) => this.evaluate(expression)));
   private readonly validationScope = new ValidationScope(this.definition.validators, (expression) =>
     this.evaluate(this.locate(expression)),
   );
@@ -89,7 +91,7 @@ class Model {
   /** Changes the model from outside a call of the page, as a message from a server would. */
   readonly change = (step?: () => void): void => {
     step?.();
-    known.pushChanges((name) => this.read(name));
+    this.known.pushChanges((name) => this.read(name));
   };
 
   variable(name: string): Variables {
@@ -105,7 +107,7 @@ class Model {
     );
     // The page knows by itself what follows from a path's change.
     if (parse(expression).isPath()) {
-      known.note(expression, value);
+      this.known.note(expression, value);
     }
     return value;
   }
@@ -162,7 +164,7 @@ class Model {
     const target = new qiv.vq.el.ValueExpression(this.context, parse(place), 'object');
     target.setValue(this.context, source);
     if (!marks['.valueref']) {
-      known.noteWritten(name, toWire(source));
+      this.known.noteWritten(name, toWire(source));
     }
     this.validationScope.judge(name);
   }
@@ -195,13 +197,13 @@ class Model {
 
   /** What the caller's page shows stays as it is; the called flow starts with nothing. */
   pushPageFlowScope(): void {
-    known.forget('pageFlowScope');
+    this.known.forget('pageFlowScope');
     this.pageFlowScopes.push(this.variable('pageFlowScope'));
     this.context.setVariable('pageFlowScope', {});
   }
 
   popPageFlowScope(): void {
-    known.forget('pageFlowScope');
+    this.known.forget('pageFlowScope');
     this.context.setVariable('pageFlowScope', this.pageFlowScopes.pop() ?? {});
   }
 
