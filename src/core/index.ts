@@ -7,7 +7,7 @@ export { isNull, NULL_VALUE } from './el/null-value';
 export { parse } from './el/parser';
 export { PartialRecord } from './el/partial-record';
 export { quoteKey } from './el/quoted-text';
-export { findRowKey } from './el/row-path';
+export { findRowKey, quoteRowKeys } from './el/row-path';
 export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
 export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';

@@ -9,6 +9,13 @@ export function rowPath(collection: string, key: unknown): string {
   return `${collection}${PROVIDERS}[${quoteKey(String(key))}]`;
 }
 
+const ROW_KEY = /(\.collectionModel\.treeNodeBindings\.providers)\.([\w\u0080-\uffff]+)/g;
+
+/** The term with the keys of rows in quotes, which the common spelling leaves out. */
+export function quoteRowKeys(term: string): string {
+  return term.replace(ROW_KEY, (_text, providers, key) => `${providers}[${quoteKey(key)}]`);
+}
+
 /** Where the key begins of the innermost row that a term leads into; else -1. */
 export function findRowKey(term: string): number {
   const start = term.lastIndexOf(PROVIDERS);

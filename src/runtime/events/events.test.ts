@@ -36,7 +36,7 @@ beforeEach(() => {
 /** The node of a field with these attributes and children, on a page that talks to the Java side. */
 function field(attributes: string, children = '', useBatchProcessing = true): ZuxNode {
   const page = showPage(`<zux:field id="f" ${attributes}>${children}</zux:field>`, {
-    a: { b: 'old', c: 'C', grid: [['old']], i: 0 },
+    a: { b: 'old', c: 'C', grid: [['old']], i: 0, list: [{ mark: 'old' }] },
   });
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing };
   return getData(page.querySelector('#f')!, 'zuxNode')!;
@@ -98,6 +98,7 @@ it.each([
   ['a.b', 'with', true],
   ['a.b', 'without', false],
   ['a.grid[a.i][0]', 'with', true],
+  ['a.list[0].mark', 'with', true],
 ])('shows what the model has made of a value stored in %s, %s batches', (path, _case, useBatchProcessing) => {
   const node = field(
     `value="#{${path}}"`,

@@ -28,7 +28,7 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 
 /** Has the page show what is stored there now. */
 export function showStored(targets: string[]): void {
-  for (const term of targets.flatMap(getTerms).flatMap(getTermsWithin)) {
+  for (const term of new Set(targets.flatMap(getTerms).flatMap(getTermsWithin))) {
     const expression = toExpression(term);
     if (getNodesDependentOn(term).length > 0 && getLocalValue(expression) === undefined) {
       readAgain(expression);

@@ -4,6 +4,7 @@ import {
   findRowKey,
   findRowTerm,
   parse,
+  quoteRowKeys,
   type RowTerm,
   spellTarget,
   writeRowTerm,
@@ -25,8 +26,8 @@ const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 /** Record or list -> terms that lead into it. Collections tell of their rows themselves. */
 const termsWithin = new Map<string, Set<string>>();
 /**
- * Terms that read a member which another value names -> the same as the page writes them. The parser takes no number behind
- * a dot after such an index.
+ * Terms that read a member which another value names, and those that no expression can write as they are spelled here, such
+ * as a number behind a dot -> the same as the page writes them.
  */
 const writtenTerms = new Map<string, string>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
@@ -78,7 +79,7 @@ function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
       const term = spell(text);
       addDependency(node, term, prefix + name);
       addTerm(node, term);
-      if (findMovingIndex(term) >= 0) {
+      if (findMovingIndex(term) >= 0 || quoteRowKeys(term) !== text) {
         writtenTerms.set(term, text);
       }
     }
@@ -123,7 +124,7 @@ function findHolders(term: string): string[] {
 
 /** A term of the index as an expression. */
 export function toExpression(term: string): string {
-  return `#{${writtenTerms.get(term) ?? term}}`;
+  return `#{${writtenTerms.get(term) ?? quoteRowKeys(term)}}`;
 }
 
 /** The term, and those whose values change with it. */
@@ -151,7 +152,8 @@ export function findTermsAround(changed: readonly string[]): Map<string, readonl
     reached.add(holder).add(`${holder}.length`);
   }
   for (const term of writtenTerms.keys()) {
-    if (changesIn.has(term.slice(0, findMovingIndex(term)))) {
+    const index = findMovingIndex(term);
+    if (index >= 0 && changesIn.has(term.slice(0, index))) {
       const target = findTarget(term);
       if ([target, ...findHolders(target)].some((read) => targets.has(read)) || changesIn.has(target)) {
         reached.add(term);
