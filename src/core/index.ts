@@ -9,6 +9,7 @@ export { PartialRecord } from './el/partial-record';
 export { quoteKey } from './el/quoted-text';
 export { findRowKey, quoteRowKeys } from './el/row-path';
 export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
+export { openCollection } from './el/rows/open-collection';
 export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { commonSpelling, findMovingIndex } from './el/spelling';

@@ -91,6 +91,11 @@ export class ParsedExpression {
     return writeTokens(this.tokens, writePath).text;
   }
 
+  /** A path with the values that its indexes have at this moment. */
+  toFixedPath(): string {
+    return writeTokens(this.tokens, (path) => expandRow(path, false), writeValue).text;
+  }
+
   toString(): string {
     return this.write().text;
   }
@@ -129,9 +134,10 @@ function isOfPlainRow({ type, index }: Token): boolean {
 }
 
 function writeIndex(tokens: readonly Token[]): string | undefined {
-  if (!tokens.some(isOfPlainRow)) {
-    return undefined;
-  }
+  return tokens.some(isOfPlainRow) ? writeValue(tokens) : undefined;
+}
+
+function writeValue(tokens: readonly Token[]): string | undefined {
   try {
     const value = evaluateTokens(tokens, qiv.vq.internal.context) ?? null;
     return writeConstant(isNull(value) ? null : value);

@@ -25,9 +25,12 @@ export function toWire(value: unknown): unknown {
   if (Array.isArray(value)) {
     return value.map(toWire);
   }
+  if (value instanceof Collection) {
+    // It is asked for by its own name, wherever it stands.
+    return {};
+  }
   if (typeof value === 'object') {
     const members = listNames(value).map((name): [string, unknown] => [name, (value as Members)[name]]);
-    // A collection is asked for by its own name, wherever it stands.
     const sent = members.filter(
       ([, member]) => typeof member !== 'function' && !(member instanceof Collection),
     );

@@ -30,7 +30,12 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 export function showStored(targets: string[]): void {
   for (const term of new Set(targets.flatMap(getTerms).flatMap(getTermsWithin))) {
     const expression = toExpression(term);
-    if (getNodesDependentOn(term).length > 0 && getLocalValue(expression) === undefined) {
+    // Cursors are the page's own.
+    if (
+      !term.endsWith('.iterator') &&
+      getNodesDependentOn(term).length > 0 &&
+      getLocalValue(expression) === undefined
+    ) {
       readAgain(expression);
     }
   }

@@ -1,4 +1,4 @@
-import { addVariable, getLocalValue, getValue, TreeNodeIterator, withRowVariable } from '../../core';
+import { addVariable, getLocalValue, openCollection, TreeNodeIterator, withRowVariable } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -31,8 +31,9 @@ export function cursorOf(node: ZuxNode): TreeNodeIterator | null {
 /** After any change of the model the node's cursor looks its collection up for each step. */
 function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
   const isOld = cursor.modid !== qiv.vq.internal.context.getModId();
-  const collection = isOld && getLocalValue(`#{${cursor.id}.collectionModel}`);
-  return ((collection && getValue(collection, 'iterator')) || cursor) as TreeNodeIterator;
+  const expression = `#{${cursor.id}.collectionModel}`;
+  const collection = isOld ? getLocalValue(expression) : undefined;
+  return (collection ? openCollection(collection, expression) : null) ?? cursor;
 }
 
 /** What is done for a row; true ends the walk. */

@@ -1,4 +1,12 @@
-import { askAgain, findRefused, getLocalValue, getValue, isNull, readAgain, readCache } from '../../core';
+import {
+  askAgain,
+  findRefused,
+  getLocalValue,
+  isNull,
+  openCollection,
+  readAgain,
+  readCache,
+} from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -105,7 +113,7 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     misses.cacheMiss = true;
     misses.collectionModelMiss ||= isCollection;
   } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
-    const rows = getValue(value, 'iterator') ?? readValue(`${text.slice(0, -1)}.iterator}`);
+    const rows = openCollection(value, text) ?? readValue(`${text.slice(0, -1)}.iterator}`);
     misses.collectionModelMiss ||= rows === undefined;
     node.attr.set(name, rows);
   } else if (name === 'value') {

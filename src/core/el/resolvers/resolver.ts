@@ -5,6 +5,7 @@ import {
 } from '../../util/exceptions';
 import { TYPE_PROPERTY } from '../../util/markers';
 import type { ELContext } from '../context';
+import type { CollectionModel } from '../rows/tree-node';
 
 /** Takes one step of a path. Whether it had an answer stands in the context's resolved flag. */
 export interface ELResolver {
@@ -88,7 +89,7 @@ function requireContext(context: ELContext | null | undefined): void {
 }
 
 /** Java may tell a collection's class by its full name. */
-export function isCollection(value: unknown): boolean {
+export function isCollection(value: unknown): value is CollectionModel {
   const type =
     typeof value === 'object' && value !== null
       ? (value as Record<string, unknown>)[TYPE_PROPERTY]

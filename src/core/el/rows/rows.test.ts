@@ -6,6 +6,7 @@ import {
   getContextFreeExpression,
   getLocalValue,
   getTerms,
+  openCollection,
   resetContext,
   setLocalValue,
   startGetValueBatchRequest,
@@ -167,11 +168,25 @@ it.each(['true ? m.wipe(7) : m', 'm[m.wipe(7)]', 'm.note /*', 'bindings.emp', 'm
     const note = { '.type': 'TreeBindings', id, treeNodeBindings: { keys: ['K1'], providers: { K1: {} } } };
     addVariable('m', { note });
     startGetValueBatchRequest();
-    expect(getLocalValue('#{m.note.iterator}')).toBeNull();
+    expect([getLocalValue('#{m.note.iterator}'), openCollection(note, '#{m.note}')]).toEqual([null, null]);
     flushGetValueBatchRequest();
     expect(calls).toEqual([]);
     setLocalValue({ name: '#{m.note.text}', value: 'typed' }, () => {}, null);
     expect(getLocalValue('#{m.note.text}')).toBe('typed');
+  },
+);
+
+it.each(['shop.tabs[shop.tab]', undefined, 'shop.other', 'shop.wipe()'])(
+  'a collection is found where the page has read it, also when it says that it is %s',
+  (id) => {
+    const treeNodeBindings = { keys: ['K1'], providers: { K1: { name: 'Ann' } } };
+    const model = { '.type': 'TreeBindings', id, treeNodeBindings };
+    addVariable('shop', { tab: 'a', tabs: { a: { collectionModel: model } } });
+    const rows = openCollection(model, '#{shop.tabs[shop.tab].collectionModel}');
+    setLocalValue({ name: '#{shop.tab}', value: 'b' }, () => {}, null);
+    addVariable('row', rows?.localFirst());
+    const name = getContextFreeExpression('#{row.name}');
+    expect([name, getLocalValue(name)]).toEqual([expect.stringMatching(/^#{shop\.tabs\["a"\]/), 'Ann']);
   },
 );
 
