@@ -125,3 +125,44 @@ it('goes on with its own bindings when a step has failed', async () => {
   await tap(page, 'OK', 'By method');
   await page.getByText('Dan', { exact: true }).waitFor();
 });
+
+it('shows rows in rows, and lists that a value chooses, and has no more questions then', async () => {
+  const iterate = (rows: string, name: string, content: string) =>
+    `<zux:iterator value="#{${rows}.collectionModel}" var="${name}">${content}</zux:iterator>`;
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=shop.zux', {
+    'model.js': `
+      const { collection, define } = phoneBridge.model;
+      const list = (name, more = () => ({})) =>
+        collection([1, 2].map((id) => ({ id, name: name + id, none: null, ...more(name + id) })));
+      const parts = (name) => ({ parts: list(name + '.') });
+      define({ variables: { shop: {
+        orders: list('a', (name) => ({ lines: list(name + '.', parts) })),
+        tabs: [list('x'), list('y')], tab: 0, next: 1,
+      } } });`,
+    'public_html/qivc-mobile-config.xml': '<qivc-mobile-config/>',
+    'public_html/shop.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+      ${iterate(
+        'shop.orders',
+        'order',
+        iterate(
+          'order.lines',
+          'line',
+          iterate('line.parts', 'part', '<zux:outputText value="#{part.name}#{part.none} "/>'),
+        ),
+      )}
+      ${iterate('shop.tabs[shop.tab]', 'row', '<zux:outputText value="#{row.name} "/>')}
+      <zux:commandButton text="Next">
+        <zux:setPropertyListener from="#{shop.next}" to="#{shop.tab}"/>
+      </zux:commandButton>
+    </zux:view>`,
+  });
+  const texts = async () => (await page.locator('.zux-outputText').allInnerTexts()).join('').trim();
+  const parts = 'a1.1.1 a1.1.2 a1.2.1 a1.2.2 a2.1.1 a2.1.2 a2.2.1 a2.2.2';
+  await expect.poll(texts).toBe(`${parts} x1 x2`);
+  await tap(page, 'Next');
+  await expect.poll(texts).toBe(`${parts} y1 y2`);
+  const countCalls = () => page.evaluate(() => javaSide.calls.length);
+  const count = await countCalls();
+  await page.waitForTimeout(300);
+  expect(await countCalls()).toBe(count);
+});

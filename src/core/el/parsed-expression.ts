@@ -3,7 +3,14 @@ import { evaluateTokens } from './evaluation';
 import { noValue } from './no-value';
 import { isNull } from './null-value';
 import { expandRow, rowOf } from './row-path';
-import { listTerms, type StringForm, type WritePath, writeConstant, writeTokens } from './string-form';
+import {
+  listReadTerms,
+  listTerms,
+  type StringForm,
+  type WritePath,
+  writeConstant,
+  writeTokens,
+} from './string-form';
 import { type Token, TokenType } from './token';
 
 /** An expression as the parser has read it. It is shared by all who parse the same text. */
@@ -74,6 +81,11 @@ export class ParsedExpression {
     }
     this.writtenTerms ??= listTerms(this.tokens, form);
     return [...this.writtenTerms];
+  }
+
+  /** What the model has to tell for the expression: the terms less what it only leads through. */
+  listReadTerms(): string[] {
+    return listReadTerms(this.tokens, this.writeContextFree());
   }
 
   toContextFreeExpression(): string {

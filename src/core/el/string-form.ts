@@ -120,3 +120,17 @@ export function listTerms(tokens: readonly Token[], { texts, starts }: StringFor
   });
   return [...terms].filter((term) => !bases.has(term)).sort();
 }
+
+/** The terms whose values the expression needs, without the records and lists through which it only leads. */
+export function listReadTerms(tokens: readonly Token[], { texts, starts }: StringForm): string[] {
+  const bases = new Set<number>();
+  tokens.forEach(({ type }, position) => {
+    if (type === TokenType.INDEX || type === TokenType.MEMBER || type === TokenType.CALL) {
+      bases.add(starts[position - 1] - 1);
+    }
+  });
+  const terms = tokens.flatMap((token, position) =>
+    isTerm(token) && !bases.has(position) ? [texts[position]] : [],
+  );
+  return [...new Set(terms)].sort();
+}

@@ -7,6 +7,7 @@ const LAST_PAUSE = 60_000;
 interface Refusal {
   time: number;
   pause: number;
+  ask: () => void;
 }
 
 const refusals = new Map<string, Refusal>();
@@ -18,8 +19,12 @@ export function askAgain(name: string, ask: () => void): void {
   const sinceAsked = last ? time - last.time - last.pause : LAST_PAUSE;
   if (sinceAsked >= 0) {
     const pause = last && sinceAsked < LAST_PAUSE ? Math.min(2 * last.pause, LAST_PAUSE) : FIRST_PAUSE;
-    refusals.set(name, { time, pause });
-    setTimeout(() => askQuietly(ask), pause);
+    const refusal = { time, pause, ask };
+    refusals.set(name, refusal);
+    setTimeout(() => askQuietly(refusal.ask), pause);
+  } else if (last) {
+    // The former one may have been for another page.
+    last.ask = ask;
   }
 }
 

@@ -1,6 +1,7 @@
 import { level } from '../../base';
 import { isException, isType } from '../../util/type-tests';
 import { type Names, namesOf } from '../names';
+import { isNull } from '../null-value';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import type { NameValuePair } from './callbacks';
 import { logFine } from './fine-log';
@@ -38,9 +39,14 @@ function sortByDepth(pairs: NameValuePair[]): NameValuePair[] {
   return [...pairs].sort((a, b) => hasIndex(a) - hasIndex(b) || a.name.length - b.name.length);
 }
 
+/** Java may have no record for a row whose members it knows, and which would have no place in a null. */
+function isRowPath(names: Names): boolean {
+  return names.at(-2) === 'providers' && names.at(-3) === 'treeNodeBindings';
+}
+
 function cachePair(names: Names, pair: NameValuePair, question: Question): void {
   if (!hasFailed(pair)) {
-    if (isCacheable(pair)) {
+    if (isCacheable(pair) && !(isNull(pair.value) && isRowPath(names))) {
       cacheAnswer(names, pair.value, question);
     }
   } else if (readAt(names) !== undefined) {

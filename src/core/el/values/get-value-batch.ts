@@ -9,11 +9,12 @@ import { askAgain } from './ask-again';
 import { cacheReply, hasFailed } from './cache-result';
 import type { NameValuePair, Success } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
-import { dropReadAnswers, FAILED, isRefused, isUnanswered, keepAnswer } from './kept-answers';
-import { askWhenBack, isOutOfReach } from './lent-bindings';
+import { dropReadAnswers, FAILED, hasAnswer, isRefused, keepAnswer } from './kept-answers';
+import { askWhenBack, isOutOfReach, watchPath } from './lent-bindings';
 import { readCache } from './local-value';
 import { Question } from './question';
 import { isCacheable } from './set-local-value';
+import { isAskedInVain } from './vain-questions';
 
 /** From here on local reads note what the cache lacks. */
 export function startGetValueBatchRequest(): void {
@@ -34,11 +35,41 @@ export function flushGetValueBatchRequest(): void {
     const missing = removeDuplicates([...batch]);
     // Some may have come into the cache by now.
     if (missing.length > 0 && !readLocally(missing, () => announce(missing))) {
-      askAndAnnounce(missing);
+      askOrWait(missing);
     }
   } finally {
     qiv.vq.internal.el.getValueBatch = undefined;
   }
+}
+
+/** What no answer has helped with counts as unanswered for now, and the page goes on without it. */
+function askOrWait(missing: string[]): void {
+  const inVain = new Set(missing.filter(isAskedInVain));
+  const others = missing.filter((expression) => !inVain.has(expression));
+  if (others.length > 0) {
+    askAndAnnounce(others);
+  }
+  if (inVain.size > 0) {
+    const expressions = [...inVain];
+    for (const expression of expressions) {
+      keepAnswer(expression, undefined, true);
+    }
+    announce(expressions);
+    askLater(expressions);
+  }
+}
+
+/** For what still lacks a value by then, on the same page. */
+function askLater(expressions: string[]): void {
+  const isSamePage = watchPath('bindings');
+  askAgain(expressions.join(), () => {
+    const missing = isSamePage()
+      ? expressions.filter((expression) => !hasAnswer(expression) && readCache(expression) === undefined)
+      : [];
+    if (missing.length > 0) {
+      askAndAnnounce(missing);
+    }
+  });
 }
 
 /**
@@ -83,12 +114,7 @@ function askAndAnnounce(
     cacheReply(reply, question);
     finish(request, reply);
     if (reply.length === 0) {
-      askAgain(expressions.join(), () => {
-        const missing = expressions.filter(isUnanswered);
-        if (missing.length > 0) {
-          askAndAnnounce(missing);
-        }
-      });
+      askLater(expressions);
     }
   };
   askModel(expressions, finish, [fail], question, scan);

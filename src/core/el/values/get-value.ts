@@ -2,6 +2,7 @@ import { level, logInfoResource } from '../../base';
 import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { start, stop } from '../../perf/timing';
 import { ELException } from '../../util/exceptions';
+import { parse } from '../parser';
 import { getTerms } from '../terms';
 import { ask } from './ask';
 import { cacheReply } from './cache-result';
@@ -121,7 +122,8 @@ function readPairs(expressions: readonly string[]): NameValuePair[] | undefined 
 
 /** The terms of each expression as expressions of their own: their values can be cached. */
 function listTermNames(expressions: readonly string[]): string[] {
-  return getListOfTerms(expressions).map((term) => `#{${qiv.vq.internal.context.uncompressReference(term)}}`);
+  const terms = expressions.flatMap((expression) => parse(expression).listReadTerms());
+  return terms.map((term) => `#{${qiv.vq.internal.context.uncompressReference(term)}}`);
 }
 
 export function getListOfTerms(expressions: OneOrMore<string> | null | undefined): string[] {

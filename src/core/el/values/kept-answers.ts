@@ -48,10 +48,9 @@ export function isRefused(expression: string): boolean {
   return answers.get(spell(expression))?.value === FAILED;
 }
 
-/** Whether there was no answer to the request for the expression. */
-export function isUnanswered(expression: string): boolean {
-  const answer = answers.get(spell(expression));
-  return answer !== undefined && answer.value === undefined;
+/** Whether the model has said something of the expression, which the cache can't hold. */
+export function hasAnswer(expression: string): boolean {
+  return answers.get(spell(expression))?.value !== undefined;
 }
 
 /** Ends the pass in which the answers were read. */

@@ -3,7 +3,7 @@ import { notifyErrorHandlers } from '../../events/error-handlers';
 import { noValue } from '../no-value';
 import { NULL_VALUE } from '../null-value';
 import { parse } from '../parser';
-import { getContextFreeExpression, getTerms } from '../terms';
+import { getContextFreeExpression } from '../terms';
 import { logFine } from './fine-log';
 import { isAnswered, readWithAnswers } from './kept-answers';
 
@@ -35,7 +35,7 @@ export function getLocalValue(expression: string): unknown {
 function addMissingTerms(expression: string, batch: string[]): unknown {
   const variables = qiv.vq.internal.context.getVariableMapper();
   try {
-    const terms = getTerms(getContextFreeExpression(expression));
+    const terms = parse(getContextFreeExpression(expression)).listReadTerms();
     const missing = terms.filter((term) => readCache(`#{${term}}`) === undefined);
     const askable = missing.filter((term) => !variables.isOfPlainRow(term));
     for (const term of askable) {

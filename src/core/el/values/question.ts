@@ -1,5 +1,6 @@
 import { keyOf, listReads, type Names, namesOf } from '../names';
 import { forgetAnswers } from './kept-answers';
+import { forgetVainQuestions } from './vain-questions';
 
 /** What the model has been asked and hasn't answered yet, in the order of asking. */
 const awaited = new Set<Question>();
@@ -79,6 +80,10 @@ export function noteChange(names: Names | undefined, source?: Question): void {
     return;
   }
   forgetAnswers(names);
+  // Row variables are set all the time.
+  if (!source && names.length > 1) {
+    forgetVainQuestions();
+  }
   for (const question of awaited) {
     if (question.isOlderThan(source)) {
       question.addChange(names);

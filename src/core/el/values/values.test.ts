@@ -113,6 +113,56 @@ describe('a pass over the page', () => {
     expect(calls).toHaveLength(2);
   });
 
+  it('asks for what it reads, not for the row that holds it, and keeps that when there is no record for the row', () => {
+    const row = 'bindings.rows.collectionModel.treeNodeBindings.providers["k"]';
+    const { seen, end } = watch(`#{${row}.name}`);
+    expect(calls[0].params).toEqual([[`#{${row}.name}`, `#{${row}.name}`]]);
+    calls[0].succeed(pairs({ [`#{${row}}`]: { '.null': true }, [`#{${row}.name}`]: 'Ann' }));
+    getValue(`#{${row}}`, nothing, nothing);
+    calls[1].succeed(pairs({ [`#{${row}}`]: { '.null': true } }));
+    expect([...seen, getLocalValue(`#{${row}.name}`)]).toEqual([undefined, 'Ann', 'Ann']);
+    end();
+  });
+
+  it('waits before it asks once more for what no answer has helped with, unless something changes', () => {
+    vi.useFakeTimers();
+    const { end } = watch('#{bindings.a.b}');
+    /** Each answer is overtaken by a later one, which doesn't say all. */
+    const answerInVain = () => {
+      for (let question = calls.length - 1; question < calls.length && question < 20; question++) {
+        getValue('#{bindings.c}#{bindings.a}', nothing, nothing);
+        calls.pop()!.succeed(pairs({ '#{bindings.a}': {} }));
+        calls[question].succeed(pairs({ '#{bindings.a.b}': 1 }));
+      }
+      return calls.length;
+    };
+    const count = answerInVain();
+    expect(count).toBeLessThan(5);
+    vi.advanceTimersByTime(1000);
+    expect(calls).toHaveLength(count);
+    vi.advanceTimersByTime(1000);
+    expect(calls).toHaveLength(count + 1);
+    processDataChangeEvent({ variableChanges: { 'bindings.a': { c: 1 } } });
+    expect(calls).toHaveLength(count + 2);
+    end();
+    vi.useRealTimers();
+  });
+
+  it('asks later for what got no answer, also when the row beside it has changed meanwhile', () => {
+    vi.useFakeTimers();
+    const log = vi.spyOn(console, 'error').mockImplementation(nothing);
+    const { end } = watch('#{bindings.rows.collectionModel.treeNodeBindings.providers["k"].lines}');
+    calls[0].fail('not yet');
+    end();
+    const update = { other: {} };
+    processDataChangeEvent({ providerChanges: { 'bindings.rows': { providers: { update } } } });
+    expect(calls).toHaveLength(1);
+    vi.advanceTimersByTime(2000);
+    expect(calls).toHaveLength(2);
+    log.mockRestore();
+    vi.useRealTimers();
+  });
+
   it('does without what the Java side cannot give, until that changes', () => {
     const log = vi.spyOn(console, 'error').mockImplementation(nothing);
     const { seen, end } = watch('#{bindings.a}');
