@@ -3,7 +3,7 @@ import { isException } from '../util/type-tests';
 import type { ELContext } from './context';
 import { isNull } from './null-value';
 import { binaryOperations, ternaryOperations, unaryOperations } from './operators';
-import { ownMember } from './own-member';
+import { keepReadable, ownMember } from './own-member';
 import { PartialRecord } from './partial-record';
 import { readMember, readPath } from './read-path';
 import { writeTokens } from './string-form';
@@ -89,8 +89,11 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
 
 /** An error in the place of a value, or a few members of a record, aren't what was asked for. */
 function requireWhole(value: unknown): unknown {
-  if (typeof value === 'object' && value !== null && (value instanceof PartialRecord || isException(value))) {
-    throw new PropertyNotFoundException('the value is incomplete');
+  if (typeof value === 'object' && value !== null) {
+    if (value instanceof PartialRecord || isException(value)) {
+      throw new PropertyNotFoundException('the value is incomplete');
+    }
+    keepReadable(value);
   }
   return value;
 }

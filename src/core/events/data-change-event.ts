@@ -1,6 +1,7 @@
 import { level, logInfoResource } from '../base';
 import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull } from '../el/null-value';
+import { setMember } from '../el/own-member';
 import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/rows/tree-node';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
@@ -138,10 +139,10 @@ function applyRowChanges(
     delete providers[key];
   };
   const created = forEachKey(create, 'CREATE', (key) => {
-    providers[key] = create[key];
+    setMember(providers, key, create[key]);
   });
   const updated = forEachKey(update, 'UPDATE', (key) => {
-    providers[key] = update[key];
+    setMember(providers, key, update[key]);
   });
   const dirtied = forEachKey(dirty, 'REMOVE', drop);
   const deleted = forEachKey(remove, 'REMOVE', drop);

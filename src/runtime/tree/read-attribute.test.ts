@@ -32,6 +32,13 @@ it.each([
   expect(show(`inlineStyle="${style}"`, value).getAttribute('style')).toBe(expected);
 });
 
+it('a long colour takes no longer than a short one', () => {
+  const start = performance.now();
+  const colors = ['('.repeat(40_000) + ')'.repeat(40_000), 'a'.repeat(80_000)];
+  const [brackets, word] = colors.map((color) => show('inlineStyle="color: #{v} #{v}"', color).style.color);
+  expect([brackets, word, performance.now() - start < 1000]).toEqual(['', '', true]);
+});
+
 it.each([
   ['badge #{v}', 'late zux-loading showing', 'badge late showing'],
   ['#{v}', ['zux-view-container\ncurrent'], 'current'],

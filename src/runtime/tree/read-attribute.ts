@@ -69,12 +69,22 @@ function toAddress(value: string): string {
 function toStyleValue(text: string, before: string): string {
   const [value] = text.split(/[;{}\\]|\/\*/, 1);
   // Two values side by side may make one word.
-  const word = /[\w/-]*$/.exec(before)?.[0] + value;
+  const word = before.split(/[^\w/-]/).pop() + value;
   return /(?:url|src|image(?:-set)?)\(|\/\*/i.test(word) || isOpen(value) ? '' : value;
 }
 
 /** Whether a quote or bracket is left open, which would take in the declarations after it. */
 function isOpen(value: string): boolean {
-  const rest = value.replace(/"[^"\n]*"|'[^'\n]*'|\([^"'()[\]]*\)|\[[^"'()[\]]*\]/g, '');
-  return rest === value ? /["'([]/.test(rest) : isOpen(rest);
+  const awaited: string[] = [];
+  for (const [part] of value.matchAll(/"[^"\n]*"|'[^'\n]*'|["'()[\]]/g)) {
+    if (part === '"' || part === "'") {
+      return true;
+    }
+    if (part === '(' || part === '[') {
+      awaited.push(part === '(' ? ')' : ']');
+    } else if (part === awaited.at(-1)) {
+      awaited.pop();
+    }
+  }
+  return awaited.length > 0;
 }

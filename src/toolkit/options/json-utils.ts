@@ -46,6 +46,11 @@ function copyMember(value: unknown, texts?: Set<string>): unknown {
     return value;
   }
   const copy: Tree = {};
+  // A record whose members stand in the way of that has a text all the same.
+  const writer = Object.getOwnPropertyDescriptor(value, Symbol.toPrimitive);
+  if (writer) {
+    Object.defineProperty(copy, Symbol.toPrimitive, writer);
+  }
   for (const key of getKeys(value)) {
     const member = value[key];
     if (texts?.has(key)) {

@@ -1,7 +1,7 @@
 import { PropertyNotFoundException } from '../../util/exceptions';
 import { TYPE_PROPERTY } from '../../util/markers';
 import { stringify } from '../../util/stringify';
-import { ownMember } from '../own-member';
+import { ownMember, setMember } from '../own-member';
 import type { DataRecord, TreeNode } from '../rows/tree-node';
 
 /** A row. An attribute takes its place in `row.bindings.name.bindings`, which only the Java side can read. */
@@ -48,7 +48,7 @@ export class Attribute {
     if (!column) {
       this.failAsUnknown();
     }
-    column[property] = value;
+    setMember(column, property, value);
   }
 
   getPropertyInputValue(): unknown {
@@ -58,7 +58,7 @@ export class Attribute {
   }
 
   setPropertyInputValue(value: unknown): void {
-    this.getRow()[this['.name']] = value;
+    setMember(this.getRow(), this['.name'], value);
   }
 
   private getColumn(): DataRecord | undefined {

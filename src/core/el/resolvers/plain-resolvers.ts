@@ -1,7 +1,7 @@
 import type { ELContext } from '../context';
 import { splitPath } from '../names';
 import { noValue } from '../no-value';
-import { ownMember } from '../own-member';
+import { ownMember, setMember } from '../own-member';
 import { PathEnd } from '../path-end';
 import type { DataRecord } from '../rows/tree-node';
 import { isRuntimeObject } from '../runtime-object';
@@ -40,7 +40,7 @@ export class MapELResolver extends BaseELResolver<DataRecord> {
   }
 
   protected write(record: DataRecord, property: string, value: unknown): void {
-    record[property] = value;
+    setMember(record, property, value);
   }
 }
 

@@ -2,7 +2,7 @@ import { level } from '../../base';
 import { Performance } from '../../perf/logger';
 import { snapshot, trace } from '../../perf/timing';
 import { IllegalArgumentException } from '../../util/exceptions';
-import { ownMember } from '../own-member';
+import { ownMember, setMember } from '../own-member';
 import { type CollectionModel, type DataRecord, isAtItsPath, TreeNode } from '../rows/tree-node';
 import { TreeNodeIterator } from '../rows/tree-node-iterator';
 import { BaseELResolver, isCollection, refuseWrite } from './resolver';
@@ -27,7 +27,7 @@ export class TreeBindingsELResolver extends BaseELResolver<CollectionModel> {
     if (ownMember(model, property) === undefined && isAtItsPath(model)) {
       throw new IllegalArgumentException('value is not a AttributeBindings object');
     }
-    Object.assign(model, { [property]: value });
+    setMember(model, property, value);
   }
 }
 
@@ -65,7 +65,7 @@ export class TreeNodeELResolver extends BaseELResolver<TreeNode> {
     if (property === 'bindings' || property === 'dataProvider') {
       Object.assign(row, { [property]: value });
     } else {
-      Object.assign(row.getProvider() ?? {}, { [property]: value });
+      setMember(row.getProvider() ?? {}, property, value);
     }
   }
 }

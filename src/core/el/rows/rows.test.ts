@@ -7,6 +7,7 @@ import {
   getLocalValue,
   getTerms,
   openCollection,
+  processDataChangeEvent,
   resetContext,
   setLocalValue,
   startGetValueBatchRequest,
@@ -189,6 +190,17 @@ it.each(['shop.tabs[shop.tab]', undefined, 'shop.other', 'shop.wipe()'])(
     expect([name, getLocalValue(name)]).toEqual([expect.stringMatching(/^#{shop\.tabs\["a"\]/), 'Ann']);
   },
 );
+
+it('keys and members are data, whatever their names', () => {
+  showCollection(['__proto__'], {});
+  const name = `#{${PROVIDERS}['__proto__'].name}`;
+  (getLocalValue('#{bindings.emp.collectionModel.iterator}') as TreeNodeIterator).fetch(0);
+  calls[0].succeed(JSON.parse('{"__proto__": {"name": "Ann"}}'));
+  expect(getLocalValue(name)).toBe('Ann');
+  const update = JSON.parse('{"__proto__": {"name": {"toString": 1, "valueOf": 2}}}');
+  processDataChangeEvent({ providerChanges: { 'bindings.emp': { providers: { update } } } });
+  expect([getLocalValue(`A ${name}`), String(getLocalValue(name))]).toEqual([`A ${{}}`, `${{}}`]);
+});
 
 it('a record of a user leads to no other one', () => {
   addVariable('settings', { note: 'mine' });

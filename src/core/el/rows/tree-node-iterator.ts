@@ -4,6 +4,7 @@ import { describeError, describeSource } from '../../events/describe';
 import { start, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
 import { rowNames, splitPath } from '../names';
+import { setMember } from '../own-member';
 import { ask } from '../values/ask';
 import { cacheAnswer } from '../values/cache-result';
 import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
@@ -157,12 +158,14 @@ export class TreeNodeIterator extends CachedRows {
       return;
     }
     const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = rows ?? {};
-    if (!question || question.isUndisputed()) {
-      Object.assign(getBindingsOf(model).providers, arrived);
-      return;
-    }
+    const { providers } = getBindingsOf(model);
+    const isSafe = !question || question.isUndisputed();
     for (const [key, row] of Object.entries(arrived)) {
-      cacheAnswer(rowNames(this.id, key), row, question);
+      if (isSafe) {
+        setMember(providers, key, row);
+      } else {
+        cacheAnswer(rowNames(this.id, key), row, question);
+      }
     }
   }
 

@@ -5,6 +5,7 @@ import { parse } from '../parser';
 import { commonSpelling } from '../spelling';
 import { isTerm } from '../string-form';
 import { constantToken, type Token } from '../token';
+import { forgetVainQuestions } from './vain-questions';
 
 /** In the place of a value that can't be read. */
 export const FAILED = Symbol('failed');
@@ -75,8 +76,10 @@ export function forgetAnswers(changed: Names): void {
   }
 }
 
+/** For another page. */
 export function forgetAllAnswers(): void {
   answers.clear();
+  forgetVainQuestions();
 }
 
 /**
