@@ -66,12 +66,28 @@ function findWrongValue(tag: ZuxTag, attribute: string): string | undefined {
   if (tag.isAttributeElBound(attribute)) {
     const expressions = text.replace(/(["']).*?\1/g, '').match(/#\{[^}]*\}/g) ?? [];
     const [gap] = expressions.filter((expression) => NAMELESS_STEP.test(expression));
-    return gap && `A name is missing behind a dot in ${gap}.`;
+    return gap ? `A name is missing behind a dot in ${gap}.` : findRowMethod(tag, attribute, text);
   }
   const values = getPageLanguage(tag.namespace)?.values;
   const known = values?.[`${tag.name}.${attribute}`] ?? values?.[attribute] ?? commonValues[attribute];
   const better = text && known && findBetter(text, known);
   return better ? `"${attribute}" doesn't know "${text}", but ${better}.` : undefined;
+}
+
+/** The model calls the methods, and doesn't know the page's row variables. */
+function findRowMethod(tag: ZuxTag, attribute: string, text: string): string | undefined {
+  const isMethod =
+    /^action$|Listener$/.test(attribute) || `${tag.name}.${attribute}` === 'actionListener.binding';
+  const [, variable] = /^#\{\s*([\w\u0080-\uffff]+)[.[]/.exec(text) ?? [];
+  return isMethod && variable && isRowVariable(tag, variable)
+    ? `${text} can't be called, since it is a row's own. Copy the row's id with a <zux:setPropertyListener>, and call a method of the model.`
+    : undefined;
+}
+
+function isRowVariable({ parent }: ZuxTag, name: string): boolean {
+  return (
+    !!parent && ((parent.attr.has('value') && parent.attr.get('var') === name) || isRowVariable(parent, name))
+  );
 }
 
 /** What the attribute knows, when it doesn't know the text. */

@@ -45,6 +45,10 @@ it.each([
   ['<zux:inputText required="ture"/>', /"required" doesn't know "ture", but true, false/],
   ['<zux:panelSplitter position="end"/>', /"position" doesn't know "end", but a width such as 30%/],
   ['<zux:outputText value="Dr #{vet..name}"/>', /A name is missing behind a dot in #\{vet\.\.name\}/],
+  [
+    '<zux:iterator value="#{a}" var="b"><zux:commandLink actionListener="#{b.more}" action="#{a.b}"/></zux:iterator>',
+    /#\{b\.more\} can't be called, .* Copy the row's id with a <zux:setPropertyListener>/,
+  ],
   ['<zux:carousel><zux:carouselItem/></zux:carousel>', /does nothing outside the facet "nodeStamp"/],
   [
     '<zux:panelPage><zux:facet name="heder"/></zux:panelPage>',
