@@ -27,7 +27,7 @@ export { watchOffer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
-export { findTypedNode, keepTyping, registerBlur, registerFocus } from './gestures/focus';
+export { findTypedNode, isAllSelected, keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';

@@ -4,6 +4,7 @@ import {
   applyRequiredMarker,
   findTypedNode,
   getTextValue,
+  isAllSelected,
   isValueTrue,
   type Renderer,
   registerBlur,
@@ -107,7 +108,11 @@ class InputText implements Renderer {
     limitLength(node, editor);
     const value = node.getAttribute('value');
     // What the web view couldn't read as a number is only there.
-    if (!Number.isNaN(value)) editor.value = getTextValue(value);
+    if (!Number.isNaN(value)) {
+      const hasAll = document.activeElement === editor && isAllSelected(editor);
+      editor.value = getTextValue(value);
+      if (hasAll) editor.select();
+    }
     this._setOldValue(node, editor);
   }
 

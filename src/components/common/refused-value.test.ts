@@ -223,6 +223,16 @@ it('stays marked when a command has looked at its field before', async () => {
   expect(isMarked()).toBe(true);
 });
 
+it('is looked up when the model has told of its former value while it was on its way', async () => {
+  showForm();
+  await enter('8');
+  processDataChangeEvent({ variableChanges: { 'order.count': 7 } });
+  calls[0].succeed([[]]);
+  expect(shown()).toEqual(['8', '8']);
+  calls[1].succeed(pairs({ '#{order.count}': 7 }));
+  expect(shown()).toEqual(['7', '7']);
+});
+
 it('gives way to what has been entered since', async () => {
   showForm();
   await enter('999');

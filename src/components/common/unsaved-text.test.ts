@@ -112,6 +112,7 @@ it.each([
     showPage(tags, { job: { price: 80, currency: 'EUR', digits: 2, look: 'plain' } });
     qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
     editor()!.select();
+    push({ 'job.currency': 'CHF', 'job.look': 'dark' });
     await userEvent.keyboard('1250');
     push(values);
     await userEvent.keyboard('.75');

@@ -8,7 +8,7 @@ import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { requiredControlValueChanged } from '../validation/validation-data';
 import type { ComponentEvent } from './event-objects';
-import { readInput, takeBack } from './user-input';
+import { confirmInput, readInput, takeBack } from './user-input';
 
 /** One thing that the user has done to a component. */
 export interface UserAction {
@@ -74,6 +74,7 @@ export function performAction(
     if (problem) {
       takeBack(input, group !== null, problem);
     } else if (input.target) {
+      confirmInput(input);
       // Plain beans raise no event for it, and other components may show it too.
       handleBatchDataChangeListener(getTerms(input.target));
     }

@@ -13,6 +13,7 @@ import type { VisitContext } from '../tree/visit-context';
 import { getTarget, writeAttribute } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { isOutdated } from '../update/data-change-listener';
+import { isSameValue } from '../util/same-value';
 import { getTextValue } from '../util/values';
 import { addFault } from '../validation/faults';
 import type { ComponentAction, UserAction } from './component-action';
@@ -96,6 +97,15 @@ export function writeInput(action: ComponentAction): Result {
     showConverted(node, value);
   }
   return written;
+}
+
+/** What the model has told while the value was on its way may be older than that. */
+export function confirmInput({ target, value, modelValue }: ComponentAction): void {
+  const told = target && getLocalValue(target);
+  if (target && !isSameValue(told, value) && isSameValue(told, modelValue)) {
+    setLocalValue({ name: target, value }, () => {}, null);
+    readAgain(target);
+  }
 }
 
 /**

@@ -66,6 +66,15 @@ export function followModel(node: ZuxNode, formerValue: unknown): void {
   }
 }
 
+/** Who has selected all of a text is about to type another one, whatever the field shows by then. */
+export function isAllSelected({
+  value,
+  selectionStart,
+  selectionEnd,
+}: HTMLInputElement | HTMLTextAreaElement) {
+  return value !== '' && selectionStart === 0 && selectionEnd === value.length;
+}
+
 /** A typed value is committed by this before the tapped component acts. */
 export function blurFocused(): void {
   interrupted = null;
@@ -102,6 +111,7 @@ export function keepTyping(around: HTMLElement): () => void {
     field.blur();
   }
   const { value, selectionStart, selectionEnd } = field;
+  const hasAll = isText && isAllSelected(field);
   let isTyped = isText && value === typed;
   const node = findComponent(field);
   const modelValue = node && getModelValue(node);
@@ -120,8 +130,10 @@ export function keepTyping(around: HTMLElement): () => void {
       successor.value = value;
       raise(successor, 'input');
     }
-    // Not every kind of field has a caret, or tells where it is.
-    if (typeof selectionStart === 'number') {
+    if (hasAll) {
+      successor.select();
+    } else if (typeof selectionStart === 'number') {
+      // Not every kind of field has a caret, or tells where it is.
       successor.setSelectionRange(selectionStart, selectionEnd);
     }
     return true;

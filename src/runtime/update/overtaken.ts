@@ -42,6 +42,11 @@ export function findPlace(node: ZuxNode, name: string): string | null {
 
 /** Whether the model has come to hold something else there than the former value, however it is written. */
 export function isOvertaken(node: ZuxNode, formerValue: unknown): boolean {
-  const [former, present] = [formerValue, getModelValue(node)].map((value) => getObjectValue(value) ?? '');
+  const [former, present] = [formerValue, getModelValue(node)].map(toComparable);
   return isOfFormerRecord(node, 'value') || !(findEntered(node, 'value') || isSameValue(former, present));
+}
+
+/** A date that has been entered here comes back as the model's record. An empty text is no value there. */
+function toComparable(value: unknown): unknown {
+  return value instanceof Date ? { time: value.getTime() } : (getObjectValue(value) ?? '');
 }
