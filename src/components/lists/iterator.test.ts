@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
 import { Framework, level } from '../../core/base';
-import { useJava } from '../../core/java.fixture';
+import { pairs, useJava } from '../../core/java.fixture';
 import '../common';
 import '.';
 import { collectionModel, setCollection, toProviders } from './collection.fixture';
@@ -111,6 +111,29 @@ it('shows a collection that stands in a row, or behind an index, also after othe
   const update = { K0: { name: 'b' } };
   processDataChangeEvent({ providerChanges: { [inRow]: { providers: { update } } } });
   expect(page.textContent).toBe('bm');
+});
+
+it.each(['there', 'refused'])('shows its former rows until those within the new ones are %s', (answer) => {
+  const pathOf = (key: string) => `orders.collectionModel.treeNodeBindings.providers["${key}"].lines`;
+  const linesOf = (key: string, name: string) => collectionModel(pathOf(key), [{ name }]);
+  const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
+  setCollection('orders', [{ name: 'A', lines: { collectionModel: linesOf('K0', 'a') } }]);
+  const page = showPage(
+    `<zux:view><zux:iterator value="#{orders.collectionModel}" var="order">${textOf('#{order.name}')}${inner}</zux:iterator></zux:view>`,
+  );
+  const orders = collectionModel('orders', [{ name: 'B' }, { name: 'A' }]);
+  processDataChangeEvent({ variableChanges: { 'orders.collectionModel': orders } });
+  expect(page.textContent).toBe('Aa');
+  const [{ succeed, fail }] = calls;
+  if (answer === 'refused') {
+    fail(new Error('no'));
+    expect(page.textContent).toBe('BA');
+  } else {
+    const lines = { K0: linesOf('K0', 'b'), K1: linesOf('K1', 'a') };
+    const values = Object.entries(lines).map(([key, value]) => [`#{${pathOf(key)}.collectionModel}`, value]);
+    succeed(pairs(Object.fromEntries(values)));
+    expect(page.textContent).toBe('BbAa');
+  }
 });
 
 it('comes and goes with all its rows', () => {

@@ -5,6 +5,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
+import { stopAwaiting } from '../update/former-rows';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
 import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
@@ -85,6 +86,7 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
         }
       }
       onFailure?.();
+      stopAwaiting(node);
       hideLoadingIndicator(isGentle);
     },
   );

@@ -10,6 +10,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
+import { awaitInnerRows, drawWhenComplete, followInnerRows, listPostponed } from './former-rows';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
 import {
   type AffectedAttributes,
@@ -50,6 +51,10 @@ function updateInTurn(request: ZuxNodeUpdateArguments): void {
     // Before the page is first drawn there is nothing to change on it.
     if (!qiv.vq.internal.zux._pageBuildDeferred) {
       visitNodes([...tracker.affectedNodes], applyChange);
+      visitNodes(listPostponed(), (node) => {
+        drawWhenComplete(node);
+        return VisitResult.ACCEPT;
+      });
     }
   } catch (error) {
     report(error);
@@ -122,6 +127,7 @@ function updateNode(
   if (!hasNoRows && result !== REPLACE && result !== NONE) {
     node.visit(new VisitContext(), buildVisitCallback);
   }
+  followInnerRows(node, wasShown);
   const state = node.getState();
   perf.trace(
     'applyUpdatesToZuxNodeHierarchy',
@@ -148,6 +154,9 @@ function recreateNodes(): void {
           replacement.visit(new VisitContext(), buildVisitCallback);
           return VisitResult.COMPLETE;
         });
+        if (old.childNodes.getRowKeys().size > 0) {
+          awaitInnerRows(replacement);
+        }
         tracker.zuxNodeRecreated(old, replacement, wasShown);
         perf.trace('recreateRequestedZuxNodes', `${replacement.getId()} state: ${replacement.getState()}`);
       }
@@ -163,7 +172,7 @@ function applyChange(node: ZuxNode): VisitResult {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
   } else if (result === RERENDER) {
-    node.rerenderNode();
+    drawWhenComplete(node);
   }
   return VisitResult.ACCEPT;
 }
