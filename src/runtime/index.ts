@@ -31,6 +31,7 @@ export { findTypedNode, isAllSelected, keepTyping, registerBlur, registerFocus }
 export { isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
+export { holdOff, holdOffUnderFinger } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { takeOver, watchStart } from './indicator/wait';

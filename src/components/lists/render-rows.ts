@@ -4,6 +4,7 @@ import {
   CORE_NAMESPACE,
   drawNode,
   getMaxRows,
+  holdOff,
   isPointing,
   type RowStep,
   rowsOf,
@@ -15,9 +16,6 @@ import {
   ZuxNodeStates,
 } from '../../runtime';
 import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
-
-/** So long the second tap of a double tap may take. */
-const DOUBLE_TAP = 500;
 
 /** Draws all rows that are to be shown into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
@@ -45,20 +43,6 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
   }
   completeRows(node, list);
-}
-
-/** These come under the finger that has asked for them, and a second tap isn't meant for them. */
-function holdOff(rows: HTMLElement[], afterwards: () => void): void {
-  const setInert = (isInert: boolean) => {
-    for (const row of rows) {
-      row.inert = isInert;
-    }
-  };
-  setInert(true);
-  setTimeout(() => {
-    setInert(false);
-    afterwards();
-  }, DOUBLE_TAP);
 }
 
 /** The first rows may still belong under a divider that is there. */

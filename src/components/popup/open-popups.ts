@@ -1,9 +1,10 @@
-import { byId, listen, make, raise, setData } from '../../platform/dom';
+import { byId, listen, make, raise, setData, transitionsOver } from '../../platform/dom';
 import {
   bodyPage,
   closeLayer,
   getCurrentContainer,
   getTextValue,
+  holdOffUnderFinger,
   isSuccessor,
   isValueTrue,
   keepTyping,
@@ -110,6 +111,7 @@ class Popup {
     this.draw();
     this.sizeObserver.observe(this.element);
     slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
+    transitionsOver(this.element).done(holdOffUnderFinger);
     setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
   }
 

@@ -3,6 +3,7 @@ import { isPageCovered } from '../indicator/loading-indicator';
 import { CLICK_DELAY } from './focus';
 import { isFocusLost, keepFocus, rememberFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
+import { noteLifted } from './second-tap';
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
 let released = Number.NEGATIVE_INFINITY;
@@ -21,6 +22,7 @@ export function followPresses(): void {
   const { start, end } = inputEvents();
   const release = (event: Event) => {
     released = event.timeStamp;
+    noteLifted(event);
   };
   const press = ({ target }: Event) => {
     pressed = new WeakSet([target as EventTarget]);

@@ -9,6 +9,7 @@ import { loadPage } from '../display/page-files';
 import { blurFocused } from '../gestures/focus';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
+import { holdOffUnderFinger } from '../gestures/second-tap';
 import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
@@ -61,6 +62,7 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
     leavePage();
   }
   await enterPage(path, transition, isBack);
+  holdOffUnderFinger();
   nameDocument(true);
   giveFocusBack = enterByFocus;
 }
