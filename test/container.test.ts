@@ -166,3 +166,21 @@ it('shows rows in rows, and lists that a value chooses, and has no more question
   await page.waitForTimeout(300);
   expect(await countCalls()).toBe(count);
 });
+
+it('names the document after its heading, also when the model has refused to tell that first', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=desk.zux', {
+    'model.js': `
+      phoneBridge.model.define({ variables: { desk: { title: 'Desk' } } });
+      javaSide.refused = ['getValue'];`,
+    'public_html/qivc-mobile-config.xml': '<qivc-mobile-config/>',
+    'public_html/desk.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"><zux:panelPage>
+      <zux:facet name="header"><zux:outputText value="#{desk.title}"/></zux:facet>
+      <zux:outputText value="Ready"/>
+    </zux:panelPage></zux:view>`,
+  });
+  await page.getByText('Ready').waitFor();
+  await page.evaluate(() => {
+    javaSide.refused = [];
+  });
+  await expect.poll(() => page.title()).toBe('Desk');
+});

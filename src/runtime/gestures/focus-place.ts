@@ -13,7 +13,8 @@ const STATE = '::focus';
 /** What may yet come back, and what has the focus until then. */
 let awaited: { find(): HTMLElement | null; instead: Element | null } | null = null;
 let isKept = false;
-let heading: HTMLElement | null = null;
+/** The page's heading, or else the panel that may yet get one. */
+let headed: HTMLElement | null = null;
 /** What the feature calls itself. */
 let featureTitle: string | undefined;
 
@@ -135,10 +136,13 @@ export function enterByFocus(): void {
 export function nameDocument(isNewPage = false): void {
   featureTitle ??= document.title;
   // To look for one on a long page that has none takes its time.
-  if (isNewPage || heading?.isConnected === false) {
-    heading = findHeading();
+  if (isNewPage || headed?.isConnected === false) {
+    headed = findHeading() ?? getCurrentContainer()?.querySelector('.zux-panelPage') ?? null;
   }
-  const title = heading?.textContent?.trim() || featureTitle;
+  if (headed?.firstElementChild?.matches('.zux-panelPage-header')) {
+    headed = headed.firstElementChild.querySelector<HTMLElement>(HEADING) ?? headed;
+  }
+  const title = (headed?.matches(HEADING) && headed.textContent?.trim()) || featureTitle;
   if (document.title !== title) {
     document.title = title;
   }
