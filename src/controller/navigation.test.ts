@@ -292,6 +292,23 @@ describe('with the Java side', () => {
     log.mockRestore();
   });
 
+  it('tells the author of a second way for an outcome, and of a return without a caller', async () => {
+    const second = '<from-outcome>cancel</from-outcome><if>#{!orders.isLocked}</if>';
+    editFlow('</control-flow-rule>', `<control-flow-case>${second}</control-flow-case></control-flow-rule>`);
+    const { Framework, level } = qiv.vq.log;
+    const log = vi.spyOn(Framework, 'logp');
+    Framework.init(level.WARNING);
+    await start('flows/order.xml#order', { count: '1' });
+    expect(await go('save')).toEqual([false, false, null, null, 'slide']);
+    const warnings = log.mock.calls.filter(([at]) => at === level.WARNING);
+    expect(warnings.map((call) => call[3])).toEqual([
+      '<control-flow-case>: "form" has several ways for "cancel", and only one counts. Use a router.',
+      'Nobody has called the task flow flows/order.xml#order: its return leads nowhere.',
+    ]);
+    Framework.init(level.SEVERE);
+    log.mockRestore();
+  });
+
   it('comes back to a router as long as methods change something on the way', async () => {
     const packOne = vi.fn(() => {
       const isPacked = packOne.mock.calls.length === 3;

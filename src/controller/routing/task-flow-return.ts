@@ -1,3 +1,4 @@
+import { warnOnce } from '../../core/base';
 import type { TaskFlowReturnActivity } from '../flows/activities';
 import { currentFlow } from '../state/current-flow';
 import { fine } from '../util/log-util';
@@ -12,7 +13,8 @@ export function* returnFromTaskFlow(state: RoutingState, activity: TaskFlowRetur
   const call = flow.taskFlowCallActivity;
   state.taskFlowReturnExecuted = true;
   if (!call) {
-    // The feature's first flow has nobody to return to.
+    const { taskFlowId } = flow.taskFlowDefinition;
+    warnOnce('QIVc', 'routing', `Nobody has called the task flow ${taskFlowId}: its return leads nowhere.`);
     state.routingComplete = true;
     return;
   }
