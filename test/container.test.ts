@@ -184,3 +184,26 @@ it('names the document after its heading, also when the model has refused to tel
   });
   await expect.poll(() => page.title()).toBe('Desk');
 });
+
+it('serves Java with the first answer of each service, and with dates and nulls as everywhere', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=staff.zux', staff);
+  await page.getByText('Cleo', { exact: true }).waitFor();
+  const none = { '.null': true };
+  const ann = { displayName: none, birthday: { '.type': 'java.util.Date', time: 86400000 } };
+  const answers = () => page.evaluate(() => javaSide.answers);
+  await page.evaluate(
+    ([mail, contact]) => {
+      const { sendEmail, getPicture, createContact } = qiv.vq.internal.api;
+      sendEmail('own', 'mail', mail);
+      getPicture('own', 'picture', {});
+      createContact('own', 'contact', contact);
+    },
+    [{ to: 'ann', attachments: none }, ann],
+  );
+  await expect.poll(async () => (await answers()).length).toBe(3);
+  expect(await answers()).toEqual([
+    ['picture', 'picture'],
+    ['contact', { displayName: '', birthday: new Date(86400000) }],
+    ['mail', { to: 'ann', attachments: null }],
+  ]);
+});

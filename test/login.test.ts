@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import type {} from '../src/core/device/publish';
 import type {} from '../src/core/login/publish';
 import type {} from '../src/platform/container';
+import { openInContainer } from './container/open';
 import { usePhone } from './phone';
 
 const phone = usePhone();
@@ -80,4 +81,25 @@ it('uncovers the page when the sign-in fails, and says so once', async () => {
     await expect.poll(() => said).toEqual([expect.stringContaining(message)]);
     await page.locator('#zux-loading.hidden').waitFor({ state: 'attached' });
   }
+});
+
+it('keeps what is typed when the phone comes back, and leaves it to the container to tell of a refusal', async () => {
+  const address = '/qiv.login.android.html?featureRoot=/samples/own';
+  const page = await openInContainer(phone, address, { 'model.js': '' });
+  const said: string[] = [];
+  page.on('dialog', (dialog) => {
+    said.push(dialog.message());
+    dialog.accept();
+  });
+  await page.getByText('Desk').waitFor();
+  const fields = [page.getByLabel('Username'), page.getByLabel('Password')];
+  const read = () => Promise.all(fields.map((field) => field.inputValue()));
+  expect(await read()).toEqual(['', '']);
+  await fields[0].fill('ann');
+  await fields[1].fill('Secret 1');
+  await page.evaluate(() => document.dispatchEvent(new Event('deviceready')));
+  await page.getByRole('button', { name: 'Login' }).tap();
+  await expect.poll(() => said).toEqual(['The password is wrong.']);
+  await page.waitForTimeout(1200);
+  expect([said.length, await read()]).toEqual([1, ['ann', 'Secret 1']]);
 });

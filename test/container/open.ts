@@ -12,6 +12,8 @@ declare global {
     plainBeans: string[];
     /** The Java methods that the page has called, with their classes. */
     calls: string[];
+    /** What the phone's services have answered, with the ids of the requests. */
+    answers: unknown[];
     push(event: object): void;
   };
 }

@@ -222,17 +222,32 @@
     fetchSetRelativeTo: (path, ...place) => run(`#{${path}}`).fetch(...place),
   };
 
+  /** Gets what the phone's services answer. */
+  const QivvqContainerUtilitiesInternal = {
+    asyncContainerScriptFunctionResponseSuccess: (id, answer) => void javaSide.answers.push([id, answer]),
+    asyncContainerScriptFunctionResponseFailed: (id, problem) =>
+      void javaSide.answers.push([id, 'failed', problem]),
+  };
+
   function answer({ classname, method, params }) {
     javaSide.calls.push(`${classname}.${method}`);
     if (javaSide.refused.includes(method)) {
       throw new Error(`${method} was refused.`);
     }
-    return { Model, IteratorHandler }[classname.split('.').pop()][method](...params);
+    return { Model, IteratorHandler, QivvqContainerUtilitiesInternal }[classname.split('.').pop()][method](
+      ...params,
+    );
   }
 
   const SERVICES = {
     invokeJavaMethod: answer,
     getZuxIncludeList: () => definition.includes,
+    sendEmail: (message) => message,
+    getLoginViewInitData: () => [{ isAppLevelLogin: false, featureName: 'Desk', currentUsername: null }],
+    login: () => {
+      setTimeout(() => displayVantrelErrorMessage('The password is wrong.'), 100);
+      throw new Error('401');
+    },
   };
 
   window.javaSide = {
@@ -240,6 +255,7 @@
     refused: [],
     plainBeans: [],
     calls: [],
+    answers: [],
     push: (event) => qiv.vq.api.processDataChangeEvent(JSON.parse(toJson(event))),
   };
 
@@ -268,6 +284,13 @@
       });
       setTimeout(() => waiting.shift()());
     },
+    camera: {
+      getPicture(success, failure) {
+        success('picture');
+        failure('cancelled');
+      },
+    },
+    contacts: { create: (record) => ({ save: (success) => success(record) }) },
     /** For a feature's `model.js`, which stands for the application's own Java classes. */
     model: {
       define({ variables, beans, bundles, contexts, includes = [] }) {

@@ -1,13 +1,15 @@
 import { invokeMethod } from '../../core';
 import { level, logInfoResource } from '../base';
+import { copyPosition } from './java-values';
 
 const UTILITIES = 'vantrel.qivvq.framework.internal.QivvqContainerUtilitiesInternal';
 const ignore = () => {};
 
-/** Who on the Java side waits for a device service. */
+/** Who on the Java side waits for a device service. The first answer counts. */
 export interface Asker {
   featureId: string;
   requestId: string;
+  isAnswered?: boolean;
 }
 
 export function answerSuccess(asker: Asker, buildPayload: () => unknown): void {
@@ -18,7 +20,12 @@ export function answerFailure(asker: Asker, payload: unknown): void {
   answer(asker, 'asyncContainerScriptFunctionResponseFailed', () => payload);
 }
 
-function answer({ featureId, requestId }: Asker, method: string, buildPayload: () => unknown): void {
+function answer(asker: Asker, method: string, buildPayload: () => unknown): void {
+  if (asker.isAnswered) {
+    return;
+  }
+  asker.isAnswered = true;
+  const { featureId, requestId } = asker;
   guard(method, () => {
     qiv.vq.internal.api.invokeMethod(featureId, UTILITIES, method, requestId, buildPayload(), ignore, ignore);
   });
@@ -28,7 +35,7 @@ function answer({ featureId, requestId }: Asker, method: string, buildPayload: (
 export function sendPosition(callbackId: string, position: unknown): void {
   const proxy = 'vantrel.qiv.model.datacontrols.device.GeolocationProxy';
   guard('invokeEmbeddedCallback', () => {
-    invokeMethod(proxy, 'invokeEmbeddedCallback', callbackId, position ?? {}, ignore, ignore);
+    invokeMethod(proxy, 'invokeEmbeddedCallback', callbackId, copyPosition(position ?? {}), ignore, ignore);
   });
 }
 

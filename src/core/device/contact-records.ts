@@ -1,4 +1,5 @@
 import { level, logInfoResource } from '../base';
+import { toJavaDate } from './java-values';
 
 interface Contact {
   displayName?: string | null;
@@ -10,21 +11,26 @@ export function withDisplayName(contact: Contact | null | undefined): Contact {
   return contact ? { ...contact, displayName: contact.displayName ?? '' } : (contact as unknown as Contact);
 }
 
-export function dropInvalidBirthday(contact: unknown): unknown {
+/** For a contact that has been saved: any other birthday than a date is none. */
+export function convertBirthday(contact: unknown): unknown {
   const { birthday } = contact as Contact;
-  const isValid = birthday instanceof Date && !Number.isNaN(birthday.getTime());
-  (contact as Contact).birthday = isValid ? birthday : null;
+  (contact as Contact).birthday = isDate(birthday) ? toJavaDate(birthday) : null;
   return contact;
 }
 
-/** Birthdays come as milliseconds, in numbers or texts. One that fails doesn't keep back the others. */
+function isDate(value: unknown): value is Date {
+  return value instanceof Date && !Number.isNaN(value.getTime());
+}
+
+/** Birthdays come as dates or milliseconds, in numbers or texts. One that fails doesn't keep back the others. */
 export function convertBirthdays(contacts: unknown): unknown {
   for (const contact of Array.isArray(contacts) ? (contacts as Contact[]) : []) {
     try {
       const { birthday } = contact;
       const isText = typeof birthday === 'string' && birthday.trim() !== '';
-      if ((typeof birthday === 'number' || isText) && Number.isFinite(Number(birthday))) {
-        contact.birthday = new Date(Number(birthday));
+      const date = typeof birthday === 'number' || isText ? new Date(Number(birthday)) : birthday;
+      if (isDate(date)) {
+        contact.birthday = toJavaDate(date);
       }
     } catch (error) {
       logInfoResource('QIVInfoBundle', level.SEVERE, 'findContacts', 'MSG_EXCEPTION', error);

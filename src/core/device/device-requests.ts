@@ -1,7 +1,8 @@
 import { stringify } from '../../core';
 import { Framework, level } from '../base';
 import { type Asker, answerFailure, answerSuccess, sendPosition, serve } from './answer-java';
-import { convertBirthdays, dropInvalidBirthday, withDisplayName } from './contact-records';
+import { convertBirthday, convertBirthdays, withDisplayName } from './contact-records';
+import { copyPosition, fromJava } from './java-values';
 
 type Payload = (answer: unknown) => unknown;
 type Callback = (answer: unknown) => void;
@@ -26,7 +27,7 @@ function request<A extends unknown[]>(
     }
     serve(asker, method, () => {
       const succeed = (answer: unknown) => answerSuccess(asker, () => toSuccess(answer));
-      start(succeed, (error) => answerFailure(asker, toFailure(error)), ...args);
+      start(succeed, (error) => answerFailure(asker, toFailure(error)), ...(args.map(fromJava) as A));
     });
   };
 }
@@ -43,14 +44,14 @@ export const deviceRequests = {
   getCurrentPosition: request(
     'getCurrentPosition',
     (success, failure) => bridge().position.getCurrentPosition(success, failure),
-    orEmpty,
+    (position) => copyPosition(orEmpty(position)),
     messageOf,
   ),
   createContact: request(
     'createContact',
     (success, failure, contact: object) =>
       bridge().contacts.create(withDisplayName(contact)).save(success, failure),
-    (contact) => dropInvalidBirthday(orEmpty(contact)),
+    (contact) => convertBirthday(orEmpty(contact)),
     codeOf,
   ),
   findContacts: request(
@@ -90,30 +91,37 @@ function stopWatch(watchId: string): void {
   bridge().position.clearWatch(watchId as never);
 }
 
-/** The Java side gets the watch's id with the first position, and every position through its callback. */
+/**
+ * The Java side gets the watch's id with the first position, and every position through its callback. An error ends the
+ * watch.
+ */
 function watchPosition(featureId: string, requestId: string, callbackId: string, options?: object): void {
   const asker: Asker = { featureId, requestId };
   let watchId: number | undefined;
-  let isAnswered = false;
+  let isOver = false;
   // A position may come before the watch has told its id.
   const early: unknown[] = [];
   const report = (position: unknown) => {
-    if (!isAnswered) {
-      isAnswered = true;
+    if (!isOver) {
       answerSuccess(asker, () => String(watchId));
+      sendPosition(callbackId, position);
     }
-    sendPosition(callbackId, position);
+  };
+  const fail = (error: unknown) => {
+    if (isOver) {
+      return;
+    }
+    isOver = true;
+    if (watchId !== undefined) {
+      stopWatch(String(watchId));
+    }
+    answerFailure({ featureId, requestId }, messageOf(error));
   };
   serve(asker, 'watchPosition', () => {
     watchId = bridge().position.watchPosition(
       (position) => (watchId === undefined ? early.push(position) : report(position)),
-      (error) => {
-        if (watchId !== undefined) {
-          stopWatch(String(watchId));
-        }
-        answerFailure(asker, messageOf(error));
-      },
-      options,
+      fail,
+      fromJava(options) as object,
     );
     early.forEach(report);
   });

@@ -9,7 +9,8 @@ export interface EmailOptions {
   [field: string]: unknown;
 }
 
-const count = (list?: string) => (list ? list.split(',').length : 0);
+/** Java's null comes as a record. */
+const count = (list: unknown) => (typeof list === 'string' && list ? list.split(',').length : 0);
 
 /** Without a failure callback a list of types that doesn't fit is sent all the same. */
 export function sendEmail(options?: EmailOptions | null, success?: Callback, failure?: Callback): void {

@@ -6,6 +6,9 @@ const inputNamed = (id: string) => byId(id) as HTMLInputElement;
 
 type Answer = (request: unknown, response: unknown) => void;
 
+/** How long the native side may take to tell by itself why a login has failed, in milliseconds. */
+const PATIENCE = 1000;
+
 /** Drives the login page's form. */
 export class LoginManager {
   readonly loginBtnId = LoginManagerSettings.loginBtnId;
@@ -14,6 +17,7 @@ export class LoginManager {
   private isRememberMeShown = LoginManagerSettings.showRememberMe;
   private rememberMe = false;
   multiTenantAware = false;
+  private attempts = 0;
 
   /** Gets the form ready and asks the native side for what it is to show. */
   init(success: Answer, failure: Answer): void {
@@ -50,7 +54,9 @@ export class LoginManager {
         this.hideBusy();
         showText('MSG_USERNAME_PASSWORD_MISSING');
       } else if (qiv.vq.api.invokeSecurityMethod) {
-        const fail: Answer = (_request, error) => this.tellFailure(error);
+        const attempt = ++this.attempts;
+        const fail: Answer = (_request, error) =>
+          setTimeout(() => attempt === this.attempts && this.tellFailure(error), PATIENCE);
         qiv.vq.api.invokeSecurityMethod('login', userName, password, '', null, fail);
       } else {
         this.hideBusy();
@@ -62,7 +68,7 @@ export class LoginManager {
     }
   }
 
-  /** A refusal has been told by the native side, which has uncovered the page; a missing bridge by an alert. */
+  /** The native side has told of a refusal and uncovered the page by now; a missing bridge has been told by an alert. */
   private tellFailure(error: unknown): void {
     if (!isBusy()) {
       return;

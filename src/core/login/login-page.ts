@@ -22,7 +22,8 @@ export function onBodyLoad(): void {
     .closest('.field')
     ?.addEventListener('click', () => login.focusPassword());
   byId('rememberMe').addEventListener('click', () => login.toggleRememberMe());
-  document.addEventListener('deviceready', onDeviceReady);
+  // The container may raise it again when the user comes back: what he has typed stays.
+  document.addEventListener('deviceready', onDeviceReady, { once: true });
 }
 
 function onDeviceReady(): void {

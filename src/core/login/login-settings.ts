@@ -12,22 +12,28 @@ export class LoginAPI {
   initialSettings: Settings | null = null;
 
   isAppLevelLogin(): boolean {
-    return this.initialSettings?.isAppLevelLogin ?? false;
+    return this.read('isAppLevelLogin', false);
   }
 
   getFeatureName(): string {
-    return this.initialSettings?.featureName ?? '';
+    return this.read('featureName', '');
   }
 
   getApplicationName(): string {
-    return this.initialSettings?.applicationName ?? '';
+    return this.read('applicationName', '');
   }
 
   getCurrentUsername(): string {
-    return this.initialSettings?.currentUsername ?? '';
+    return this.read('currentUsername', '');
   }
 
   getConnectionName(): string {
-    return this.initialSettings?.connectionName ?? '';
+    return this.read('connectionName', '');
+  }
+
+  /** Java's null comes as a record. */
+  private read<Name extends keyof Settings>(name: Name, nothing: Settings[Name]): Settings[Name] {
+    const value = this.initialSettings?.[name];
+    return value === undefined || typeof value === 'object' ? nothing : value;
   }
 }
