@@ -1,7 +1,7 @@
 import { Framework, level } from '../base';
 import type { ELContext } from '../el/context';
 import { callEach, type Failure, type OneOrMore, type Success, toList } from '../el/values/callbacks';
-import { snapshot, start, stop } from '../perf/timing';
+import { snapshot, startCall } from '../perf/timing';
 import { NoChannelAvailableException, UnsupportedOperationException } from '../util/exceptions';
 import { DEFERRED_PROPERTY } from '../util/markers';
 import type { JavaMethodRequest } from './invoke-method';
@@ -36,10 +36,9 @@ export class VMChannel {
       return;
     }
     const label = `${request.classname}:${request.method}`;
-    const stopTiming = () => stop(LABEL, label);
+    const stopTiming = startCall(LABEL, label);
     const failures = [stopTiming, ...qiv.vq.internal.errorHandlers, ...toList(failure)];
     try {
-      start(LABEL, label);
       facade().invoke(request, [stopTiming, ...toList(success)], failures);
     } catch (error) {
       const isUnreachable = !qiv.vq.internal.isJavaAvailable() || error instanceof TypeError;

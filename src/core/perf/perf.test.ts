@@ -3,7 +3,7 @@ import { Framework, level } from '../base';
 import { Performance } from './logger';
 import * as scope from './scope';
 import * as stories from './stories';
-import { perfTimings, snapshot, start, stop } from './timing';
+import { perfTimings, snapshot, start, startCall, stop } from './timing';
 
 let printed: string[] = [];
 
@@ -132,6 +132,15 @@ describe('nesting', () => {
     expect(faults()[0]).toContain(
       'over the top in the nesting level for record: (key=undefined, str1=call 29,',
     );
+  });
+
+  it('has calls that wait at the same time side by side', () => {
+    start('page');
+    const ends = Array.from({ length: 40 }, (_, count) => startCall('call', String(count)));
+    stop('page');
+    expect([scope.getCurrentDepth(), lines()]).toEqual([0, []]);
+    for (const end of ends) end();
+    expect([lines().length, faults()]).toEqual([82, []]);
   });
 
   it('recovers from a stop without a start', () => {

@@ -18,6 +18,7 @@ let lastTiming = 0;
 
 /** Blocks that were started when no level was left. Their ends are skipped as well. */
 let unrecordedBlocks = 0;
+let openCalls = 0;
 
 /** Opens a block. Timing never fails its caller: a block beyond the limit isn't recorded. */
 export function start(label?: string, detail?: string, key?: string): void {
@@ -33,6 +34,19 @@ export function stop(label?: string, detail?: string, key?: string): void {
   }
 }
 
+/** Times a call that waits for its answer. Any number of them lie side by side. Call the result at the end. */
+export function startCall(label: string, detail?: string): () => void {
+  if (!Performance.isLoggable(level.FINE)) {
+    return () => {};
+  }
+  openCalls++;
+  point('START', false, false, true, label, detail);
+  return () => {
+    openCalls--;
+    point('STOP', getCurrentDepth() === 0 && openCalls === 0, false, true, label, detail);
+  };
+}
+
 export function openBlock(type: RecordType, label?: string, detail?: string, key?: string): void {
   if (hasRoom()) {
     enterBlock();
@@ -46,7 +60,7 @@ export function closeBlock(type: RecordType, label?: string, detail?: string, ke
   if (unrecordedBlocks > 0) {
     unrecordedBlocks--;
   } else {
-    log(type, getCurrentDepth() === 1, false, true, label, detail, key);
+    log(type, getCurrentDepth() === 1 && openCalls === 0, false, true, label, detail, key);
     leaveBlock();
   }
 }

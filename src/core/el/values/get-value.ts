@@ -1,6 +1,6 @@
 import { level, logInfoResource } from '../../base';
 import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
-import { start, stop } from '../../perf/timing';
+import { startCall } from '../../perf/timing';
 import { ELException } from '../../util/exceptions';
 import { parse } from '../parser';
 import { getTerms } from '../terms';
@@ -88,9 +88,8 @@ export function askModel(
   try {
     const names = [...expressions, ...listTermNames(expressions)];
     logFine('qiv.vq.api', 'getValue', () => `qivvq- needs to call the server for ${names.join(', ')}`);
-    const stopTiming = () => stop(LABEL);
     const cache: Success = (_request, reply) => cacheReply(reply, question);
-    start(LABEL);
+    const stopTiming = startCall(LABEL);
     ask(
       question,
       (...callbacks) => invokeModel('getValue', [names], ...callbacks),
