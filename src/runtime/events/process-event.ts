@@ -159,7 +159,7 @@ function processWith(run: ActionRunner, label: string): Process {
     let isReached = false;
     try {
       // What the user has touched may stand elsewhere in the model by now, or be gone.
-      applyChanges();
+      applyChanges(true);
       const wasLost = node !== undefined && name != null && releaseEntered(node, name);
       const isLate = typeof event === 'function';
       const told = isLate ? event() : (event ?? undefined);

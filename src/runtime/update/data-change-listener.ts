@@ -38,9 +38,9 @@ export function handleBatchDataChangeListener(terms: string[] | null, details?: 
   }
 }
 
-/** For whoever is inside the critical section, and needs the page as the model is now. */
-export function applyChanges(): void {
-  if (!pending || isLeaving) {
+/** For whoever is inside the critical section, and needs the page as the model is now: then also one that is being left. */
+export function applyChanges(isNeeded = false): void {
+  if (!pending || (isLeaving && !isNeeded)) {
     return;
   }
   const changes = pending;
@@ -73,8 +73,10 @@ export function stopFollowing(): void {
 export function followModel(isNewPage: boolean): void {
   if (isLeaving) {
     isLeaving = false;
-    if (isNewPage && pending) {
-      pending.terms = new Set([HEIGHT].filter((term) => pending?.terms.has(term)));
+    const hasTurned = pending?.terms.has(HEIGHT);
+    if (isNewPage) {
+      pending = null;
+      keep(hasTurned ? [HEIGHT] : [], null);
     }
     updatePage(applyChanges);
   }
