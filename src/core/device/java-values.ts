@@ -25,7 +25,8 @@ export function toJavaDate(date: Date): object {
 
 /** Some web views keep a position's values in its class: on the way to Java nothing of it would be left. */
 export function copyPosition(position: unknown): unknown {
-  return position && typeof position === 'object' ? copyFields(position as Fields, copyPosition) : position;
+  const hasFields = position && typeof position === 'object' && !(position instanceof Date);
+  return hasFields ? copyFields(position as Fields, copyPosition) : position;
 }
 
 function copyFields(fields: Fields, copy: (value: unknown) => unknown): Fields {
