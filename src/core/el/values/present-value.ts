@@ -30,8 +30,9 @@ export function getPresentValue(
   }
   const question = new Question();
   const cache = (_request: unknown, reply: unknown) => {
+    const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
     cacheReply(
-      (reply as NameValuePair[]).filter((pair) => !hasFailed(pair)),
+      pairs.filter((pair) => !hasFailed(pair)),
       question,
     );
     const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
