@@ -8,7 +8,7 @@ import { clearEntered } from '../tree/entered-values';
 import { setPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { followModel } from '../update/data-change-listener';
+import { followAgain } from '../update/data-change-listener';
 import { clearFaults } from '../validation/faults';
 import { timed } from './timed';
 
@@ -23,7 +23,7 @@ export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   clearEntered();
   clearFaults();
   clearPlainRows();
-  followModel(true);
+  followAgain(true);
   const root = rootTag.buildZuxNode(null, null)!;
   setPageRootNode(root);
   qiv.vq.internal.zux._pageBuildDeferred = build;

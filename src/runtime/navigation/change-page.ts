@@ -14,7 +14,7 @@ import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
-import { followModel, stopFollowing } from '../update/data-change-listener';
+import { followAgain, stopFollowing } from '../update/data-change-listener';
 import type { Direction } from './find-direction';
 
 let closed: AbortController | null = null;
@@ -87,7 +87,7 @@ export function reopenPage(): void {
   closed?.abort();
   closed = null;
   closePageInput(leftPage);
-  followModel(false);
+  followAgain(false);
   if (isFocusLost()) {
     giveFocusBack();
   }

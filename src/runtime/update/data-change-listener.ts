@@ -70,7 +70,7 @@ export function stopFollowing(): void {
 }
 
 /** A page that stays after all shows what it has missed. A new one has read everything anew. */
-export function followModel(isNewPage: boolean): void {
+export function followAgain(isNewPage: boolean): void {
   if (isLeaving) {
     isLeaving = false;
     const hasTurned = pending?.terms.has(HEIGHT);
