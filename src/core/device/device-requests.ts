@@ -99,8 +99,9 @@ function watchPosition(featureId: string, requestId: string, callbackId: string,
   const asker: Asker = { featureId, requestId };
   let watchId: number | undefined;
   let isOver = false;
-  // A position may come before the watch has told its id.
-  const early: unknown[] = [];
+  // What comes before the watch has told its id.
+  const early: (() => void)[] = [];
+  const whenKnown = (step: () => void) => (watchId === undefined ? early.push(step) : step());
   const report = (position: unknown) => {
     if (!isOver) {
       answerSuccess(asker, () => String(watchId));
@@ -108,21 +109,21 @@ function watchPosition(featureId: string, requestId: string, callbackId: string,
     }
   };
   const fail = (error: unknown) => {
-    if (isOver) {
-      return;
-    }
-    isOver = true;
-    if (watchId !== undefined) {
+    if (!isOver) {
+      isOver = true;
       stopWatch(String(watchId));
+      // Java waits for this beside the first answer.
+      answerFailure({ featureId, requestId }, messageOf(error));
     }
-    answerFailure({ featureId, requestId }, messageOf(error));
   };
   serve(asker, 'watchPosition', () => {
     watchId = bridge().position.watchPosition(
-      (position) => (watchId === undefined ? early.push(position) : report(position)),
-      fail,
+      (position) => whenKnown(() => report(position)),
+      (error) => whenKnown(() => fail(error)),
       fromJava(options) as object,
     );
-    early.forEach(report);
+    for (const step of early) {
+      step();
+    }
   });
 }
