@@ -100,7 +100,10 @@ export function writeInput(action: ComponentAction): Result {
 }
 
 /** What the model has told while the value was on its way may be older than that. */
-export function confirmInput({ target, value, modelValue }: ComponentAction): void {
+export function confirmInput(action: ComponentAction): void {
+  const { node, value, modelValue } = action;
+  // Another row may stand in the place of one that has gone.
+  const target = isWithinPlainRow(node) && !findOnPage(node) ? null : findTarget(action);
   const told = target && getLocalValue(target);
   if (target && !isSameValue(told, value) && isSameValue(told, modelValue)) {
     setLocalValue({ name: target, value }, () => {}, null);
