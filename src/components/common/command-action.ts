@@ -4,12 +4,12 @@ import {
   acceptEvent,
   findOnPage,
   navigateTo,
+  Offer,
   onTap,
   processZuxEvent,
   StayingActionEvent,
   takeOver,
   validate,
-  watchOffer,
   type ZuxNode,
 } from '../../runtime';
 import { keepPressed } from './pressed-look';
@@ -48,10 +48,11 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
 }
 
 function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
-  const isWithdrawn = watchOffer(node, 'action');
+  const offer = new Offer(node, 'action');
   const isValid = yield* isDone(validate(node.getElement() as HTMLElement));
   // The check may have waited for what was entered before, by which the page has locked the command.
-  if (isValid && !isWithdrawn()) {
+  yield* outcomeOf(offer.whenKnown());
+  if (isValid && !offer.isWithdrawn()) {
     yield* react(node, mayLeave);
   }
 }

@@ -1,16 +1,33 @@
+import { type Result, resultOf } from '../../platform/dom';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isValueTrue } from '../util/values';
+import { watchNews } from './late-news';
 
 /**
- * For what the user does to a component, and what may have to wait: the answer tells then whether the page has locked or
- * taken away since what it offered him. A text that he has typed stays his, and rows that he has selected or moved are
- * looked for anyway.
+ * For what the user does to a component, and what may have to wait: whether the page has locked or taken away since what
+ * it offered him. A text that he has typed stays his, and rows that he has selected or moved are looked for anyway.
  */
-export function watchOffer(node: ZuxNode, type: string): () => boolean {
-  const isTyped = type === 'valueChange' && node.getElement()?.querySelector('input, textarea');
-  const isOffer = !isTyped && type !== 'selection' && type !== 'move' && isUsable(node, type);
-  return () => isOffer && !isUsable(node, type);
+export class Offer {
+  private readonly isOffer: boolean;
+  readonly news = watchNews();
+
+  constructor(
+    private readonly node: ZuxNode,
+    private readonly type: string,
+  ) {
+    const isTyped = type === 'valueChange' && node.getElement()?.querySelector('input, textarea');
+    this.isOffer = !isTyped && type !== 'selection' && type !== 'move' && isUsable(node, type);
+  }
+
+  isWithdrawn(): boolean {
+    return this.isOffer && !isUsable(this.node, this.type);
+  }
+
+  /** When the page knows that, as far as it depends on the model. */
+  whenKnown(): Result {
+    return this.isOffer && isBound(this.node) ? this.news.whenTold() : resultOf(undefined);
+  }
 }
 
 function isUsable(node: ZuxNode, type: string): boolean {
@@ -28,5 +45,13 @@ function isShown(node: ZuxNode): boolean {
     // What was tapped before the user has sent the popup away still counts.
     present.attr.get('_isClosed') !== true &&
     (present.parent === null || isShown(present.parent))
+  );
+}
+
+/** Rows come and go as well. */
+function isBound({ key, tag, parent }: ZuxNode): boolean {
+  const names = ['disabled', 'readOnly', 'rendered'];
+  return (
+    key !== null || names.some((name) => tag.isAttributeElBound(name)) || (parent !== null && isBound(parent))
   );
 }

@@ -24,7 +24,7 @@ import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
 import { type ComponentEvent, StayingActionEvent, ValueChangeEvent } from './event-objects';
 import { getReactingTags } from './listeners';
-import { watchOffer } from './offers';
+import { Offer } from './offers';
 import { runInSteps } from './serial-event';
 
 /** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
@@ -37,7 +37,7 @@ type Process = (
   value: unknown,
   event: ComponentEvent | LateEvent | null | undefined,
   done: Deferred<unknown>,
-  isWithdrawn?: () => boolean,
+  offer?: Offer,
 ) => void;
 
 /** What an event fails with when the component, or the row that it is about, has gone under the finger. */
@@ -71,7 +71,7 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  const isWithdrawn = isNode(node) ? watchOffer(node, type) : undefined;
+  const offer = isNode(node) ? new Offer(node, type) : undefined;
   const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   const entered = name && isNode(node) ? { node, name, value } : null;
@@ -83,7 +83,7 @@ export function processZuxEvent(
     if (entered && isDropped(entered)) {
       done.reject(GONE);
     } else if (done.state() === 'pending') {
-      process(node, type, name, value, event, done, isWithdrawn);
+      process(node, type, name, value, event, done, offer);
     } else if (name && isNode(node)) {
       releaseEntered(node, name);
     }
@@ -133,7 +133,7 @@ function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown)
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
 function processWith(run: ActionRunner, label: string): Process {
-  return (target, type, name, value, event, done, isWithdrawn) => {
+  return (target, type, name, value, event, done, offer) => {
     if (!getPageRootNode()) {
       done.reject();
       return;
@@ -156,39 +156,51 @@ function processWith(run: ActionRunner, label: string): Process {
       });
 
     const node = nodeOf(target);
-    let isReached = false;
-    try {
-      // What the user has touched may stand elsewhere in the model by now, or be gone.
-      applyChanges(true);
-      const wasLost = node !== undefined && name != null && releaseEntered(node, name);
-      const isLate = typeof event === 'function';
-      const told = isLate ? event() : (event ?? undefined);
-      isReached =
-        node !== undefined &&
-        (told !== undefined || !isLate) &&
-        (wasLost || !isWithdrawn?.()) &&
-        visitNode(node, isEntered, (context, found) => {
-          const action = {
-            node: found,
-            type,
-            name: name ?? undefined,
-            value,
-            event: told,
-            wasLost,
-            signal: wait.signal,
-          };
-          performAction(run, action, context, done, settle);
-        });
-    } catch (error) {
-      isReached = true;
-      report(error);
-      settle(false);
-    }
-    if (!isReached) {
-      if (node && name) {
-        requestUpdate(node, name);
+    const begin = () => {
+      if (done.state() !== 'pending') {
+        return;
       }
-      settle(!node, GONE);
+      const noteBegun = offer?.news.followAnswer(done);
+      let isReached = false;
+      try {
+        // What the user has touched may stand elsewhere in the model by now, or be gone.
+        applyChanges(true);
+        const wasLost = node !== undefined && name != null && releaseEntered(node, name);
+        const isLate = typeof event === 'function';
+        const told = isLate ? event() : (event ?? undefined);
+        isReached =
+          node !== undefined &&
+          (told !== undefined || !isLate) &&
+          (wasLost || !offer?.isWithdrawn()) &&
+          visitNode(node, isEntered, (context, found) => {
+            const action = {
+              node: found,
+              type,
+              name: name ?? undefined,
+              value,
+              event: told,
+              wasLost,
+              signal: wait.signal,
+            };
+            performAction(run, action, context, done, settle);
+          });
+      } catch (error) {
+        isReached = true;
+        report(error);
+        settle(false);
+      }
+      if (!isReached) {
+        if (node && name) {
+          requestUpdate(node, name);
+        }
+        settle(!node, GONE);
+      }
+      noteBegun?.();
+    };
+    if (offer) {
+      offer.whenKnown().done(begin);
+    } else {
+      begin();
     }
     // A value that the model may still refuse isn't for the rest of the page.
     const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
