@@ -3,6 +3,7 @@ import {
   ActionEvent,
   acceptEvent,
   findOnPage,
+  isUsable,
   navigateTo,
   Offer,
   onTap,
@@ -40,7 +41,7 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
   const id = node.getId();
   const isRepeated = underWay.has(id);
   takeOver();
-  if (isRepeated) {
+  if (isRepeated || !isUsable(node, 'action')) {
     return null;
   }
   underWay.add(id);

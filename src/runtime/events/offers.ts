@@ -30,7 +30,8 @@ export class Offer {
   }
 }
 
-function isUsable(node: ZuxNode, type: string): boolean {
+/** Whether the page lets the user do that to the component now, with all that it stands in. */
+export function isUsable(node: ZuxNode, type: string): boolean {
   const present = findAt(node) ?? node;
   const isLocked = (name: string) => isValueTrue(present.getAttribute(name));
   // Where there is nothing to write, only links are locked by it.

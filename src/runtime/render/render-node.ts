@@ -4,6 +4,7 @@ import { keepTyping } from '../gestures/focus';
 import type { ZuxNode } from '../tree/zux-node';
 import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
+import { findFormerElement } from '../update/former-rows';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { markAgain } from '../validation/faults';
@@ -106,8 +107,9 @@ export function refresh(
 }
 
 function createElement(node: ZuxNode): HTMLElement | null {
-  if (node.isOutdated && node.element) {
-    return node.element;
+  const former = (node.isOutdated && node.element) || findFormerElement(node);
+  if (former) {
+    return former;
   }
   const { tag } = node;
   const renderer = node.getTypeHandler();

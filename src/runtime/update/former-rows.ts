@@ -1,4 +1,3 @@
-import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { markNodeForUpdate } from './mark-node-for-update';
@@ -9,27 +8,29 @@ const { INITIAL } = ZuxNodeStates;
 /** So long the page may show former rows, in milliseconds: where they change all the time, nobody would see new ones. */
 const LONGEST = 3000;
 
-/** Collections in rows that the page has shown before, until their own rows are there. */
-const awaited = new Set<ZuxNode>();
+/** Collections in rows that the page has shown before, until their own rows are there; with the id of what holds the rows. */
+const awaited = new Map<ZuxNode, string>();
 
 /** What is drawn only then, by id: it may be made anew meanwhile. */
 const postponed = new Map<string, { node: ZuxNode; isOverdue: boolean }>();
 
 /** For a node whose rows have taken the place of others. */
-export function awaitInnerRows(node: ZuxNode): void {
-  if (node.state === INITIAL && node.tag.isCollection('value')) {
-    awaited.add(node);
-  } else {
-    node.childNodes.forEach(awaitInnerRows);
+export function awaitInnerRows(node: ZuxNode, holder = node.__getClosestRenderedNode(true)?.getId()): void {
+  if (node.state !== INITIAL || !node.tag.isCollection('value')) {
+    node.childNodes.forEach((child) => {
+      awaitInnerRows(child, holder);
+    });
+  } else if (holder) {
+    awaited.set(node, holder);
   }
 }
 
 /** For a node that has been updated. Its collection may have come, with others in it, or be missing now. */
 export function followInnerRows(node: ZuxNode, wasShown: boolean): void {
   const isMissing = node.state === INITIAL && node.getAttribute('value') === undefined;
-  const isLost = isMissing && wasShown && isInRow(node);
-  if (awaited.delete(node) ? !isMissing : isLost) {
-    awaitInnerRows(node);
+  const holder = awaited.get(node);
+  if (awaited.delete(node) ? !isMissing : isMissing && wasShown && isInRow(node)) {
+    awaitInnerRows(node, holder);
   }
 }
 
@@ -40,37 +41,37 @@ export function stopAwaiting(node: ZuxNode): void {
   }
 }
 
-/** Rows would collapse until their inner ones are back, and the user tap on others than he means. */
-export function drawWhenComplete(node: ZuxNode): void {
-  const id = node.getId();
+/**
+ * What the page goes on showing for the node, if its new rows aren't complete: they would collapse until their inner ones
+ * are back, and the user tap on others than he means.
+ */
+export function findFormerElement(node: ZuxNode): HTMLElement | null {
+  const id = awaited.size > 0 ? node.getId() : '';
   const draw = postponed.get(id) ?? { node, isOverdue: false };
-  const lacksRows = [...awaited].some((rows) => rows.state === INITIAL && isWithin(rows, node));
-  if (!lacksRows || draw.isOverdue || !node.getElement()) {
-    postponed.delete(id);
-    node.rerenderNode();
-    return;
+  const element = id && !draw.isOverdue && lacksRows(id) ? node.getElement() : null;
+  if (element) {
+    draw.node = node;
+    if (!postponed.has(id)) {
+      postponed.set(id, draw);
+      setTimeout(() => {
+        draw.isOverdue = true;
+        drawPostponed();
+      }, LONGEST);
+    }
   }
-  if (!postponed.has(id)) {
-    setTimeout(() => {
-      draw.isOverdue = true;
-      drawPostponed();
-    }, LONGEST);
-  }
-  draw.node = node;
-  postponed.set(id, draw);
+  return element;
 }
 
-/** What is still to be drawn on the page. */
-export function listPostponed(): ZuxNode[] {
-  for (const [id, { node }] of postponed) {
-    if (!isWithin(node, null)) {
-      postponed.delete(id);
-    }
+/** What can be drawn by now. */
+export function takeComplete(): ZuxNode[] {
+  const complete = [...postponed].filter(([id, { isOverdue }]) => isOverdue || !lacksRows(id));
+  for (const [id] of complete) {
+    postponed.delete(id);
   }
   if (postponed.size === 0) {
     awaited.clear();
   }
-  return [...postponed.values()].map(({ node }) => node);
+  return complete.map(([, { node }]) => node);
 }
 
 /** Any update of the page looks after them. */
@@ -80,13 +81,14 @@ function drawPostponed(): void {
   }
 }
 
-/** Not for what has been made anew since; without another node, whether it is on the page. */
-function isWithin(node: ZuxNode, around: ZuxNode | null): boolean {
+function lacksRows(holder: string): boolean {
+  return [...awaited].some(([node, id]) => id === holder && node.state === INITIAL && isAttached(node));
+}
+
+/** Not when it has been made anew since. */
+function isAttached(node: ZuxNode): boolean {
   const { parent } = node;
-  if (node === around || !parent) {
-    return node === (around ?? getPageRootNode());
-  }
-  return parent.childNodes.find(node) !== undefined && isWithin(parent, around);
+  return parent === null || (parent.childNodes.find(node) !== undefined && isAttached(parent));
 }
 
 function isInRow({ key, parent }: ZuxNode): boolean {

@@ -10,7 +10,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
-import { awaitInnerRows, drawWhenComplete, followInnerRows, listPostponed } from './former-rows';
+import { awaitInnerRows, followInnerRows, takeComplete } from './former-rows';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
 import {
   type AffectedAttributes,
@@ -51,8 +51,8 @@ function updateInTurn(request: ZuxNodeUpdateArguments): void {
     // Before the page is first drawn there is nothing to change on it.
     if (!qiv.vq.internal.zux._pageBuildDeferred) {
       visitNodes([...tracker.affectedNodes], applyChange);
-      visitNodes(listPostponed(), (node) => {
-        drawWhenComplete(node);
+      visitNodes(takeComplete(), (node) => {
+        node.rerenderNode();
         return VisitResult.ACCEPT;
       });
     }
@@ -172,7 +172,7 @@ function applyChange(node: ZuxNode): VisitResult {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
   } else if (result === RERENDER) {
-    drawWhenComplete(node);
+    node.rerenderNode();
   }
   return VisitResult.ACCEPT;
 }
