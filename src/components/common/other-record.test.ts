@@ -76,6 +76,16 @@ it('is shown when another index leads to him', async () => {
   }
 });
 
+it('is shown without what was refused for the former one', async () => {
+  showCustomer('<zux:inputText id="note" value="#{s.customer.stars}"><zux:convertNumber/></zux:inputText>');
+  editor().select();
+  await userEvent.keyboard('many');
+  editor().blur();
+  expect(editor().matches('[aria-invalid]')).toBe(true);
+  push(bob);
+  expect([editor().value, editor().matches('[aria-invalid]')]).toEqual(['3', false]);
+});
+
 /** Begins to enter something for Ann; what it answers ends that. */
 const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
   [

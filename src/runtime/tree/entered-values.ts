@@ -68,12 +68,14 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
 }
 
-/** Drops what was meant for something that has gone. */
-export function dropEntered(isGone: (kept: Entered) => boolean): void {
-  for (const kept of [...entered].filter(isGone)) {
+/** Drops what was meant for something that has gone, and tells what that was. */
+export function dropEntered(isGone: (kept: Entered) => boolean): Entered[] {
+  const gone = [...entered].filter(isGone);
+  for (const kept of gone) {
     entered.delete(kept);
     dropped.add(kept);
   }
+  return gone;
 }
 
 export function isDropped(kept: Entered): boolean {

@@ -5,6 +5,7 @@ import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { isSameValue } from '../util/same-value';
 import { getObjectValue } from '../util/values';
+import { clearFaults } from '../validation/faults';
 
 /** Where the model has put other records, which the page doesn't show yet. */
 let replaced: string[] = [];
@@ -12,7 +13,9 @@ let replaced: string[] = [];
 export function noteReplaced(details: CollectionChangeDetails): void {
   const isRecord = (term: string) => !details[term].itemized && !term.endsWith('.collectionModel');
   replaced.push(...Object.keys(details).filter(isRecord).map(spellTarget));
-  dropEntered(({ node, name }) => isOfFormerRecord(node, name));
+  for (const { node } of dropEntered((kept) => isOfFormerRecord(kept.node, kept.name))) {
+    clearFaults(node);
+  }
 }
 
 /** Brings the page to show them. */
