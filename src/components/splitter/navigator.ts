@@ -65,15 +65,20 @@ export function layOut(splitter: Element, node: ZuxNode): void {
   setOffset(content, isPortrait ? '' : readPosition(node));
   const [from, to] = isPortrait ? [navLandscape, navPortrait] : [navPortrait, navLandscape];
   const { scrollLeft, scrollTop } = from;
-  const focused = from.querySelector<HTMLElement>(':focus');
+  const focused = document.activeElement as HTMLElement;
+  const isInNavigator = focused === button || from.contains(focused);
   to.append(...from.childNodes);
   from.style.display = 'none';
   to.style.display = 'block';
   to.scrollTo(scrollLeft, scrollTop);
   button.style.display = isPortrait ? 'block' : 'none';
   disclose(splitter, false);
-  // What moves loses the focus, and behind the button it can't be seen.
-  (focused && isPortrait ? button : focused)?.focus({ preventScroll: true });
+  if (isInNavigator) {
+    // What moves loses the focus; behind the button it can't be seen, and beside the content there is no button.
+    to.tabIndex = -1;
+    const beside = to.contains(focused) ? focused : to;
+    (isPortrait ? button : beside).focus({ preventScroll: true });
+  }
 }
 
 /** Slides the portrait navigator in over the content, or out again. */

@@ -112,6 +112,8 @@ it('keeps the focus when the page turns, and moves it to the button that hides w
   await vi.waitFor(() => expect(document.activeElement).toBe(all));
   await turn('portrait');
   await vi.waitFor(() => expect(document.activeElement).toBe(part('button')));
+  await turn('landscape');
+  await vi.waitFor(() => expect(document.activeElement).toBe(part('navLandscape')));
 });
 
 it('takes no keyboard for a turn, and keeps its navigator where it is scrolled to', async () => {
