@@ -46,6 +46,13 @@ it.each([
   ['somebody, of whom only the note was known', { note: '' }, bob, ''],
   ['none', ann, { '.null': true }, ''],
   ['the same, of whom little was known', { name: 'Ann', note: '' }, { id: 1, ...ann }, 'VIP'],
+  ['another one in the place of a new one', { id: null, ...ann }, { id: 2, ...bob }, ''],
+  [
+    'the same with another state',
+    { ...ann, city: 'Rome', state: 'new' },
+    { ...ann, city: 'Rome', state: 'told' },
+    'VIP',
+  ],
   ['the same with other figures', ann, { ...ann, stars: 4, seen: '10:05' }, 'VIP'],
   ['the same under another name', { id: 1, ...ann }, { id: 1, ...bob }, 'VIP'],
   ['the same, stored by now', { id: null, ...ann }, { id: 1, ...ann }, 'VIP'],

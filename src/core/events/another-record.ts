@@ -5,21 +5,20 @@ type Members = Record<string, unknown>;
 
 /**
  * Whether the record that the model has sent is another one than the former, and not just the same again with other
- * members. Both are known by their `id`, or else by their texts, since figures are worked out anew all the time. What
- * hasn't got its `id` yet is still the same with it.
+ * members. Both are known by their `id`; without one, and as long as it is new, a record stays the same with most of its
+ * texts, since figures are worked out anew all the time.
  */
 export function isAnotherRecord(former: unknown, now: unknown): boolean {
   if (!isRecord(former) || !isRecord(now)) {
     return isRecord(former) ? isNull(now) : isRecord(now) && isNull(former);
   }
-  if ('id' in former && 'id' in now) {
-    return !isNull(former.id) && String(former.id) !== String(now.id);
+  if ('id' in now && !isNull(former.id ?? null)) {
+    return String(former.id) !== String(now.id);
   }
   const texts = Object.keys(former).filter((name) => !name.startsWith('.') && isText(former[name]));
   // Of a record that was never sent as a whole, what is known may say nothing about which one it is.
-  return texts.length > 0
-    ? texts.some((name) => former[name] !== now[name])
-    : former instanceof PartialRecord;
+  const kept = texts.filter((name) => former[name] === now[name]);
+  return texts.length > 0 ? kept.length * 2 <= texts.length : former instanceof PartialRecord;
 }
 
 function isRecord(value: unknown): value is Members {
