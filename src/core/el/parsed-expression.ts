@@ -104,8 +104,9 @@ export class ParsedExpression {
   }
 
   /** A path with the values that its indexes have at this moment. */
-  toFixedPath(): string {
-    return writeTokens(this.tokens, (path) => expandRow(path, false), writeValue).text;
+  toFixedPath(context: ELContext): string {
+    const writeIndex = (tokens: readonly Token[]) => writeValue(tokens, context);
+    return writeTokens(this.tokens, (path) => expandRow(path, false), writeIndex).text;
   }
 
   toString(): string {
@@ -146,12 +147,12 @@ function isOfPlainRow({ type, index }: Token): boolean {
 }
 
 function writeIndex(tokens: readonly Token[]): string | undefined {
-  return tokens.some(isOfPlainRow) ? writeValue(tokens) : undefined;
+  return tokens.some(isOfPlainRow) ? writeValue(tokens, qiv.vq.internal.context) : undefined;
 }
 
-function writeValue(tokens: readonly Token[]): string | undefined {
+function writeValue(tokens: readonly Token[], context: ELContext): string | undefined {
   try {
-    const value = evaluateTokens(tokens, qiv.vq.internal.context) ?? null;
+    const value = evaluateTokens(tokens, context) ?? null;
     return writeConstant(isNull(value) ? null : value);
   } catch (error) {
     // The page asks for what it lacks first.

@@ -67,9 +67,8 @@ export class KnownValues {
       }
     }
     if (values.size + Object.keys(providerChanges).length > 0) {
-      const variableChanges = Object.fromEntries(
-        toWritingOrder([...values.keys()]).map((term) => [term, values.get(term)]),
-      );
+      // What holds others goes after them.
+      const variableChanges = Object.fromEntries([...values].sort(([a], [b]) => b.length - a.length));
       qiv.vq.api.processDataChangeEvent({ variableChanges, providerChanges } as never);
     }
   }
@@ -100,13 +99,6 @@ function listChanges(term: string, former: unknown, now: unknown): (readonly [st
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && !('.type' in value);
-
-/** What an index is read from goes before what it leads to, and what holds others after them. */
-function toWritingOrder(terms: string[]): string[] {
-  const isIndex = (term: string) => terms.some((other) => other.indexOf(term) > 0);
-  const longestFirst = [...terms].sort((a, b) => b.length - a.length);
-  return [...longestFirst.filter(isIndex).reverse(), ...longestFirst.filter((term) => !isIndex(term))];
-}
 
 type Rows = Record<string, unknown>;
 

@@ -100,16 +100,22 @@ class Model {
 
   /** The value of an expression, in the form in which the page gets it. */
   read(expression: string): unknown {
-    const [, path] = /^#\{([^{}]+)\.collectionModel\}$/.exec(expression) ?? [];
+    const isPath = parse(expression).isPath();
+    const [, path] = (isPath && /^#\{(.+)\.collectionModel\}$/.exec(expression)) || [];
     const collection = path && this.evaluate(this.locate(`#{${path}}`));
     const value = toWire(
       collection instanceof Collection ? collection.toModel(path) : this.evaluate(this.locate(expression)),
     );
     // The page knows by itself what follows from a path's change.
-    if (parse(expression).isPath()) {
-      this.known.note(expression, value);
+    if (isPath) {
+      this.known.note(this.fix(expression), value);
     }
     return value;
+  }
+
+  /** An index may lead elsewhere later, and the page still knows what stands where it has led. */
+  private fix(path: string): string {
+    return `#{${parse(path).toFixedPath(this.context)}}`;
   }
 
   /** Pages may name a value `name.inputValue`, and one of a row `row.bindings.name.inputValue`. */
@@ -164,7 +170,7 @@ class Model {
     const target = new qiv.vq.el.ValueExpression(this.context, parse(place), 'object');
     target.setValue(this.context, source);
     if (!marks['.valueref']) {
-      this.known.noteWritten(name, toWire(source));
+      this.known.noteWritten(this.fix(name), toWire(source));
     }
     this.validationScope.judge(name);
   }

@@ -26,7 +26,7 @@ export function openCollection(value: unknown, expression: string): TreeNodeIter
 function findPath(model: CollectionModel, expression: string): string | undefined {
   try {
     const term = getTerms(expression).find((each) => readCache(`#{${each}}`) === model);
-    return term && parse(`#{${term}}`).toFixedPath();
+    return term && parse(`#{${term}}`).toFixedPath(qiv.vq.internal.context);
   } catch (error) {
     return noValue(error) as undefined;
   }
