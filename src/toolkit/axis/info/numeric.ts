@@ -89,17 +89,20 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
 
   private write(ticks: number[], scaling?: string | null): Tick[] {
     const format = this.getFormat(ticks, scaling);
+    const write = (tick: number, decimals?: number) => ({
+      text: keepMinusInFront(format(tick, decimals)),
+      coord: this.getUnboundedCoordAt(tick),
+    });
+    const own = ticks.map((tick) => write(tick));
+    if (!this.Options.tickLabel?.converter) {
+      return own;
+    }
+    // It may write fewer digits than a value has, which is then read as another one.
     const { majorIncrement } = this.scale;
     const decimals = getTrueDecimals(-getPowerOfTen(majorIncrement), ticks, majorIncrement);
-    // A converter may write fewer digits than a value has, which is then read as another one.
-    const isTrue = (tick: number) => format(tick) === format(tick, decimals);
-    const isAnyRead = ticks.filter(isTrue).length > 1;
-    return ticks
-      .filter((tick) => !isAnyRead || isTrue(tick))
-      .map((tick) => ({
-        text: keepMinusInFront(isAnyRead ? format(tick) : format(tick, decimals)),
-        coord: this.getUnboundedCoordAt(tick),
-      }));
+    const exact = ticks.map((tick) => write(tick, decimals));
+    const known = own.filter(({ text }, i) => text === exact[i].text);
+    return known.length > 1 ? known : exact;
   }
 
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */

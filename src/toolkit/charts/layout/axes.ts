@@ -14,6 +14,7 @@ import { getGapSize } from '../defaults';
 import type { ChartAxisOptions, ChartOptions } from '../records';
 import {
   type AxisName,
+  type Extents,
   getGroupAxisOffset,
   getMinMaxValue,
   getXAxisPosition,
@@ -230,13 +231,13 @@ function createValueAxis(
   const isFirst = name === 'yAxis';
   const options = copyOptions(chart, name, isFirst ? getYAxisPosition(chart) : getY2AxisPosition(chart));
   const [own, other]: AxisName[] = isFirst ? ['y', 'y2'] : ['y2', 'y'];
-  const { minValue, maxValue } = getMinMaxValue(chart, own);
-  const isUnused = minValue > maxValue && hasY2Data(chart);
+  const found = getMinMaxValue(chart, own);
+  const isUnused = found.minValue > found.maxValue && hasY2Data(chart);
   if (isUnused) {
     // Its texts would belong to nothing that is seen.
     options.tickLabel = { ...options.tickLabel, rendered: false };
   }
-  const extents = getDataExtents(chart, isUnused ? other : own);
+  const extents = getDataExtents(isUnused ? getMinMaxValue(chart, other) : found);
   if (hasBarSeries(chart) && extents.minDataValue > 0) {
     // The smallest bar needs some height where its axis begins with the data.
     const height = (extents.maxDataValue - extents.minDataValue) * LEAST_BAR;
@@ -258,7 +259,7 @@ function createXAxis(chart: Chart, container: HyvContainer, space: HyvRectangle)
     timeAxisType: timeAxisType ?? 'disabled',
   };
   if (!hasGroupAxis(chart) || hasTimeAxis(chart)) {
-    Object.assign(data, getDataExtents(chart, 'x'));
+    Object.assign(data, getDataExtents(getMinMaxValue(chart, 'x')));
   }
   options.startGroupOffset = getGroupAxisOffset(chart);
   options.endGroupOffset = getGroupAxisOffset(chart);
@@ -282,8 +283,7 @@ function listTimes(chart: Chart): number[] {
 }
 
 /** Without any value there is still a scale to read. */
-function getDataExtents(chart: Chart, axis: AxisName): { minDataValue: number; maxDataValue: number } {
-  const { minValue, maxValue } = getMinMaxValue(chart, axis);
+function getDataExtents({ minValue, maxValue }: Extents): { minDataValue: number; maxDataValue: number } {
   const isEmpty = minValue > maxValue;
   return { minDataValue: isEmpty ? 0 : minValue, maxDataValue: isEmpty ? 0 : maxValue };
 }

@@ -69,15 +69,15 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   const hasTips = hasDatatips(chart);
   const hasCursor = chart.__isDataCursorEnabled();
   // An unseen target needs a place of its own to be hit. Where the data cursor finds the values, only readers need it.
-  const isFar = (a: Point, b: Point) =>
+  const isFar = ({ x, y }: Point, [first, ...others]: Point[]) =>
     hasCursor
-      ? Math.abs(a.x - b.x) >= MIN_DISTANCE_WITH_CURSOR
-      : Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y)) >= MIN_DISTANCE;
+      ? Math.abs(x - first.x) >= (others.length ? MIN_TOUCH_SIZE : MIN_DISTANCE_WITH_CURSOR)
+      : Math.max(Math.abs(x - first.x), Math.abs(y - first.y)) >= MIN_DISTANCE;
   const clusters: Point[][] = [];
   let last: Point[] | undefined;
   for (const point of getPoints(chart, series)) {
     const { group, x, y, isShown } = point;
-    if (hasOwn || isShown || (hasTips && (!last || isFar(point, last[0])))) {
+    if (hasOwn || isShown || (hasTips && (!last || isFar(point, last)))) {
       last = [point];
       clusters.push(last);
     } else if (hasTips) {
