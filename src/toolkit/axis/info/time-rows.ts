@@ -40,9 +40,12 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
     );
   };
   const all = find(0);
-  const chosen = isFree(all) ? all : steps.map(find).find((kept) => isFree(kept) && isEven(kept));
+  const last = steps[steps.length - 1];
+  const more = Array.from({ length: 12 }, (_, i) => (i + 2) * last);
+  const isReadable = (kept: LabelSpot[]) => isFree(kept) && isEven(kept);
+  const step = isFree(all) ? 0 : [...steps, ...more].find((one) => isReadable(find(one)));
   const alone = spots.filter((spot, i) => isFar(spot, spots[i - 1]) && isFar(spot, spots[i + 1]));
-  const kept = new Set<LabelSpot | null>([...(chosen ?? free), ...alone]);
+  const kept = new Set<LabelSpot | null>([...(step === undefined ? free : find(step)), ...alone]);
   return row.map((spot) => (kept.has(spot) ? spot : null));
 }
 

@@ -116,11 +116,14 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const changes = texts.flatMap(({ second }, i) => (second ? i : []));
     const isBeginning = times.length > 0 && this.getText(times[0], times[0] - 1, level).second;
     const anchor = (isBeginning ? 0 : changes[1]) ?? 0;
-    const all = measure('first');
+    const all = measure('first').map(this.moveInside);
+    // A converter writes each time, however far apart the parts are that labels of ours tell.
+    const { converter } = this.Options.tickLabel ?? {};
+    const unit = converter ? chooseLevel(new Date(times[0]), this.averageInterval, 0) : level;
     const first = keepEvenly(
       all,
-      countSteps(times, level, anchor, this.averageInterval),
-      STEPS[level],
+      countSteps(times, unit, anchor, this.averageInterval),
+      STEPS[unit],
       anchor,
       gap,
     );
@@ -138,6 +141,14 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       ? [first, second]
       : stackRows(first, second, gap, this.EndCoord + this.labelHeight / 2);
   }
+
+  /** As the axis does with labels that would leave the drawing. */
+  private readonly moveInside = (spot: LabelSpot | null): LabelSpot | null => {
+    const [left, right] = this.getLabelEnds();
+    const shift =
+      spot && this.isHorizontal() ? Math.max(left - spot.start, 0) + Math.min(right - spot.end, 0) : 0;
+    return spot && { ...spot, start: spot.start + shift, end: spot.end + shift };
+  };
 
   /** Side by side, the texts of the second row begin at their times, which are then read as a change. */
   private readonly startAtPlace = (spot: LabelSpot | null): LabelSpot | null => {
