@@ -24,8 +24,8 @@ type Failure = (request: unknown, error: unknown) => void;
 function ask<T>(start: (success: Success<T>, failure: Failure) => void): Promise<T> {
   return new Promise((resolve, reject) => {
     start(
-      (_request, answer) => setTimeout(resolve, 5, answer),
-      (_request, error) => setTimeout(reject, 5, error),
+      (_request, answer) => setTimeout(resolve, 30, answer),
+      (_request, error) => setTimeout(reject, 30, error),
     );
   });
 }
