@@ -13,7 +13,8 @@ export interface CollectionOptions {
 export class Collection {
   readonly key: string;
   readonly rangeSize: number;
-  private sentCount: number;
+  /** The rows that the page has got, which may have changed places since. */
+  private readonly sentKeys = new Set<string>();
   /** What paths into the rows go through. */
   readonly collectionModel: { treeNodeBindings: { keys: string[]; providers: Record<string, Row> } };
 
@@ -22,9 +23,9 @@ export class Collection {
     { key = 'id', rangeSize = 25 }: CollectionOptions = {},
   ) {
     this.key = key;
-    this.rangeSize = this.sentCount = rangeSize;
+    this.rangeSize = rangeSize;
     const keys = () => this.keys();
-    const providers = () => this.pick(0);
+    const providers = () => this.toRecord(this.rows);
     this.collectionModel = {
       treeNodeBindings: {
         get keys() {
@@ -80,7 +81,7 @@ export class Collection {
       id: path,
       treeNodeBindings: {
         keys,
-        providers: this.pick(0, this.sentCount),
+        providers: this.send((row, index) => index < this.rangeSize || this.sentKeys.has(this.keyOf(row))),
         columnBindings: {},
       },
     };
@@ -90,11 +91,18 @@ export class Collection {
   fetch(direction: string, key: string): Record<string, Row> {
     const index = Math.max(this.keys().indexOf(key), 0);
     const start = direction === 'previous' ? Math.max(index - this.rangeSize + 1, 0) : index;
-    this.sentCount = Math.max(this.sentCount, start + this.rangeSize);
-    return this.pick(start, start + this.rangeSize);
+    return this.send((_row, place) => place >= start && place < start + this.rangeSize);
   }
 
-  private pick(start: number, end?: number): Record<string, Row> {
-    return Object.fromEntries(this.rows.slice(start, end).map((row) => [this.keyOf(row), row]));
+  private send(isWanted: (row: Row, index: number) => boolean): Record<string, Row> {
+    const rows = this.rows.filter(isWanted);
+    for (const row of rows) {
+      this.sentKeys.add(this.keyOf(row));
+    }
+    return this.toRecord(rows);
+  }
+
+  private toRecord(rows: readonly Row[]): Record<string, Row> {
+    return Object.fromEntries(rows.map((row) => [this.keyOf(row), row]));
   }
 }

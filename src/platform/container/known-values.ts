@@ -115,16 +115,17 @@ function findRowChanges(
   }
   const { keys, providers } = now.treeNodeBindings;
   const { keys: formerKeys, providers: formerProviders } = former.treeNodeBindings;
+  const [sent, formerlySent] = [providers, formerProviders].map((rows) => new Map(Object.entries(rows)));
   const [present, known] = [new Set(keys), new Set(formerKeys)];
   const created = keys.filter((key) => !known.has(key));
   const removed = formerKeys.filter((key) => !present.has(key));
   const stayed = keys.filter((key) => known.has(key));
   const isInOrder = stayed.join('\n') === formerKeys.filter((key) => present.has(key)).join('\n');
-  if (!isInOrder || stayed.length === 0 || !created.every((key) => key in providers)) {
+  if (!isInOrder || stayed.length === 0 || !created.every((key) => sent.has(key))) {
     return undefined;
   }
   const isChanged = (key: string) =>
-    key in providers && JSON.stringify(providers[key]) !== JSON.stringify(formerProviders[key]);
-  const pick = (names: string[]) => Object.fromEntries(names.map((key) => [key, providers[key] ?? null]));
+    sent.has(key) && JSON.stringify(sent.get(key)) !== JSON.stringify(formerlySent.get(key));
+  const pick = (names: string[]) => Object.fromEntries(names.map((key) => [key, sent.get(key) ?? null]));
   return { create: pick(created), update: pick(stayed.filter(isChanged)), remove: pick(removed) };
 }

@@ -74,7 +74,7 @@ const makeOrders = () => [
   { id: 3, total: 3 },
 ];
 const orderRows = makeOrders();
-const orders = model.collection(orderRows, { rangeSize: 2 });
+let orders = model.collection(orderRows, { rangeSize: 2 });
 const bindings = { orders, title: 'Shop' };
 define({
   variables: { shop, bindings },
@@ -92,7 +92,7 @@ beforeEach(async () => {
     Object.assign(shop, { name: 'Corner', count: 2 });
     bindings.title = 'Shop';
     orderRows.splice(0, orderRows.length, ...makeOrders());
-    orders.rows = orderRows;
+    orders = bindings.orders = model.collection(orderRows, { rangeSize: 2 });
   });
   await ask((...callbacks) => qiv.vq.api.resetContext(...callbacks));
 });
