@@ -166,8 +166,11 @@ async function play(seed: number): Promise<void> {
     );
     if (places.length > 0) {
       const { x, y, text } = places[random(places.length)];
-      payments += Number(text === 'Pay');
-      await page.touchscreen.tap(x, y);
+      const tap = () => {
+        payments += Number(text === 'Pay');
+        return page.touchscreen.tap(x, y);
+      };
+      await tap();
       await page.evaluate(() => {
         const field = document.activeElement as HTMLInputElement;
         const order = /Order ./.exec(field.closest('.zux-listItem')?.textContent ?? '');
@@ -178,7 +181,7 @@ async function play(seed: number): Promise<void> {
       });
       if (random(3) === 0) {
         await page.waitForTimeout(100 + random(300));
-        await page.touchscreen.tap(x, y);
+        await tap();
       }
     }
     await page.waitForTimeout(random(300));

@@ -19,28 +19,28 @@ function getPresentAct(): object {
   return present;
 }
 
-/** For what the user does now: what it answers tells later when the page knows what has come of all that was before. */
-export function watchNews(): { whenTold(): Result; followAnswer(done: Result<unknown>): () => void } {
-  const act = getPresentAct();
-  const before = answered;
-  return {
-    whenTold: () =>
-      answered && answered !== before && answered.act !== act ? answered.told : resultOf(undefined),
+/** For what the user does now. It may have to wait for something else first. */
+export class News {
+  private readonly act = getPresentAct();
+  private readonly before = answered;
+  private count = 0;
 
-    /** Call the answer when it has begun: if it isn't done by then, it asks the model. */
-    followAnswer(done) {
-      const count = countNews();
-      let isAsking = false;
-      done.always(() => {
-        if (isAsking && countNews() === count) {
-          const told = new Deferred();
-          answered = { act, told };
-          setTimeout(() => told.resolve(), TELL_TIME);
-        }
-      });
-      return () => {
-        isAsking = true;
-      };
-    },
-  };
+  /** When the page knows what has come of all that was before. */
+  whenTold(): Result {
+    const isNew = answered && answered !== this.before && answered.act !== this.act;
+    return isNew ? answered!.told : resultOf(undefined);
+  }
+
+  noteAsked(): void {
+    this.count = countNews();
+  }
+
+  /** Unless the model has told by then. */
+  noteAnswered(): void {
+    if (countNews() === this.count) {
+      const told = new Deferred();
+      answered = { act: this.act, told };
+      setTimeout(() => told.resolve(), TELL_TIME);
+    }
+  }
 }

@@ -2,7 +2,7 @@ import { type Result, resultOf } from '../../platform/dom';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isValueTrue } from '../util/values';
-import { watchNews } from './late-news';
+import { News } from './late-news';
 
 /**
  * For what the user does to a component, and what may have to wait: whether the page has locked or taken away since what
@@ -10,7 +10,7 @@ import { watchNews } from './late-news';
  */
 export class Offer {
   private readonly isOffer: boolean;
-  readonly news = watchNews();
+  readonly news = new News();
 
   constructor(
     private readonly node: ZuxNode,

@@ -156,11 +156,12 @@ function processWith(run: ActionRunner, label: string): Process {
       });
 
     const node = nodeOf(target);
+    let isAsking = false;
     const begin = () => {
       if (done.state() !== 'pending') {
         return;
       }
-      const noteBegun = offer?.news.followAnswer(done);
+      offer?.news.noteAsked();
       let isReached = false;
       try {
         // What the user has touched may stand elsewhere in the model by now, or be gone.
@@ -195,7 +196,7 @@ function processWith(run: ActionRunner, label: string): Process {
         }
         settle(!node, GONE);
       }
-      noteBegun?.();
+      isAsking = done.state() === 'pending';
     };
     if (offer) {
       offer.whenKnown().done(begin);
@@ -206,6 +207,9 @@ function processWith(run: ActionRunner, label: string): Process {
     const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
     done.always(() => {
       stopClock?.();
+      if (isAsking) {
+        offer?.news.noteAnswered();
+      }
       leaveCriticalSection();
     });
   };
