@@ -303,6 +303,21 @@ describe('goes on showing its rows', () => {
     expect([rowTexts(), calls.length]).toEqual([['AA', 'n0', 'n1'], 4]);
   });
 
+  it('and asks again, also when a value has chosen the list', () => {
+    const lists = { a: { collectionModel: collectionModel('m.lists[m.key]', makeRows(2)) } };
+    showPage(`<zux:iterator value="#{m.lists[m.key].collectionModel}" var="job">${NAMES}</zux:iterator>`, {
+      m: { key: 'a', lists },
+    });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const providers = { remove: { K1: 1 } };
+    processDataChangeEvent({ providerChanges: { 'm.lists["a"]': { providers } } });
+    calls[0].fail(new Error('no connection'));
+    vi.advanceTimersByTime(2000);
+    vi.useRealTimers();
+    calls[1].succeed(['K0']);
+    expect(rowTexts()).toEqual(['n0']);
+  });
+
   it('until those that are out of date have come, and to the last when they never do', () => {
     showList();
     push({ dirty: { K1: 1 } });

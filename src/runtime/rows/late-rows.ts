@@ -82,7 +82,7 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
         const problem = [describeSource(request), describeError(error ?? request)];
         logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
         if (isGentle) {
-          askAgain(id, () => handleBatchDataChangeListener([`${id}.collectionModel`]));
+          askAgain(id, () => handleBatchDataChangeListener([`${id}.collectionModel`], {}));
         }
       }
       onFailure?.();
