@@ -8,13 +8,20 @@ import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
 const findZone = () => new Intl.DateTimeFormat().resolvedOptions().timeZone;
-let zone = findZone();
+let zone: string | undefined;
 const callbacks = [() => updatePage(showTimesAnew)];
 
 /** Calls back when the user has come back to the page in another time zone. */
 export function whenZoneChanges(callback: () => void): void {
   callbacks.push(callback);
 }
+
+// The first use of `Intl` takes long, so the first page goes before.
+document.addEventListener('showpagecomplete', () => {
+  setTimeout(() => {
+    zone = findZone();
+  });
+});
 
 document.addEventListener('visibilitychange', () => {
   const present = findZone();
