@@ -74,6 +74,20 @@ it('reports a job', async () => {
   expect(await page.locator(':focus').getAttribute('aria-pressed')).toBeNull();
 });
 
+it('frames what has the focus for keys, and for no finger', async () => {
+  const { page, keyboard, isAt, arriveAt } = await open();
+  const frame = () => page.evaluate(() => getComputedStyle(document.activeElement as Element).outlineStyle);
+  await page.getByText('Boiler service').first().tap();
+  await arriveAt('Boiler service');
+  await page.getByText('Jobs', { exact: true }).tap();
+  await isAt('Boiler service');
+  expect(await frame()).toBe('none');
+  await keyboard.press('Shift');
+  expect(await frame()).toBe('solid');
+  await page.locator('.zux-listView-header').tap();
+  expect(await frame()).toBe('none');
+});
+
 it('plans the days', async () => {
   const { page, keyboard, isAt, goTo, press } = await open();
   const titles = async () => (await page.locator('.job-title').allInnerTexts()).slice(0, 3);

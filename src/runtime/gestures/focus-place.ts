@@ -13,6 +13,7 @@ const STATE = '::focus';
 /** What may yet come back, and what has the focus until then. */
 let awaited: { find(): HTMLElement | null; instead: Element | null } | null = null;
 let isKept = false;
+let pointing = false;
 /** The page's heading, or else the panel that may yet get one. */
 let headed: HTMLElement | null = null;
 /** What the feature calls itself. */
@@ -20,14 +21,26 @@ let featureTitle: string | undefined;
 
 /** Whether the user acts by fingers or a mouse. A screen reader may send what a finger would. */
 export function isPointing(): boolean {
-  return document.documentElement.classList.contains('zux-pointing');
+  return pointing;
 }
 
-/** Who points needs no frame around what has got the focus back. */
 export function setPointing(is: boolean): void {
-  document.documentElement.classList.toggle('zux-pointing', is);
+  pointing = is;
   awaited = null;
+  markFocused(document.activeElement);
 }
+
+/**
+ * Who points needs no frame around what has got the focus back. The web view would reckon all styles of a long page
+ * again if the page had the mark.
+ */
+function markFocused(element: EventTarget | null): void {
+  if (element instanceof Element) {
+    element.toggleAttribute('data-zux-pointed', pointing);
+  }
+}
+
+window.addEventListener('focus', ({ target }) => markFocused(target), true);
 
 /** The user goes on where he is, whatever the change draws anew or takes away. */
 export function keepFocus(change: () => void): void {
