@@ -103,3 +103,17 @@ it('keeps what is typed when the phone comes back, and leaves it to the containe
   await page.waitForTimeout(1200);
   expect([said.length, await read()]).toEqual([1, ['ann', 'Secret 1']]);
 });
+
+it('asks again when the phone comes back before there was an answer', async () => {
+  const page = await openInContainer(phone, '/qiv.login.android.html?featureRoot=/samples/own', {
+    'model.js': `
+      const { exec } = phoneBridge;
+      phoneBridge.exec = () => {
+        phoneBridge.exec = exec;
+      };`,
+  });
+  await page.locator('#zux-loading.showing').waitFor();
+  await page.evaluate(() => document.dispatchEvent(new Event('deviceready')));
+  await page.getByText('Desk').waitFor();
+  await page.locator('#zux-loading.hidden').waitFor({ state: 'attached' });
+});

@@ -18,18 +18,18 @@ export class LoginManager {
   private rememberMe = false;
   multiTenantAware = false;
   private attempts = 0;
+  private isAnswered = false;
 
   /** Gets the form ready and asks the native side for what it is to show. */
   init(success: Answer, failure: Answer): void {
     this.loginButton.init();
     this.updateRememberMe();
     inputNamed('username').blur();
-    let isAnswered = false;
     const keep: Answer = (request, response) => {
       // The native side may answer twice; by the second time the user is typing.
-      if (!isAnswered) {
+      if (!this.isAnswered) {
         qiv.vq.api.login.initialSettings = (response as [typeof qiv.vq.api.login.initialSettings])[0];
-        isAnswered = true;
+        this.isAnswered = true;
         success(request, response);
       }
     };

@@ -22,8 +22,7 @@ export function onBodyLoad(): void {
     .closest('.field')
     ?.addEventListener('click', () => login.focusPassword());
   byId('rememberMe').addEventListener('click', () => login.toggleRememberMe());
-  // The container may raise it again when the user comes back: what he has typed stays.
-  document.addEventListener('deviceready', onDeviceReady, { once: true });
+  document.addEventListener('deviceready', onDeviceReady);
 }
 
 function onDeviceReady(): void {
@@ -38,6 +37,8 @@ function onDeviceReady(): void {
 }
 
 function initSuccess(): void {
+  // The container may raise it again when the user comes back: what he has typed stays.
+  document.removeEventListener('deviceready', onDeviceReady);
   const { login, api } = qiv.vq;
   const settings = api.login;
   const name = settings.isAppLevelLogin() ? settings.getApplicationName() : settings.getFeatureName();
