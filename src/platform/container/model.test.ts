@@ -469,4 +469,7 @@ it('reports what it lacks', async () => {
   await expect(
     ask((...callbacks) => invoke('#{shop.paint}', [], null, [], ...callbacks)),
   ).rejects.toMatchObject({ message: 'There is no method #{shop.paint}' });
+  await expect(
+    ask((...callbacks) => invoke('#{drink.more}', [], null, [], ...callbacks)),
+  ).rejects.toMatchObject({ message: expect.stringContaining("copy the row's id") });
 });

@@ -194,6 +194,12 @@ class Model {
   /** Calls the method that an expression names, on the bean that it stands on. */
   async call(expression: string, values: unknown[], types: string[] = []): Promise<unknown> {
     const [, path, method] = /^#\{(.+)\.(\w+)\}$/.exec(expression) ?? [];
+    const [name] = path?.split(/[.[]/) ?? [];
+    if (name && this.variable(name) === undefined) {
+      throw new Error(
+        `There is no variable ${name} to call ${expression} on. For a row's own method, copy the row's id with a <zux:setPropertyListener>, and call a method of the model.`,
+      );
+    }
     const bean = path && (this.evaluate(`#{${path}}`) as Record<string, unknown> | null);
     if (!bean || typeof bean[method] !== 'function') {
       throw new Error(`There is no method ${expression}`);
