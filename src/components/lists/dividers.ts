@@ -101,11 +101,15 @@ export function toggleDivider(divider: HTMLElement): void {
   });
 }
 
+export function readDivider(divider: HTMLElement): string {
+  return divider.querySelector('.zux-listView-dividerText')?.textContent ?? '';
+}
+
 /** Whenever the list is drawn anew, also when the user comes back. */
 function keepClosed(divider: HTMLElement, isClosed: boolean): void {
   const list = getData(divider.parentElement as HTMLElement, 'zuxNode');
-  const text = divider.querySelector('.zux-listView-dividerText')?.textContent;
-  if (list && text !== undefined) {
+  const text = readDivider(divider);
+  if (list) {
     const { closed } = readClientState(list);
     writeClientState(list, { closed: new Map(closed).set(text, isClosed) });
   }

@@ -15,7 +15,8 @@ const PLAIN = make('div', {
   class: 'zux-listItem-noCaret zux-node zux-listItem',
 });
 
-const CONTROLS = 'a[href], input, textarea, select, [tabindex]';
+/** A list may get its rows later. */
+const CONTROLS = 'a[href], input, textarea, select, [tabindex], [role=list]';
 
 /** Draws one row of a list. The list itself listens for what the user does to it. */
 export function createListItem(node: ZuxNode): HTMLElement {

@@ -448,7 +448,7 @@ describe('dividers', () => {
     const first = list().children[1];
     processDataChangeEvent({ providerChanges: { jobs: { providers: { update: { K1: { name: 'Bo' } } } } } });
     expect(texts()).toEqual(['A1', 'Ann', 'B3', 'Bo', 'Bob', 'Bea']);
-    expect([list().scrollTop, first.isConnected]).toEqual([20, false]);
+    expect([list().scrollTop, list().children[1]]).toEqual([20, first]);
   });
 
   it('open and close, and count what is under them', async () => {

@@ -7,6 +7,7 @@ import {
   getMaxRows,
   hasCollection,
   isEqual,
+  isShownDifferently,
   isValueTrue,
   isWaitingForRows,
   type Renderer,
@@ -19,7 +20,7 @@ import {
 import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
-import { appendRows, getRenderedCount, isRegrouped, renderRows } from './render-rows';
+import { appendRows, arrangeRows, getRenderedCount, isRegrouped, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
 import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
 
@@ -105,8 +106,9 @@ export const listView: ListViewRenderer = {
     }
     const isOnlyChange = change.getSize() === 1;
     if (change.hasChanged('value') || node.isOutdated) {
-      const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : RERENDER;
-      const result = applyRowUpdates(node, ROW, change, whenDone, getMaxRows(node));
+      const whenMerged = isOnlyChange ? REFRESH : RERENDER;
+      const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : whenMerged;
+      const result = applyRowUpdates(node, ROW, change, whenDone, getMaxRows(node), whenMerged);
       if (result !== RERENDER) {
         return result;
       }
@@ -122,7 +124,15 @@ export const listView: ListViewRenderer = {
     return RERENDER;
   },
 
-  refresh(node, change) {
+  getDescendentChangeAction(node, changes) {
+    const different = changes.getAffectedNodes().filter((below) => isShownDifferently(below, changes));
+    if (different.length === 0) {
+      return NONE;
+    }
+    return different.every((below) => isInRowOf(node, below)) ? REFRESH : RERENDER;
+  },
+
+  refresh(node, change, changes) {
     const list = byId(node.getId());
     if (!list) {
       return;
@@ -133,12 +143,20 @@ export const listView: ListViewRenderer = {
       storeState(list, node);
       renderAndStart(() => appendRows(node, list));
     }
+    if (change.hasChanged('value') || changes) {
+      renderAndStart(() => arrangeRows(node, list));
+    }
   },
 
   preDestroy: ([list], node) => storeState(list, node),
 
   _handleMoreRowsAction,
 };
+
+function isInRowOf(list: ZuxNode, node: ZuxNode): boolean {
+  const { parent, key } = node;
+  return parent === list ? key !== null : parent !== null && isInRowOf(list, parent);
+}
 
 /** Dividers would be wrong as soon as a row is moved. */
 function startEditing(node: ZuxNode, list: HTMLElement): void {

@@ -1,6 +1,7 @@
 import { getInfoString } from '../../core/base';
 import { make } from '../../platform/dom';
 import {
+  arrange,
   CORE_NAMESPACE,
   drawNode,
   getMaxRows,
@@ -15,23 +16,55 @@ import {
   type ZuxNode,
   ZuxNodeStates,
 } from '../../runtime';
-import { countRows, createDivider, getDividerText, getGrouping, hideRow, isClosed } from './dividers';
+import {
+  countRows,
+  createDivider,
+  getDividerText,
+  getGrouping,
+  hideRow,
+  isClosed,
+  readDivider,
+} from './dividers';
+
+/** Not the room for a row that is being moved. */
+const SHOWN =
+  ':scope > :is(.zux-listView-divider, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))';
+const REST = ':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer';
 
 /** Draws all rows that are to be shown into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
+  startAnew(node);
+  for (const element of drawRows(node, [], drawNode)) {
+    list.appendChild(element);
+  }
+  completeRows(node, list);
+}
+
+/** Draws only the rows that the list doesn't show yet, and puts all in their order. */
+export function arrangeRows(node: ZuxNode, list: HTMLElement): void {
+  const former = [...list.querySelectorAll<HTMLElement>(SHOWN)];
+  const dividers = former.filter((element) => element.matches('.zux-listView-divider'));
+  const next = list.querySelector(REST);
+  startAnew(node);
+  const drawNew = (item: ZuxNode) =>
+    item.isRendered() && item.element?.isConnected ? item.element : drawNode(item);
+  arrange(list, former, drawRows(node, dividers, drawNew), next);
+  completeRows(node, list);
+}
+
+function startAnew(node: ZuxNode): void {
   node.setAttributeResolvedValue('_lastIndexRendered', -1);
   node.setAttributeResolvedValue('_lastDivider', null);
-  drawRows(node, list);
-  completeRows(node, list);
 }
 
 /** Draws the rows that the list doesn't show yet, behind the others, and puts them in at once. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
-  const rows = document.createDocumentFragment();
-  drawRows(node, rows, [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop());
-  const added = [...rows.children] as HTMLElement[];
-  const rest = list.querySelector(':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer');
+  const last = [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop();
+  const added = drawRows(node, [], drawNode, last);
+  const rest = list.querySelector(REST);
   const isAskedFor = rest !== null && rest === document.activeElement;
+  const rows = document.createDocumentFragment();
+  rows.append(...added);
   list.insertBefore(rows, rest);
   const first = added.find((row) => row.matches('.zux-listItem'));
   const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
@@ -45,11 +78,20 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   completeRows(node, list);
 }
 
-/** The first rows may still belong under a divider that is there. */
-function drawRows(node: ZuxNode, target: Node, divider?: HTMLElement): void {
+/**
+ * The rows that are to be shown next, with their dividers: the former ones as far as they are the same. The first rows
+ * may still belong under a divider that is there.
+ */
+function drawRows(
+  node: ZuxNode,
+  dividers: HTMLElement[],
+  draw: (item: ZuxNode) => HTMLElement | null,
+  divider?: HTMLElement,
+): HTMLElement[] {
   const grouping = getGrouping(node);
+  const elements: HTMLElement[] = [];
   const drawRow: RowStep = (key, row, index) => {
-    const element = renderRow(node, key, index);
+    const element = renderRow(node, key, index, draw);
     if (!element) {
       return;
     }
@@ -57,15 +99,17 @@ function drawRows(node: ZuxNode, target: Node, divider?: HTMLElement): void {
       const text = getDividerText(grouping, row);
       findListItem(node, key)?.setAttributeResolvedValue('_divider', text);
       if (text !== node.getAttribute('_lastDivider')) {
-        divider = createDivider(grouping, text ?? '');
-        target.appendChild(divider);
+        const known = dividers.findIndex((former) => readDivider(former) === (text ?? ''));
+        divider = known < 0 ? createDivider(grouping, text ?? '') : dividers.splice(known, 1)[0];
+        elements.push(divider);
         node.setAttributeResolvedValue('_lastDivider', text);
       }
       hideRow(element, divider !== undefined && isClosed(divider));
     }
-    target.appendChild(element);
+    elements.push(element);
   };
   walkRows(node, drawRow, getRenderedCount(node), getMaxRows(node));
+  return elements;
 }
 
 function completeRows(node: ZuxNode, list: HTMLElement): void {
@@ -75,12 +119,17 @@ function completeRows(node: ZuxNode, list: HTMLElement): void {
   offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
 }
 
-function renderRow(node: ZuxNode, key: StampKey, index: number): HTMLElement | null {
+function renderRow(
+  node: ZuxNode,
+  key: StampKey,
+  index: number,
+  draw: (item: ZuxNode) => HTMLElement | null,
+): HTMLElement | null {
   node.setAttributeResolvedValue('_lastIndexRendered', index);
   const item = findListItem(node, key);
   // One that waits to hear whether it is there at all would stay empty.
-  const element = item && item.getState() !== ZuxNodeStates.INITIAL ? drawNode(item) : null;
-  if (index === 0 && node.getAttribute('_oldValue') === undefined) {
+  const element = item && item.getState() !== ZuxNodeStates.INITIAL ? draw(item) : null;
+  if (index === 0 && node.getChildren(null, node.getAttribute('_oldValue') as StampKey).length === 0) {
     // The first selection names the first row as the one before it.
     node.setAttributeResolvedValue('_oldValue', key);
   }

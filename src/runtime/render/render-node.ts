@@ -108,7 +108,7 @@ export function refresh(
 
 function createElement(node: ZuxNode): HTMLElement | null {
   const former = (node.isOutdated && node.element) || findFormerElement(node);
-  if (former) {
+  if (former !== undefined) {
     return former;
   }
   const { tag } = node;

@@ -3,6 +3,7 @@ import { ZuxNodeChangeResult } from '../types';
 import type { ZuxAttributeChange } from '../update/changes';
 import { updateRow } from '../update/update-pass';
 import { keepsFormerRows } from './late-rows';
+import { mergeRows } from './merge-rows';
 import { getPlainRows } from './plain-rows';
 import type { RowFacets } from './stamp-rows';
 import { walkRowsWithKeys } from './walk-rows';
@@ -18,6 +19,7 @@ export function applyRowUpdates(
   change: ZuxAttributeChange,
   whenDone: ZuxNodeChangeResult,
   end?: number,
+  whenMerged: ZuxNodeChangeResult = ZuxNodeChangeResult.REPLACE,
 ): ZuxNodeChangeResult {
   const keys = getUpdatedKeys(change);
   let updated = 0;
@@ -30,7 +32,11 @@ export function applyRowUpdates(
   if (updated > 0 && updated === keys.length) {
     return whenDone;
   }
-  return keepsFormerRows(node, end) ? ZuxNodeChangeResult.NONE : ZuxNodeChangeResult.REPLACE;
+  if (keepsFormerRows(node, end)) {
+    return ZuxNodeChangeResult.NONE;
+  }
+  const { REPLACE } = ZuxNodeChangeResult;
+  return whenMerged !== REPLACE && mergeRows(node, facets, end) ? whenMerged : REPLACE;
 }
 
 /** None when rows have come, gone or must be fetched again. */

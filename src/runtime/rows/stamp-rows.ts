@@ -1,10 +1,10 @@
-import { quoteKey, TreeNodeIterator } from '../../core';
+import { quoteKey, type TreeNode, TreeNodeIterator } from '../../core';
 import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
 import { noteDroppedRows, notePlainRows } from './plain-rows';
-import { walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
+import { type RowStep, walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
 
 /** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
 export type RowFacets = (string | null)[] | null;
@@ -18,16 +18,22 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
   context._allNodesReadyToRender = start === 0 || node.getAttribute('_areRowsReady') === true;
   if (start === 0) {
     noteDroppedRows(node);
-    node.childNodes.dropRows();
+    node.childNodes.keepRows(new Set());
     node.isOutdated = false;
     notePlainRows(node);
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
-  walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
+  const records = start === 0 ? [] : (node.attr.get('_records') as unknown[]);
+  const makeRow: RowStep = (key, row, index) => {
+    createRow(node, facets, context, key, index);
+    records.push((row as Partial<TreeNode> | null)?.provider);
+  };
+  walkRows(node, makeRow, start, end);
+  node.setAttributeResolvedValue('_records', records);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
 }
 
-function createRow(
+export function createRow(
   node: ZuxNode,
   facets: RowFacets,
   context: VisitContext,

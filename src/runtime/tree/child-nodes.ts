@@ -73,13 +73,23 @@ export class ChildNodes {
     return new Set(keys.filter((key) => key !== null));
   }
 
-  dropRows(): void {
+  /** Those of all facets, and the plain ones. */
+  ofRow(key: StampKey): ZuxNode[] {
+    return [...this.getFacets(key).values(), this.get(null, key)].flat();
+  }
+
+  /** Keeps only the rows with these keys, which then stand in this order. */
+  keepRows(keys: ReadonlySet<string>): void {
     for (const key of this.getRowKeys()) {
-      for (const children of [this.get(null, key), ...this.getFacets(key).values()]) {
-        children.forEach(removeTreeFromIndex);
+      if (!keys.has(key)) {
+        this.ofRow(key).forEach(removeTreeFromIndex);
+        this.rows?.delete(key);
+        this.facets?.delete(key);
       }
-      this.rows?.delete(key);
-      this.facets?.delete(key);
+    }
+    for (const key of keys) {
+      moveToEnd(this.rows, key);
+      moveToEnd(this.facets, key);
     }
   }
 
@@ -112,6 +122,14 @@ function append(lists: Map<string, ZuxNode[]>, key: string, node: ZuxNode): void
     list.push(node);
   } else {
     lists.set(key, [node]);
+  }
+}
+
+function moveToEnd<Key, Value>(map: Map<Key, Value> | null, key: Key): void {
+  const value = map?.get(key);
+  if (map && value !== undefined) {
+    map.delete(key);
+    map.set(key, value);
   }
 }
 

@@ -21,14 +21,18 @@ export function getDescendentChangeAction(node: ZuxNode, changes: ZuxDescendentC
   if (renderer?.getDescendentChangeAction) {
     return renderer.getDescendentChangeAction(node, changes);
   }
-  const isDifferent = changes.getAffectedNodes().some((below) => {
-    const previous = changes.getPreviousNodeState(below) as ZuxNodeState;
-    const wasRendered = previous >= ABLE_TO_RENDER && previous <= RENDERED;
-    if (below.isFlattenable()) {
-      // It has no element by which one could tell what of it is shown.
-      return wasRendered || below.isRendered();
-    }
-    return (wasRendered && below.getElement() !== null) !== below.isRendered();
-  });
-  return isDifferent ? ZuxNodeChangeResult.RERENDER : ZuxNodeChangeResult.NONE;
+  return changes.getAffectedNodes().some((below) => isShownDifferently(below, changes))
+    ? ZuxNodeChangeResult.RERENDER
+    : ZuxNodeChangeResult.NONE;
+}
+
+/** Whether a node below one on the screen is to appear or to vanish. */
+export function isShownDifferently(below: ZuxNode, changes: ZuxDescendentChanges): boolean {
+  const previous = changes.getPreviousNodeState(below) as ZuxNodeState;
+  const wasRendered = previous >= ABLE_TO_RENDER && previous <= RENDERED;
+  if (below.isFlattenable()) {
+    // It has no element by which one could tell what of it is shown.
+    return wasRendered || below.isRendered();
+  }
+  return (wasRendered && below.getElement() !== null) !== below.isRendered();
 }

@@ -43,21 +43,25 @@ export function stopAwaiting(node: ZuxNode): void {
 
 /**
  * What the page goes on showing for the node, if its new rows aren't complete: they would collapse until their inner ones
- * are back, and the user tap on others than he means.
+ * are back, and the user tap on others than he means. A row that is new itself isn't shown until then.
  */
-export function findFormerElement(node: ZuxNode): HTMLElement | null {
+export function findFormerElement(node: ZuxNode): HTMLElement | null | undefined {
   const id = awaited.size > 0 ? node.getId() : '';
   const draw = postponed.get(id) ?? { node, isOverdue: false };
-  const element = id && !draw.isOverdue && lacksRows(id) ? node.getElement() : null;
-  if (element) {
-    draw.node = node;
-    if (!postponed.has(id)) {
-      postponed.set(id, draw);
-      setTimeout(() => {
-        draw.isOverdue = true;
-        drawPostponed();
-      }, LONGEST);
-    }
+  if (!id || draw.isOverdue || !lacksRows(id)) {
+    return undefined;
+  }
+  const element = node.getElement();
+  if (!element && node.key === null) {
+    return undefined;
+  }
+  draw.node = node;
+  if (!postponed.has(id)) {
+    postponed.set(id, draw);
+    setTimeout(() => {
+      draw.isOverdue = true;
+      drawPostponed();
+    }, LONGEST);
   }
   return element;
 }

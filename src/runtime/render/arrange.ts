@@ -1,0 +1,59 @@
+import { keepTyping } from '../gestures/focus';
+import { removeZuxDomNode } from './removal';
+
+/**
+ * Puts elements in the place of others that stand side by side, before the next one. Those that are among both stay, and
+ * as few of them as possible move: who reads there with a screen reader would lose his place.
+ */
+export function arrange(
+  parent: Element,
+  former: readonly Element[],
+  wanted: readonly HTMLElement[],
+  next: Element | null,
+): void {
+  const places = new Map(former.map((element, place) => [element, place]));
+  const still = findStill(wanted, places);
+  for (const element of wanted) {
+    places.delete(element);
+  }
+  for (const element of places.keys()) {
+    if (!removeZuxDomNode(element as HTMLElement)) {
+      element.remove();
+    }
+  }
+  let following = next;
+  for (const element of [...wanted].reverse()) {
+    if (!still.has(element)) {
+      const goOnTyping = keepTyping(element);
+      parent.insertBefore(element, following);
+      goOnTyping();
+    }
+    following = element;
+  }
+}
+
+/** As many as possible of those that stand in the wanted order already. */
+function findStill(wanted: readonly Element[], places: ReadonlyMap<Element, number>): Set<Element> {
+  interface Run {
+    element: Element;
+    place: number;
+    before?: Run;
+  }
+  // For each length, the run that ends furthest ahead.
+  const runs: Run[] = [];
+  for (const element of wanted) {
+    const place = places.get(element);
+    if (place !== undefined) {
+      let length = runs.length;
+      while (length > 0 && runs[length - 1].place > place) {
+        length--;
+      }
+      runs[length] = { element, place, before: runs[length - 1] };
+    }
+  }
+  const still = new Set<Element>();
+  for (let run = runs.at(-1); run; run = run.before) {
+    still.add(run.element);
+  }
+  return still;
+}
