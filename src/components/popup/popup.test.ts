@@ -196,6 +196,9 @@ it('closes the popup around a behaviour that names none, and with a popup those 
     `${opener('go', 'popupId="outer"')}
     <zux:popup id="outer">
       ${opener('more', 'popupId="inner"')}${closer('doneOuter', 'popupId="gone"')}
+      <zux:commandButton id="instead">
+        <zux:showPopupBehavior popupId="inner"/><zux:closePopupBehavior popupId="outer"/>
+      </zux:commandButton>
       <zux:popup id="inner">${closer('doneInner')}${closer('doneBoth', 'popupId="outer"')}</zux:popup>
     </zux:popup>`,
   );
@@ -209,6 +212,11 @@ it('closes the popup around a behaviour that names none, and with a popup those 
   await allClosed();
   await open('go', 'outer');
   touch(byId('doneOuter')!);
+  await allClosed();
+  // One that has opened in the other's place is used by itself.
+  await open('go', 'outer');
+  await open('instead', 'inner');
+  touch(byId('doneInner')!);
   await allClosed();
 });
 

@@ -39,13 +39,15 @@ export function isUsable(node: ZuxNode, type: string): boolean {
   return !isLocked('disabled') && !(isWritten && isLocked('readOnly')) && isShown(present);
 }
 
-function isShown(node: ZuxNode): boolean {
+/** A popup that is open may have come from another one, which has closed. */
+function isShown(node: ZuxNode, isInOpenPopup = false): boolean {
   const present = findAt(node) ?? node;
+  const isClosed = present.attr.get('_isClosed');
   return (
     present.attr.get('rendered') !== false &&
     // What was tapped before the user has sent the popup away still counts.
-    present.attr.get('_isClosed') !== true &&
-    (present.parent === null || isShown(present.parent))
+    (isInOpenPopup || isClosed !== true) &&
+    (present.parent === null || isShown(present.parent, isInOpenPopup || isClosed === false))
   );
 }
 
