@@ -30,3 +30,14 @@ it.each([
   vi.advanceTimersByTime(200);
   expect(open).toHaveBeenCalledOnce();
 });
+
+it('who ends his text by Enter sees at once what comes of it', () => {
+  document.body.innerHTML = '<input>';
+  const field = document.body.firstElementChild as HTMLElement;
+  const open = vi.fn();
+  field.focus();
+  raise(field, 'keydown');
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  openInPause(open);
+  expect(open).toHaveBeenCalledOnce();
+});

@@ -36,11 +36,13 @@ function isTyping(): boolean {
   return isBegun || performance.now() - lastKey < TYPING_PAUSE;
 }
 
-const watch = (type: string, handle: (target: EventTarget | null) => void) =>
-  window.addEventListener(type, ({ target }) => handle(target), true);
+const watch = (type: string, handle: (target: EventTarget | null, event: Event) => void) =>
+  window.addEventListener(type, (event) => handle(event.target, event), true);
 
-watch('keydown', () => {
-  lastKey = performance.now();
+watch('keydown', (target, event) => {
+  // Who ends a search by Enter waits for what it finds.
+  const isEnd = (event as KeyboardEvent).key === 'Enter' && (target as Element).matches?.('input');
+  lastKey = isEnd ? Number.NEGATIVE_INFINITY : performance.now();
 });
 watch('input', (target) => {
   halfTyped = target;
