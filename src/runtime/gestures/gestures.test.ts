@@ -5,6 +5,7 @@ import { ElementSet, make } from '../../platform/dom';
 import '..';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { onDrag } from './drag';
+import { holdOffUnderFinger } from './second-tap';
 import { onSwipe } from './swipe';
 import { onTap } from './tap';
 import { onTapHold } from './tap-hold';
@@ -370,6 +371,20 @@ it('a covered page takes no keys, and keeps the focus where it is; who types goe
   expect([await press(true, element), heard]).toEqual([false, ['tap']]);
   await press(false, field);
   expect(field.value).toBe('a');
+});
+
+it('what comes under the finger is held off only for the second tap of two', async () => {
+  vi.useRealTimers();
+  element.classList.add('zux-node');
+  element.setAttribute('role', 'listitem');
+  const isHeldOff = () => {
+    holdOffUnderFinger();
+    return element.inert;
+  };
+  touch(element);
+  expect(isHeldOff()).toBe(true);
+  await vi.waitFor(() => expect(element.inert).toBe(false));
+  expect(isHeldOff()).toBe(false);
 });
 
 it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {

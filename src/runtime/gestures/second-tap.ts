@@ -8,16 +8,16 @@ const REACH = 20;
 
 const PRESSABLE = 'a, input, textarea, select, [tabindex="0"], [role=listitem]';
 
-/** Where the last press ended. */
-let lifted = { clientX: Number.NaN, clientY: Number.NaN };
+/** Where and when the last press ended. */
+let lifted = { clientX: Number.NaN, clientY: Number.NaN, time: Number.NEGATIVE_INFINITY };
 
 export function noteLifted(event: Event): void {
   const { clientX, clientY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
-  lifted = { clientX, clientY };
+  lifted = { clientX, clientY, time: performance.now() };
 }
 
 /** These come under the finger that has asked for them, and a second tap isn't meant for them. */
-export function holdOff(elements: HTMLElement[], afterwards = () => {}): void {
+export function holdOff(elements: HTMLElement[], afterwards = () => {}, time = DOUBLE_TAP): void {
   const setInert = (isInert: boolean) => {
     for (const element of elements) {
       element.inert = isInert;
@@ -27,13 +27,17 @@ export function holdOff(elements: HTMLElement[], afterwards = () => {}): void {
   setTimeout(() => {
     setInert(false);
     afterwards();
-  }, DOUBLE_TAP);
+  }, time);
 }
 
-/** The same for a page or a popup that has just come. What it offers elsewhere may be used at once. */
+/**
+ * The same for a page or a popup that has come while the first tap may still be one of two. The user has seen it coming:
+ * later he means what it offers, such as the next "Next". What stands elsewhere may be used at once.
+ */
 export function holdOffUnderFinger(): void {
-  const { clientX, clientY } = lifted;
-  if (!isPointing() || !Number.isFinite(clientX)) {
+  const { clientX, clientY, time } = lifted;
+  const left = time + DOUBLE_TAP - performance.now();
+  if (!isPointing() || !Number.isFinite(clientX) || left <= 0) {
     return;
   }
   const met = new Set<HTMLElement>();
@@ -47,5 +51,5 @@ export function holdOffUnderFinger(): void {
       }
     }
   }
-  holdOff([...met]);
+  holdOff([...met], undefined, left);
 }
