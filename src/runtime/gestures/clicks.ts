@@ -1,4 +1,5 @@
 import { listen } from '../../platform/dom';
+import { TYPING_PAUSE } from '../display/typing-pause';
 import { isPageCovered } from '../indicator/loading-indicator';
 import { CLICK_DELAY } from './focus';
 import { isFocusLost, keepFocus, rememberFocus, setPointing } from './focus-place';
@@ -41,33 +42,50 @@ export function followPresses(): void {
   window.addEventListener('click', keepFromCovered, true);
 }
 
-/** What is covered takes no keys, and no clicks of a screen reader. Who types there goes on. */
+/**
+ * What is covered takes no keys, and no clicks of a screen reader. Who types there goes on, and so do the feature's scripts,
+ * which hear the keys as though nothing had the focus: a scanner types what it reads.
+ */
 function keepFromCovered(event: Event): void {
   const { target, isTrusted } = event;
-  const { ctrlKey, metaKey, altKey } = event as KeyboardEvent;
-  const isMeant =
-    event.type === 'click'
-      ? isTrusted && isPressItself(event)
-      : !(ctrlKey || metaKey || altKey) && !(target as Element).matches?.('input, textarea');
-  if (isMeant && isPageCovered()) {
+  const { key, ctrlKey, metaKey, altKey } = event as KeyboardEvent;
+  const isKey = event.type === 'keydown';
+  const isMeant = isKey
+    ? !(ctrlKey || metaKey || altKey) && !(target as Element).matches?.('input, textarea')
+    : isTrusted && isPressItself(event);
+  if (!isMeant || !isPageCovered()) {
+    return;
+  }
+  if (target !== document.body) {
     event.preventDefault();
     event.stopImmediatePropagation();
+    if (isKey) {
+      document.body.dispatchEvent(new KeyboardEvent('keydown', event as KeyboardEvent));
+    }
+  } else if (isKey && key.length > 1 && key !== 'Enter') {
+    event.preventDefault();
   }
 }
 
 /** A row takes taps also where it leads nowhere. */
 const PRESSED_BY_KEY = '[role~=button], [role=listitem], [role=option], [role=checkbox], [role=radio]';
 
-/** The keys press these as they do real buttons. */
+/** When a letter was last typed where no field takes it. */
+let lastLetter = Number.NEGATIVE_INFINITY;
+
+/** The keys press these as they do real buttons, but not amid or after a text that a scanner, or who doesn't look, types. */
 function pressByKey(event: KeyboardEvent): void {
   const target = event.target as Element;
   const isPress = event.key === 'Enter' || event.key === ' ';
+  if (!isPress && event.key.length === 1 && !target.matches('input, textarea, select')) {
+    lastLetter = event.timeStamp;
+  }
   if (!isPress || event.defaultPrevented || !target.matches(PRESSED_BY_KEY)) {
     return;
   }
   // Else the page would scroll.
   event.preventDefault();
-  if (!event.repeat) {
+  if (!event.repeat && event.timeStamp - lastLetter > TYPING_PAUSE) {
     released = Number.NEGATIVE_INFINITY;
     const { x, y, width, height } = target.getBoundingClientRect();
     const middle = { clientX: x + width / 2, clientY: y + height / 2 };

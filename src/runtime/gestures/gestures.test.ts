@@ -355,22 +355,31 @@ it('is tapped by a click that no finger has made, and by keys where it is a butt
   expect(heard).toHaveLength(2);
 });
 
-it('a covered page takes no keys, and keeps the focus where it is; who types goes on', async () => {
+it('a covered page takes no keys, and keeps the focus where it is; who types goes on, and a scanner', async () => {
   vi.useRealTimers();
   const field = element.querySelector('input') as HTMLInputElement;
-  const press = async (isGentle: boolean, stop: HTMLElement) => {
+  const press = async (isGentle: boolean, stop: HTMLElement, keys: string) => {
     showLoadingIndicator(isGentle);
     stop.focus();
-    await userEvent.keyboard('{Enter}a{Tab}');
+    await userEvent.keyboard(keys);
     hideLoadingIndicator(isGentle);
     return document.activeElement === stop;
   };
   element.tabIndex = 0;
   element.setAttribute('role', 'button');
-  expect([await press(false, element), heard]).toEqual([true, []]);
-  expect([await press(true, element), heard]).toEqual([false, ['tap']]);
-  await press(false, field);
+  expect([await press(false, element, '{Enter}{Tab}'), heard]).toEqual([true, []]);
+  expect([await press(true, element, '{Enter}{Tab}'), heard]).toEqual([false, ['tap']]);
+  await press(false, field, 'a{Tab}');
   expect(field.value).toBe('a');
+
+  const scanned: string[] = [];
+  const scan = ({ key }: KeyboardEvent) => scanned.push(key);
+  document.addEventListener('keydown', scan);
+  await press(false, element, '12{Enter}');
+  // Nor does it press what the user has pressed before.
+  await press(true, element, '3{Enter}');
+  document.removeEventListener('keydown', scan);
+  expect([scanned, heard]).toEqual([['1', '2', 'Enter', '3', 'Enter'], ['tap']]);
 });
 
 it('what comes under the finger is held off only for the second tap of two', async () => {

@@ -2,7 +2,7 @@ import { getInfoString } from '../../core/base';
 import { getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
 import { bodyPage } from '../display/page-container';
-import { openInPause, TYPING_PAUSE } from '../display/typing-pause';
+import { openInPause } from '../display/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { onTap } from '../gestures/tap';
@@ -76,21 +76,7 @@ class MessageBox {
       event.stopPropagation();
       setTimeout(() => this.hide());
     });
-    this.ignoreTyping();
     return this.messageBoxElement;
-  }
-
-  /** Who types without looking up means a field, and the next blank would close the box unread. */
-  private ignoreTyping(): void {
-    let lastLetter = Number.NEGATIVE_INFINITY;
-    listen(this.messageBoxElement, 'keydown', (event) => {
-      const isPress = event.key === 'Enter' || event.key === ' ';
-      if (isPress && event.timeStamp - lastLetter < TYPING_PAUSE) {
-        event.preventDefault();
-      } else if (event.key.length === 1) {
-        lastLetter = event.timeStamp;
-      }
-    });
   }
 
   getHeader(): HTMLElement {
