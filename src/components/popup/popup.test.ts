@@ -145,6 +145,8 @@ it('takes the focus and all input until something comes above it, and gives them
   button().focus();
   await press('Enter');
   await vi.waitFor(() => expect(document.activeElement).toBe(popupOf('it')));
+  // Who uses his fingers doesn't wait for it.
+  expect(page.inert).toBe(false);
   button().focus();
   expect([document.activeElement, page.inert]).toEqual([popupOf('it'), true]);
 

@@ -25,6 +25,8 @@ interface OpenLayer extends Layer {
 let layers: OpenLayer[] = [];
 /** The page whose time is over. */
 let closedPage: Element | null = null;
+/** Whether the user might get below the top layer without a finger. */
+let isByKeys = false;
 
 /** Puts the layer on top, also when it is open already. It takes all input and the focus. */
 export function openLayer(layer: Layer): void {
@@ -34,7 +36,7 @@ export function openLayer(layer: Layer): void {
   }
   takeOut(box);
   // It may stand in a popup that has just been closed.
-  const isUsable = opener && opener.tabIndex >= 0 && !opener.closest('[inert]');
+  const isUsable = opener && opener.tabIndex >= 0 && !opener.closest('[inert], [aria-hidden=true]');
   const left = isUsable ? opener : (document.activeElement as HTMLElement | null);
   layers.push({ ...layer, left, giveFocusBack: rememberFocus(left) });
   bodyPage().append(screen, box);
@@ -107,14 +109,35 @@ export function closePageInput(page: Element | null): void {
 /** Only what is on top takes input. */
 function shareInput(): void {
   const top = findTop();
+  isByKeys &&= top !== undefined;
   for (const page of document.querySelectorAll<HTMLElement>('.zux-view-container')) {
-    page.inert = top !== undefined || page === closedPage;
+    page.inert = isByKeys || page === closedPage;
     page.setAttribute('aria-hidden', String(top !== undefined));
   }
   for (const layer of layers) {
     layer.screen.inert = layer.box.inert = layer !== top;
   }
 }
+
+/**
+ * Fingers meet the screens, and screen readers pass over what is hidden. For keys, the phone's way from one field to the
+ * next and scripts that give the focus away the pages are inert, but only from then on: of a long one the web view
+ * reckons all styles again.
+ */
+function keepFocusAbove(): void {
+  const top = findTop();
+  if (!top || isByKeys) {
+    return;
+  }
+  isByKeys = true;
+  shareInput();
+  if (isFocusLost()) {
+    enter(top);
+  }
+}
+
+window.addEventListener('keydown', keepFocusAbove, true);
+listen(document, 'focusin', 'input, textarea, select, .zux-view-container', keepFocusAbove);
 
 listen(document, 'keydown', (event) => {
   if (event.key === 'Escape' && !event.defaultPrevented) {
