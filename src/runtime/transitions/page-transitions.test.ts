@@ -13,7 +13,8 @@ beforeEach(() => {
     .zux-view-container { position: absolute; inset: 0; }
     .new { opacity: 0; }
     .transitioning { transition: transform 0.1s; }
-    .transitioning-slow { transition: transform 0.1s, opacity 0.1s, visibility 0s 0.05s; }`;
+    .transitioning-slow { transition: transform 0.1s, opacity 0.1s; }
+    .face.transitioning-slow { transition: transform 0.1s, opacity 0s 0.05s; }`;
   const body = make('div', { id: 'bodyPage', style: 'position: relative; width: 300px; height: 500px' });
   body.append(leaving, entering);
   document.body.replaceChildren(make('style', null, skin), body);
@@ -74,11 +75,11 @@ it('turns over only what faces the user', () => {
       animation.pause();
       animation.currentTime = time;
     }
-    return [leaving, entering].map((page) => getComputedStyle(page).visibility);
+    return [leaving, entering].map((page) => getComputedStyle(page).opacity);
   };
   expect([seen(40), seen(60)]).toEqual([
-    ['visible', 'hidden'],
-    ['hidden', 'visible'],
+    ['1', '0'],
+    ['0', '1'],
   ]);
 });
 

@@ -52,12 +52,13 @@ export function flip(
       entering.classList.add('face');
       leaving.style.transform = turn(0);
       entering.style.transform = turn(-angle);
-      // iPhones show the back of what scrolls, so who is turned away is hidden until the cards stand on edge.
-      entering.style.visibility = 'hidden';
+      // iPhones show the back of what scrolls, so who is turned away isn't seen until the cards stand on edge. With
+      // "visibility" the web view would stop there to reckon the styles of all that is on them.
+      entering.style.opacity = '0';
     },
     end() {
-      leaving.style.visibility = 'hidden';
-      entering.style.visibility = 'visible';
+      leaving.style.opacity = '0';
+      entering.style.opacity = '1';
       leaving.style.transform = turn(angle);
       entering.style.transform = turn(0);
     },
@@ -68,8 +69,6 @@ function fade([leaving]: ElementSet, [entering]: ElementSet): Result<unknown> {
   return runTransition(leaving, entering, {
     timing: 'transitioning-slow',
     start() {
-      leaving.classList.add('face');
-      entering.classList.add('face');
       leaving.style.opacity = '1';
       entering.style.opacity = '0';
     },
