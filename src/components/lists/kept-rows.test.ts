@@ -8,10 +8,7 @@ import '../common';
 import '../panels';
 import '.';
 
-interface Row {
-  name: string;
-  isOpen: boolean;
-}
+type Row = { name: string; isOpen: boolean };
 /** A collection on the Java side. */
 type Rows = Map<string, Row>;
 
@@ -59,10 +56,11 @@ function replaceRows(rows: Rows, entries: [string, Row][]): void {
 const toModel = (id: string, rows: Rows) => ({
   '.type': 'TreeBindings',
   id,
-  treeNodeBindings: { keys: [...rows.keys()], providers: copyRows(rows), columnBindings: {} },
+  treeNodeBindings: { keys: [...rows.keys()], providers: pick(rows), columnBindings: {} },
 });
-const copyRows = (rows: Rows, keys = [...rows.keys()]) =>
-  Object.fromEntries(keys.map((key) => [key, { ...(rows.get(key) as Row) }]));
+/** The same records again and again, as from a container that doesn't write them down on the way. */
+const pick = (rows: Rows, keys = [...rows.keys()]) =>
+  Object.fromEntries(keys.map((key) => [key, rows.get(key) as Row]));
 
 const rowsAt = (path: string): Rows => {
   const key = LINES.exec(path.replace(/'/g, '"'))?.[1];
@@ -81,15 +79,15 @@ function change(): void {
   const kind = chosen === undefined ? 0 : below(6);
   if (kind <= 1) {
     const added = [addRow(rows), ...(below(3) ? [] : [addRow(rows)])];
-    tell({ create: copyRows(rows, added) });
+    tell({ create: pick(rows, added) });
   } else if (kind === 2) {
     rows.delete(chosen);
     tell({ remove: { [chosen]: null } });
   } else if (kind === 3) {
-    rows.set(chosen, makeRow());
-    tell({ update: copyRows(rows, [chosen]) });
+    Object.assign(rows.get(chosen) as Row, makeRow());
+    tell({ update: pick(rows, [chosen]) });
   } else if (kind === 4) {
-    rows.set(chosen, makeRow());
+    Object.assign(rows.get(chosen) as Row, makeRow());
     tell({ dirty: { [chosen]: null } });
   } else {
     const entries = [...rows];
@@ -108,7 +106,7 @@ function answer(refuses = false): void {
   } else if (call.method === 'getKeys') {
     call.succeed([...rowsAt(asked as string).keys()]);
   } else if (call.method === 'fetchSetRelativeTo') {
-    call.succeed(copyRows(rowsAt(asked as string)));
+    call.succeed(pick(rowsAt(asked as string)));
   } else {
     const values = (Array.isArray(asked) ? asked : []).map((name) => {
       const path = name.slice(2, -1).replace(/\.collectionModel$/, '');
@@ -219,7 +217,7 @@ it('draws only what is new: the reader stays at his place, and each row in its e
   entries.splice(50, 0, moved);
   replaceRows(jobs, entries);
   processDataChangeEvent({
-    providerChanges: { jobs: { providers: { create: copyRows(jobs, ['new']), remove: { K1: null } } } },
+    providerChanges: { jobs: { providers: { create: pick(jobs, ['new']), remove: { K1: null } } } },
   });
   settle();
   const added = [...list.children].filter((element) => !former.includes(element));
@@ -235,18 +233,19 @@ it('lets the user type on in a row that moves', async () => {
   const field = '<zux:listItem><zux:inputText id="field" value="#{job.name}"/></zux:listItem>';
   showPage(listOf('', field), { jobs: { collectionModel: toModel('jobs', jobs) } });
   const [first, ...others] = jobs;
+  const { name } = first[1];
   const input = byId(`list:${first[0]}:field`)!.querySelector('input')!;
   input.focus();
   await userEvent.keyboard('x');
   replaceRows(jobs, [others[0], first, ...others.slice(1)]);
   processDataChangeEvent({ variableChanges: { 'jobs.collectionModel': toModel('jobs', jobs) } });
   await userEvent.keyboard('y');
-  expect([document.activeElement, input.value, calls.length]).toEqual([input, `${first[1].name}xy`, 0]);
+  expect([document.activeElement, input.value, calls.length]).toEqual([input, `${name}xy`, 0]);
   replaceRows(jobs, [...others, first]);
   processDataChangeEvent({ variableChanges: { 'jobs.collectionModel': toModel('jobs', jobs) } });
   await userEvent.keyboard('z');
-  expect([document.activeElement, input.value, calls.length]).toEqual([input, `${first[1].name}xyz`, 0]);
+  expect([document.activeElement, input.value, calls.length]).toEqual([input, `${name}xyz`, 0]);
   input.blur();
-  expect(calls[0].params).toMatchObject([[{ value: `${first[1].name}xyz` }]]);
+  expect(calls[0].params).toMatchObject([[{ value: `${name}xyz` }]]);
   calls[0].succeed([]);
 });

@@ -3,7 +3,7 @@ import { ZuxNodeChangeResult } from '../types';
 import type { ZuxAttributeChange } from '../update/changes';
 import { updateRow } from '../update/update-pass';
 import { keepsFormerRows } from './late-rows';
-import { mergeRows } from './merge-rows';
+import { forgetChanged, mergeRows } from './merge-rows';
 import { getPlainRows } from './plain-rows';
 import type { RowFacets } from './stamp-rows';
 import { walkRowsWithKeys } from './walk-rows';
@@ -21,6 +21,10 @@ export function applyRowUpdates(
   end?: number,
   whenMerged: ZuxNodeChangeResult = ZuxNodeChangeResult.REPLACE,
 ): ZuxNodeChangeResult {
+  const rows = change.getCollectionChange('value');
+  // Who asks for an update without a change of the model wants all of it anew.
+  const isMerged = whenMerged !== ZuxNodeChangeResult.REPLACE && (rows !== null || node.isOutdated);
+  forgetChanged(node, rows);
   const keys = getUpdatedKeys(change);
   let updated = 0;
   walkRowsWithKeys(node, keys, (key, row) => {
@@ -35,8 +39,7 @@ export function applyRowUpdates(
   if (keepsFormerRows(node, end)) {
     return ZuxNodeChangeResult.NONE;
   }
-  const { REPLACE } = ZuxNodeChangeResult;
-  return whenMerged !== REPLACE && mergeRows(node, facets, end) ? whenMerged : REPLACE;
+  return isMerged && mergeRows(node, facets, end) ? whenMerged : ZuxNodeChangeResult.REPLACE;
 }
 
 /** None when rows have come, gone or must be fetched again. */

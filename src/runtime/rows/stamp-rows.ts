@@ -1,10 +1,10 @@
-import { quoteKey, type TreeNode, TreeNodeIterator } from '../../core';
+import { quoteKey, TreeNodeIterator } from '../../core';
 import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
 import { noteDroppedRows, notePlainRows } from './plain-rows';
-import { type RowStep, walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
+import { walkFormerRows, walkRows, walkRowsWithKeys } from './walk-rows';
 
 /** Which children a component has for each row: those of facets, null among them for the plain ones; null for all. */
 export type RowFacets = (string | null)[] | null;
@@ -23,13 +23,7 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
     notePlainRows(node);
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
-  const records = start === 0 ? [] : (node.attr.get('_records') as unknown[]);
-  const makeRow: RowStep = (key, row, index) => {
-    createRow(node, facets, context, key, index);
-    records.push((row as Partial<TreeNode> | null)?.provider);
-  };
-  walkRows(node, makeRow, start, end);
-  node.setAttributeResolvedValue('_records', records);
+  walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
 }
 
