@@ -59,6 +59,13 @@ const OPERATIONS: Operation[] = [
     rows: more,
     after: [...thousand, ...more],
   },
+  {
+    name: 'insert one in the middle',
+    before: 'peer.set(rows.thousand)',
+    step: 'peer.insert(argument[0], 500)',
+    rows: more.slice(0, 1),
+    after: [...thousand.slice(0, 500), more[0], ...thousand.slice(500)],
+  },
   { name: 'clear', before: 'peer.set(rows.thousand)', step: 'peer.clear()', rows: [], after: [] },
 ];
 

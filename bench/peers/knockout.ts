@@ -35,6 +35,7 @@ window.startPeer = (list, markup) => {
       }
     },
     append: (values) => rows.push(...values.map(toObservable)),
+    insert: (row, place) => rows.splice(place, 0, toObservable(row)),
     clear: () => rows([]),
   };
 };

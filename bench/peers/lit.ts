@@ -32,6 +32,7 @@ window.startPeer = (list, markup) => {
       draw(shown.map((row) => changed[row.id] ?? row));
     },
     append: (rows) => draw([...shown, ...rows]),
+    insert: (row, place) => draw([...shown.slice(0, place), row, ...shown.slice(place)]),
     clear,
   };
 };

@@ -12,6 +12,8 @@ export interface Peer {
   /** Gives the rows with these ids other texts. */
   update(changed: Record<string, Row>): unknown;
   append(rows: Row[]): unknown;
+  /** One row more, at this place. */
+  insert(row: Row, place: number): unknown;
   /** Instead of `set` before `append`, where the rows to append must be known by then. */
   prepareAppend?(rows: Row[], more: Row[]): unknown;
   clear(): unknown;

@@ -62,6 +62,7 @@ window.startPeer = (list, markup) => {
       }
     },
     append: (values) => setRows([...rows(), ...values.map(toSignals)]),
+    insert: (row, place) => setRows([...rows().slice(0, place), toSignals(row), ...rows().slice(place)]),
     clear: () => setRows([]),
   };
 };

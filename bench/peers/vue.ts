@@ -25,6 +25,10 @@ window.startPeer = (list, markup) => {
       state.rows.push(...rows);
       return nextTick();
     },
+    insert(row, place) {
+      state.rows.splice(place, 0, row);
+      return nextTick();
+    },
     clear() {
       state.rows = [];
       return nextTick();
