@@ -122,6 +122,19 @@ it.each([
   },
 );
 
+it('goes on when the model makes something else of what was entered there before', async () => {
+  await typeInto(NOTE, { job: { note: '' } });
+  editor()!.blur();
+  editor()!.focus();
+  await userEvent.keyboard('{End} on');
+  calls.shift()!.succeed([[]]);
+  push({ 'job.note': 'TYPED' });
+  expect(editor()!.value).toBe('typed on');
+  editor()!.blur();
+  expect(written()).toEqual([['#{job.note}', 'typed on']]);
+  calls[0].succeed([[]]);
+});
+
 it('is written when its row moves beyond those that have been fetched', async () => {
   const names = ['a', 'b', 'c'];
   setCollection(

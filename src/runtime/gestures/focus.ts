@@ -1,7 +1,8 @@
 import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
 import { getModelValue } from '../tree/converter';
 import type { ZuxNode } from '../tree/zux-node';
-import { findPlace, isOvertaken } from '../update/overtaken';
+import { isInsideCriticalSection } from '../update/critical-section';
+import { findPlace, isOfFormerRecord, isOvertaken } from '../update/overtaken';
 import { findComponent, followElement } from './follow-element';
 
 type FocusCallback = (event: FocusEvent) => void;
@@ -11,6 +12,8 @@ let focused: HTMLElement | null = null;
 let typed: string | null = null;
 /** Where it belonged when he began. */
 let place: string | null = null;
+/** Whether the model was still at work by then on what he had done before: what comes of that doesn't end his typing. */
+let isAhead = false;
 /** Lets the user go on in a field that hasn't come back yet; true once it has. */
 let interrupted: (() => boolean) | null = null;
 /** The field in an element that is being drawn anew. */
@@ -27,8 +30,11 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
       callback?.(event);
     });
     listen(element, 'input', () => {
-      const node = typed === null ? findComponent(element) : null;
-      place = node ? findPlace(node, 'value') : place;
+      if (typed === null) {
+        const node = findComponent(element);
+        place = node && findPlace(node, 'value');
+        isAhead = isInsideCriticalSection();
+      }
       typed = element.value;
     });
   }
@@ -61,9 +67,13 @@ export function findTypedNode(): ZuxNode | null {
 
 /** What is being typed there gives way when the model has come to hold something else than the former value. */
 export function followModel(node: ZuxNode, formerValue: unknown): void {
-  if (findTypedNode() === node && (isOvertaken(node, formerValue) || findPlace(node, 'value') !== place)) {
+  if (findTypedNode() === node && (givesWay(node, formerValue) || findPlace(node, 'value') !== place)) {
     typed = null;
   }
+}
+
+function givesWay(node: ZuxNode, formerValue: unknown): boolean {
+  return isAhead ? isOfFormerRecord(node, 'value') : isOvertaken(node, formerValue);
 }
 
 /** Who has selected all of a text is about to type another one, whatever the field shows by then. */
@@ -123,12 +133,14 @@ export function keepTyping(around: HTMLElement): () => void {
     }
     successor.focus({ preventScroll: true });
     const present = findComponent(successor);
-    if (isTyped && present && present !== node && isOvertaken(present, modelValue)) {
+    if (isTyped && present && present !== node && givesWay(present, modelValue)) {
       return true;
     }
     if (isTyped) {
+      const wasAhead = isAhead;
       successor.value = value;
       raise(successor, 'input');
+      isAhead = wasAhead;
     }
     if (hasAll) {
       successor.select();
