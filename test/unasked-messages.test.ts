@@ -101,3 +101,19 @@ it('what was refused is judged anew by the next command, and is told once when i
   await page.getByText('"from":30,"till":40').waitFor();
   expect(await page.locator('[aria-invalid]').count()).toBe(0);
 });
+
+it('a refusal that is over before the user has read it is told no more', async () => {
+  const page = await openOrder();
+  const { keyboard } = page;
+  await page.getByLabel('Note').tap();
+  for (const text of ['soon', '30', '40']) {
+    await keyboard.press('Control+A');
+    await keyboard.type(text);
+    await keyboard.press('Tab');
+  }
+  await page.locator('.zux-fault', { hasText: 'From is after till' }).waitFor();
+  await page.getByText('Send', { exact: true }).tap();
+  await page.getByText('"from":30,"till":40').waitFor();
+  await page.waitForTimeout(1200);
+  expect(await page.locator('.messageBox').count()).toBe(0);
+});

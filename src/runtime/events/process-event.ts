@@ -19,7 +19,7 @@ import {
 import { applyChanges } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
-import { clearFaults } from '../validation/faults';
+import { forgetFault } from '../validation/faults';
 import { runAsBatch } from './batch-event';
 import { type ActionRunner, performAction } from './component-action';
 import { type ComponentEvent, StayingActionEvent, ValueChangeEvent } from './event-objects';
@@ -76,7 +76,7 @@ export function processZuxEvent(
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   const entered = name && isNode(node) ? { node, name, value } : null;
   if (entered) {
-    clearFaults(entered.node);
+    forgetFault(entered.node);
     keepEntered(entered);
   }
   const start = () => {

@@ -48,6 +48,11 @@ function findBox(): MessageBox | undefined {
   return element ? getData(element, 'messageBox') : undefined;
 }
 
+/** Takes back what the user hasn't read yet, and needn't any more. */
+export function withdrawUnread(text: string): void {
+  findBox()?.withdraw(text);
+}
+
 /** What the user has been told since the last OK. */
 export function shownTexts(): (string | null)[] {
   return [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
@@ -109,12 +114,30 @@ class MessageBox {
     if (detail) {
       text.append(make('br'), detail);
     }
-    const last = this.contentElement.querySelector('.zux-messages-last');
-    last?.classList.remove('zux-messages-last');
-    text.classList.toggle('zux-messages-first', !last);
-    text.classList.add('zux-messages-last');
     const icon = make('div', { class: `zux-messages-icon zux-messages-icon-${style}` });
     this.contentElement.append(make('div', { class: 'zux-messages-item', role: 'listitem' }, text, icon));
+    this.markEnds();
+  }
+
+  private markEnds(): void {
+    const texts = this.contentElement.querySelectorAll('.zux-messages-text');
+    for (const [i, { classList }] of texts.entries()) {
+      classList.toggle('zux-messages-first', i === 0);
+      classList.toggle('zux-messages-last', i === texts.length - 1);
+    }
+  }
+
+  /** Without any message left it doesn't open. */
+  withdraw(text: string): void {
+    const { messageBoxElement: box, contentElement } = this;
+    if (box.style.display === 'none') {
+      const texts = [...contentElement.querySelectorAll('.zux-messages-text')];
+      texts.find(({ textContent }) => textContent === text)?.parentElement?.remove();
+      this.markEnds();
+      if (contentElement.childElementCount === 0) {
+        box.remove();
+      }
+    }
   }
 
   addFooter(container: HTMLElement): void {

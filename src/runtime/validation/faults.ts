@@ -1,6 +1,6 @@
 import { make } from '../../platform/dom';
 import { CLICK_DELAY } from '../gestures/focus';
-import { followMessages } from '../messages/message-box';
+import { followMessages, withdrawUnread } from '../messages/message-box';
 import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { getTextValue } from '../util/values';
@@ -49,6 +49,18 @@ export function clearFaults(node?: ZuxNode): void {
     control?.removeAttribute('aria-describedby');
   }
   faults = faults.filter((fault) => !isOver(fault));
+}
+
+/** For a component with a new value: what the user has yet to read about the former one is over. */
+export function forgetFault(node: ZuxNode): void {
+  const former = faults.find((fault) => isSuccessor(node, fault.node));
+  clearFaults(node);
+  for (const text of former?.text.split('\n') ?? []) {
+    // The same may be wrong elsewhere.
+    if (!faults.some((fault) => fault.text.split('\n').includes(text))) {
+      withdrawUnread(text);
+    }
+  }
 }
 
 /** For a component that has been drawn anew. */
