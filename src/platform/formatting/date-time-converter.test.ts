@@ -81,6 +81,7 @@ it.each([
   ['dd.MM.yy', '06.03.40', new Date(1940, 2, 6, 15, 7, 30)],
   ['dd.MM.yy', '05.03.41', new Date(2041, 2, 5, 15, 7, 30)],
   ['HH:mm', '9:05', new Date(1940, 2, 5, 9, 5, 30)],
+  ['dd/MM', '06/03', new Date(1940, 2, 6, 15, 7, 30)],
   ['d.M.y H:mm', '5.3.2026 9:05', new Date(2026, 2, 5, 9, 5, 30)],
 ])('leaves as it was what %s says nothing of: %s', (pattern, text, date) => {
   qiv.vq.internal.locale.formatting.twoDigitYearStart = 1950;

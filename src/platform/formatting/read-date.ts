@@ -96,13 +96,9 @@ function everyHalfYear(): Date[] {
 /** What a text of these fields says nothing of. */
 function textsBeside(date: Date, fields: readonly DateField[]): Texts {
   const has = (letters: string) => fields.some(({ letter }) => letters.includes(letter));
-  const day = {
-    y: String(date.getFullYear()).padStart(4, '0'),
-    M: String(date.getMonth() + 1),
-    d: String(date.getDate()),
-  };
   return {
-    ...(has('yMd') ? null : day),
+    ...(has('y') ? null : { y: String(date.getFullYear()).padStart(4, '0') }),
+    ...(has('yMd') ? null : { M: String(date.getMonth() + 1), d: String(date.getDate()) }),
     ...(has('HkhK') ? null : { H: String(date.getHours()) }),
     m: String(date.getMinutes()),
     s: String(date.getSeconds()),
