@@ -164,7 +164,9 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
     if (terms.length === 0) {
       return;
     }
-    for (const term of terms) {
+    // An index may be told of beside what it leads to.
+    const hasIndex = (term: string) => Number(term.includes('['));
+    for (const term of [...terms].sort((a, b) => hasIndex(a) - hasIndex(b))) {
       try {
         writeValue(term, values![term]);
       } catch (error) {

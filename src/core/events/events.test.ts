@@ -57,6 +57,12 @@ describe('a data change event', () => {
     log.mockRestore();
   });
 
+  it('brings what an index leads to that has changed with it', () => {
+    addVariable('shop', { tab: 'a', tabs: { a: 'Apples', b: 'Beans' } });
+    processDataChangeEvent({ variableChanges: { 'shop.tabs[shop.tab]': 'Beets', 'shop.tab': 'b' } });
+    expect(getLocalValue('#{shop.tabs}')).toEqual({ a: 'Apples', b: 'Beets' });
+  });
+
   it('changes rows one by one, and goes on behind a collection that is not cached', () => {
     const providers = { 1: row('Ann'), 2: row('Bob'), 3: row('Cid') };
     const model = {
