@@ -28,7 +28,7 @@ import { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/value
 import { getLocalValue } from './el/values/local-value';
 import * as methodCalls from './el/values/method-calls';
 import { isJavaAvailable } from './el/values/model';
-import { setLocalValue } from './el/values/set-local-value';
+import { setOwnValue } from './el/values/own-values';
 import { setValue } from './el/values/set-value';
 import * as variables from './el/values/variables';
 import { processDataChangeEvent, updateGenericCacheElement } from './events/data-change-event';
@@ -189,7 +189,7 @@ const values = {
   getLocalValue,
   getValue,
   removeVariable: variables.removeVariable,
-  setLocalValue,
+  setLocalValue: setOwnValue,
   setValue,
   setVariable: variables.setVariable,
   startGetValueBatchRequest,

@@ -206,6 +206,12 @@ it('whoever decides by a value has the model asked for what a method may have ch
   const [unknown] = pairs({ '#{m.own}': 'not found' });
   lastCall().succeed([...pairs({ '#{m.n}': 2 }), { ...unknown, '.exception': true }]);
   expect(told()).toEqual([2, true]);
+  qiv.el.setLocalValue({ name: '#{m.own}', value: false }, nothing, nothing);
+  invoke('#{m.go}', [], null, []);
+  decide();
+  expect(lastCall().params).toEqual([['#{m.n}', '#{m.a}']]);
+  lastCall().succeed(pairs({ '#{m.n}': 3, '#{m.a}': true }));
+  expect(told()).toEqual([3, false]);
 });
 
 it('asks again when an answer is lost, but not while the model is busy', () => {

@@ -7,6 +7,7 @@ import { getListOfTerms, getValue } from './get-value';
 import { isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
 import { invokeModel } from './model';
+import { isOwnValue } from './own-values';
 import { isPresent, Question } from './question';
 
 /**
@@ -21,7 +22,7 @@ export function getPresentValue(
   const read = () => getValue(expressions, success, failure);
   const former = new Map(
     getListOfTerms(expressions)
-      .filter((term) => !isPresent(term) && !isOutOfReach(term))
+      .filter((term) => !(isPresent(term) || isOwnValue(term) || isOutOfReach(term)))
       .map((term) => [term, readCache(`#{${term}}`)]),
   );
   if (former.size === 0 || expressions.some((expression) => readCache(expression) === undefined)) {
