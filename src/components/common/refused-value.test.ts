@@ -101,6 +101,14 @@ it('stays also when it is no number and its field is drawn anew', async () => {
   expect([shown(), calls.length, save()[0]]).toEqual([['a lot', '7'], 0, 'invalid']);
 });
 
+it('is sent to the last digit when it reads as before, since a silent model may have changed by now', async () => {
+  showForm();
+  processDataChangeEvent({ variableChanges: { 'order.count': 7.56789 } });
+  await enter('7.568');
+  expect(JSON.stringify(calls.at(-1)!.params)).toContain('"value":7.56789');
+  calls[0].succeed([[]]);
+});
+
 it('is kept from the model when the web view reads no number in it, and is told', async () => {
   showPage('<zux:inputText id="count" label="Pieces" inputType="number" value="#{count}"/>', { count: 1234 });
   await enter('12-3');

@@ -21,26 +21,16 @@ import { ValueChangeEvent } from './event-objects';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
-  const { node, name, value, event, wasLost } = action;
+  const { node, name, value, event } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
   const target = name ? getTargetInRow(node, name, context) : null;
   const modelValue = target && getLocalValue(target);
-  // It may hold more than its text tells.
-  if (
-    target &&
-    value !== modelValue &&
-    value === getTextValue(converter?.getAsString(modelValue) ?? modelValue)
-  ) {
-    return {
-      ...action,
-      value: modelValue,
-      entered: value,
-      former,
-      target: wasLost ? target : null,
-      modelValue,
-    };
+  const isUnchanged = () => value === getTextValue(converter?.getAsString(modelValue) ?? modelValue);
+  if (target && modelValue !== undefined && value !== modelValue && isUnchanged()) {
+    // The value may hold more than its text tells. It is sent all the same: a silent model may have another one by now.
+    return { ...action, value: modelValue, entered: value, former, target, modelValue };
   }
   const label = getTextValue(node.getAttribute('label'));
   const object = converter ? converter.getAsObject(value, label, modelValue) : value;
