@@ -67,13 +67,17 @@ it.each<[string, KeyboardEventInit | null, boolean]>([
   ['pressed elsewhere', null, false],
   ['held since it was pressed elsewhere', { repeat: true }, false],
   ['pressed to end a composed word', { keyCode: 229 }, false],
+  ['taken by a script', { cancelable: true }, false],
 ])('is left by an Enter that is %s, once all others have heard of it', async (_case, pressed, isLeft) => {
   showInput();
   const press = (type: string, init: KeyboardEventInit) =>
     editor().dispatchEvent(new KeyboardEvent(type, { key: 'Enter', bubbles: true, ...init }));
   const heard = vi.fn(() => document.activeElement);
   document.addEventListener('keyup', heard, { once: true });
-  if (pressed) press('keydown', pressed);
+  if (pressed) {
+    document.addEventListener('keydown', (event) => event.preventDefault(), { once: true });
+    press('keydown', pressed);
+  }
   press('keyup', {});
   expect(heard).toHaveReturnedWith(editor());
   await new Promise((done) => setTimeout(done));

@@ -72,19 +72,22 @@ function replaceSelection(text: string): void {
   document.execCommand('insertText', false, text);
 }
 
-/** Where Enter has been pressed and is still held. */
-let pressedIn: ZuxNode | null = null;
+/** Enter while it is held, and where it was pressed. */
+let pressed: { node: ZuxNode; event: KeyboardEvent } | null = null;
 
 /**
  * The key of a phone's keyboard that says "Done" would do nothing by itself, and the keyboard would stay. The field keeps
- * the focus until all others have heard of the key. One that ends a composed word, or was pressed elsewhere, isn't meant.
+ * the focus until all others have heard of the key, and when one of them has taken it. One that ends a composed word, or was
+ * pressed elsewhere, isn't meant.
  */
 export function leaveByEnter(node: ZuxNode, editor: Editor): void {
-  listen(editor, 'keydown', ({ key, keyCode, repeat }) => {
-    if (!repeat) pressedIn = key === 'Enter' && keyCode !== COMPOSING ? node : null;
+  listen(editor, 'keydown', (event) => {
+    const { key, keyCode, repeat } = event;
+    if (!repeat) pressed = key === 'Enter' && keyCode !== COMPOSING ? { node, event } : null;
   });
   listen(editor, 'keyup', ({ key }) => {
-    if (key === 'Enter' && pressedIn === node) setTimeout(() => byId(editor.id)?.blur());
-    pressedIn = null;
+    const isMeant = pressed?.node === node && !pressed.event.defaultPrevented;
+    if (key === 'Enter' && isMeant) setTimeout(() => byId(editor.id)?.blur());
+    pressed = null;
   });
 }

@@ -37,6 +37,7 @@ it('who ends his text by Enter sees at once what comes of it', () => {
   const open = vi.fn();
   field.focus();
   raise(field, 'keydown');
+  raise(field, 'input');
   field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   openInPause(open);
   expect(open).toHaveBeenCalledOnce();

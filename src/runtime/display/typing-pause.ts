@@ -39,19 +39,23 @@ function isTyping(): boolean {
 const watch = (type: string, handle: (target: EventTarget | null, event: Event) => void) =>
   window.addEventListener(type, (event) => handle(event.target, event), true);
 
-watch('keydown', (target, event) => {
-  // Who ends a search by Enter waits for what it finds.
-  const isEnd = (event as KeyboardEvent).key === 'Enter' && (target as Element).matches?.('input');
-  lastKey = isEnd ? Number.NEGATIVE_INFINITY : performance.now();
-});
-watch('input', (target) => {
-  halfTyped = target;
-});
 const leave = (target: EventTarget | null) => {
   if (target === halfTyped) {
     halfTyped = null;
   }
 };
+watch('keydown', (target, event) => {
+  const { key, isComposing } = event as KeyboardEvent;
+  lastKey = performance.now();
+  // Who ends a search by Enter waits for what it finds, also where a script keeps him in the field.
+  if (key === 'Enter' && !isComposing && (target as Element).matches?.('input')) {
+    lastKey = Number.NEGATIVE_INFINITY;
+    leave(target);
+  }
+});
+watch('input', (target) => {
+  halfTyped = target;
+});
 watch('blur', leave);
 watch('change', (target) => {
   if (!(target as Element).matches?.(WHEELS)) {
