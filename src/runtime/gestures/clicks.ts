@@ -77,8 +77,10 @@ let lastLetter = Number.NEGATIVE_INFINITY;
 function pressByKey(event: KeyboardEvent): void {
   const target = event.target as Element;
   const isPress = event.key === 'Enter' || event.key === ' ';
-  if (!isPress && event.key.length === 1 && !target.matches('input, textarea, select')) {
-    lastLetter = event.timeStamp;
+  if (!isPress) {
+    // Any other key, such as Tab, leads to what is to be pressed.
+    const isLetter = event.key.length === 1 && !target.matches('input, textarea, select');
+    lastLetter = isLetter ? event.timeStamp : Number.NEGATIVE_INFINITY;
   }
   if (!isPress || event.defaultPrevented || !target.matches(PRESSED_BY_KEY)) {
     return;

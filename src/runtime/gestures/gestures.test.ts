@@ -379,6 +379,7 @@ it('a covered page takes no keys, and keeps the focus where it is; who types goe
   // Nor does it press what the user has pressed before.
   await press(true, element, '3{Enter}');
   document.removeEventListener('keydown', scan);
+  await userEvent.keyboard('{Tab}');
   expect([scanned, heard]).toEqual([['1', '2', 'Enter', '3', 'Enter'], ['tap']]);
 });
 
