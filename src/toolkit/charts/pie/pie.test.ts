@@ -141,6 +141,11 @@ test('a name that is too long for its label is cut, the number behind it is not'
     .map((slice) => slice.getSliceLabel()?.getTextString().replace(/\s/g, ''));
   expect(labels).toEqual([42, 30, 28].map((value) => expect.stringMatching(`^Clo.*,${value}[.]00%$`)));
   expect(labels.join()).toContain('...,');
+
+  // Where the number is there, all words of the name are.
+  series[0].name = 'Instandhaltungsarbeiten Heizungsanlagen';
+  chart.render({ groups: [''], series });
+  expect(getPie(chart).__getSlices()[0].getSliceLabel()?.getTextString()).toMatch(/^Inst.*Heiz.*42.00%$/);
 });
 
 test('a number stands closer to the pie where it would have no room otherwise, and is left out as a whole', () => {

@@ -206,7 +206,7 @@ export class HyvSliceLabelLayout extends HyvObj {
     const label = this.createText(text, maxWidth, maxLines);
     const name = slice.getSliceInfo().getText() ?? '';
     const number = text?.startsWith(name) && text.slice(name.length);
-    if (label.isTruncated() && number) {
+    if (label.isTruncated() && number && !label.getTextString().endsWith(number.slice(2))) {
       // What stands behind the name is what the label is there for.
       for (let length = name.length - 1; length >= LEAST_LETTERS; length -= 1) {
         const start = name.slice(0, length).replace(/[\s,]+$/, '');
