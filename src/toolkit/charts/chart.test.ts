@@ -137,6 +137,14 @@ test.each(['auto', 'end'])(
   },
 );
 
+test('beside lying bars a legend that would cut its names and theirs goes below', () => {
+  const series = [{ name: 'Working hours in this period', data: [3, 2] }];
+  const options = { chart: { type: 'horizontalBar' }, legend: { position: 'end' } };
+  createChart(options, { series, groups: ['Maintenance visits', 'Repairs'] }, 280, 200);
+  const texts = [...document.querySelectorAll('text')].map((text) => text.textContent);
+  expect(texts).toEqual(expect.arrayContaining([series[0].name, expect.stringMatching('^Maintena')]));
+});
+
 test('a thousand series in a stack are drawn in a moment', () => {
   const names = Array.from({ length: 1000 }, (_, i) => `${i}`);
   const series = names.map((name, i) => ({ name, data: names.map((_, group) => (group === i ? 1 : null)) }));

@@ -112,9 +112,13 @@ function getOrientations({ position, scrolling }: LegendOptions): Orientation[] 
 function measureNames(chart: Chart): number {
   const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
   const longest = names.reduce((a, b) => (b.length > a.length ? b : a), '');
-  const text = new HyvText(chart.getContext(), longest.slice(0, LEAST_LETTERS));
+  const text = new HyvText(chart.getContext(), longest.slice(0, LEAST_LETTERS) + HyvText.ELLIPSIS);
   text.setCSSStyle(new HyvCSSStyle(chart.getOptions().xAxis.tickLabel?.style));
-  return longest.length > LONGEST_SHORT_NAME ? (text.getCachedDims()?.w ?? 0) : 0;
+  // Some styles take their size from the page.
+  chart.addChild(text);
+  const width = text.getCachedDims()?.w ?? 0;
+  chart.removeChild(text);
+  return longest.length > LONGEST_SHORT_NAME ? width : 0;
 }
 
 /**
@@ -132,7 +136,8 @@ function chooseSize(
   const sizes: Size[] = [];
   for (const most of [share, Math.max(share, LARGEST_LEGEND)]) {
     const next = orientations.map((orientation) => measure(orientation, most));
-    sizes.push(...next.filter((size) => most === share || orientations.length < 2 || isHarmless(size)));
+    const isFine = (size: Size) => most === share || isScrolled || isHarmless(size);
+    sizes.push(...next.map((size) => (isFine(size) ? size : measure('horizontal', most))));
     const whole = sizes.filter(({ cut }) => cut === 0);
     if (whole.length) {
       return whole.reduce((a, b) => (b.width * b.height < a.width * a.height ? b : a));
