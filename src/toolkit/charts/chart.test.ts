@@ -89,16 +89,22 @@ test('bars stand on the baseline of their own axis, in a stack on each other', (
 });
 
 test('an area in a stack stands above zero or hangs from it, and changes sides where its value does', () => {
-  const chart = createChart({ chart: { type: 'area', stack: 'on' } }, createData([8, 8], [-2, -4], [6, -6]));
-  const values = chart._currentAreas.map((area) => {
-    const heights = area.getPoints().filter((_, i) => i % 2);
-    return heights.slice(0, -2).map((y) => Math.round(Number(chart.yAxis?.getBoundedValueAt(y))));
-  });
+  const read = (...values: number[][]) => {
+    const chart = createChart({ chart: { type: 'area', stack: 'on' } }, createData(...values));
+    return chart._currentAreas.map((area) => {
+      const heights = area.getPoints().filter((_, i) => i % 2);
+      return heights.slice(0, -2).map((y) => Math.round(Number(chart.yAxis?.getBoundedValueAt(y))));
+    });
+  };
   // Painted from the top of the stack.
-  expect(values).toEqual([
+  expect(read([8, 8], [-2, -4], [6, -6])).toEqual([
     [14, 8, -3, -10],
     [-2, -4],
     [8, 8],
+  ]);
+  expect(read([30, -30], [-20, 20])).toEqual([
+    [-20, 0, 0, 20],
+    [30, 0, 0, -30],
   ]);
 });
 

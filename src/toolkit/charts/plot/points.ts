@@ -2,7 +2,7 @@ import type { HyvChart as Chart } from '../chart';
 import { getXAxisValue } from '../rules/axes';
 import { getDataItem, getSeriesItem, getValue, hasMixedFrequency } from '../rules/data';
 import { hasValue } from '../rules/prepare-data';
-import { getCumulativeValue, getStackBelow, isStacked } from '../rules/stacking';
+import { findSeriesBelow, getCumulativeValue, isStacked } from '../rules/stacking';
 import { getSeriesType } from '../rules/styles';
 import { getValueAxis, roundCoord } from './shapes';
 
@@ -18,7 +18,8 @@ interface Point {
   group: number;
   /** Along the x axis. */
   place: number;
-  coords: [x: number, y: number];
+  x: number;
+  y: number;
 }
 
 export function getPointsForSeries(chart: Chart, series: number): number[][] {
@@ -37,7 +38,7 @@ export function getRuns(chart: Chart, series: number): Run[] {
     const x = isKnown && xAxis?.getCoordAt(place);
     const y = isKnown && yAxis?.getUnboundedCoordAt(getCumulativeValue(chart, series, group) ?? 0);
     if (typeof x === 'number' && typeof y === 'number') {
-      runs[runs.length - 1].push({ group, place, coords: [roundCoord(x), roundCoord(y)] });
+      runs[runs.length - 1].push({ group, place, x: roundCoord(x), y: roundCoord(y) });
     } else if (!(item === null && hasMixedFrequency(chart))) {
       // Only where a series has a date without a value is there a gap: the other dates aren't its own.
       runs.push([]);
@@ -49,10 +50,14 @@ export function getRuns(chart: Chart, series: number): Run[] {
     .map((run) => {
       // Rows with times come in any order.
       run.sort((a, b) => a.place - b.place);
-      const points = isStack
+      const all = isStack
         ? run.flatMap((point, i) => [...changeSides(chart, series, run[i - 1], point), point])
         : run;
-      return { points: points.flatMap(({ coords }) => coords), groups: points.map(({ group }) => group) };
+      const points: number[] = [];
+      for (const { x, y } of all) {
+        points.push(x, y);
+      }
+      return { points, groups: all.map(({ group }) => group) };
     });
 }
 
@@ -66,8 +71,12 @@ function changeSides(chart: Chart, series: number, from: Point | undefined, to: 
   const share = before / (before + after) || 0;
   const between = (a: number, b: number) => a + share * (b - a);
   return [from, to].map((point) => {
-    const [start, end] = [from, to].map(({ group }) => getStackBelow(chart, series, group, isBelow(point)));
-    const y = getValueAxis(chart, series)?.getUnboundedCoordAt(between(start, end)) ?? 0;
-    return { ...point, coords: [between(from.coords[0], to.coords[0]), y] };
+    const sizes = findSeriesBelow(chart, series).map((other) => {
+      const [start, end] = [from, to].map(({ group }) => getValue(chart, other, group) ?? 0);
+      return between(start, end);
+    });
+    const end = sizes.filter((size) => size < 0 === isBelow(point)).reduce((sum, size) => sum + size, 0);
+    const y = getValueAxis(chart, series)?.getUnboundedCoordAt(end) ?? 0;
+    return { ...point, x: between(from.x, to.x), y };
   });
 }

@@ -83,15 +83,14 @@ function stackUp(chart: Chart, includeHidden: boolean): number[][] {
   });
 }
 
-/** What an item stands on, above or below zero. */
-export function getStackBelow(chart: Chart, series: number, group: number, isDown: boolean): number {
-  const sizes = findSeries(
+/** Those that a series stands on in its stack. */
+export function findSeriesBelow(chart: Chart, series: number): number[] {
+  return findSeries(
     chart,
     (other) =>
       other < series &&
       isSeriesRendered(chart, other) &&
       isAssignedToY2(chart, other) === isAssignedToY2(chart, series) &&
       getSeriesType(chart, other) === getSeriesType(chart, series),
-  ).map((other) => getValue(chart, other, group) ?? 0);
-  return sizes.filter((size) => size < 0 === isDown).reduce((sum, size) => sum + size, 0);
+  );
 }
