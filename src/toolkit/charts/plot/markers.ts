@@ -21,7 +21,7 @@ import {
   getMarkerSize,
   getSeriesType,
 } from '../rules/styles';
-import { hasDatatips } from '../rules/tooltips';
+import { getBriefTip, hasDatatips } from '../rules/tooltips';
 import { isBubble } from '../rules/types';
 import { isDataItemRendered, isSeriesRendered } from '../rules/visibility';
 import { getRuns } from './points';
@@ -33,6 +33,9 @@ const MIN_TOUCH_SIZE = 16;
 /** Pixels between points that can be told apart. Those between them are described with the one before. */
 const MIN_DISTANCE = 4;
 const MIN_DISTANCE_WITH_CURSOR = 12;
+
+/** The texts of a thousand points take time. A drawing doesn't wait for them, nor do its first movements. */
+const READING_DELAY = 500;
 
 interface Point {
   series: number;
@@ -69,9 +72,9 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   const hasTips = hasDatatips(chart);
   const hasCursor = chart.__isDataCursorEnabled();
   // An unseen target needs a place of its own to be hit. Where the data cursor finds the values, only readers need it.
-  const isFar = ({ x, y }: Point, [first, ...others]: Point[]) =>
+  const isFar = ({ x, y }: Point, { 0: first, length }: Point[]) =>
     hasCursor
-      ? Math.abs(x - first.x) >= (others.length ? MIN_TOUCH_SIZE : MIN_DISTANCE_WITH_CURSOR)
+      ? Math.abs(x - first.x) >= (length > 1 ? MIN_TOUCH_SIZE : MIN_DISTANCE_WITH_CURSOR)
       : Math.max(Math.abs(x - first.x), Math.abs(y - first.y)) >= MIN_DISTANCE;
   const clusters: Point[][] = [];
   let last: Point[] | undefined;
@@ -86,18 +89,30 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
     const size = getMarkerSize(chart, series, group);
     chart._currentMarkers.push({ series, group, x, y, width: size, height: size });
   }
-  return clusters.map(([point, ...others]) => {
+  const markers = clusters.map(([point]) => {
     const marker = createMarker(chart, point);
-    describe(
-      marker,
-      chart,
-      series,
-      point.group,
-      others.map(({ group }) => group),
-    );
+    describe(marker, chart, series, point.group);
     HyvChartObjPeer.associate(marker, chart, series, point.group);
     return marker;
   });
+  if (clusters.some(({ length }) => length > 1)) {
+    const { xAxis } = chart;
+    setTimeout(() => {
+      // New data may have come.
+      if (chart.xAxis === xAxis) {
+        markers.forEach((marker, i) => {
+          describeOthers(marker, chart, clusters[i]);
+        });
+      }
+    }, READING_DELAY);
+  }
+  return markers;
+}
+
+/** In brief, the points that have no room for a marker. */
+function describeOthers(marker: HyvMarker, chart: Chart, [, ...others]: Point[]): void {
+  const tips = others.map(({ series, group }) => getBriefTip(chart, series, group));
+  marker.setAriaProperty('label', [marker.getAriaProperty('label'), ...tips].join('\n'));
 }
 
 function getPoints(chart: Chart, series: number): Point[] {

@@ -10,7 +10,7 @@ import type { HyvChart as Chart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
 import { getItemRecord, isAssignedToY2 } from '../rules/data';
 import { getBorderColor } from '../rules/styles';
-import { getBriefTip, getDatatip } from '../rules/tooltips';
+import { getDatatip } from '../rules/tooltips';
 
 /** Takes fingers without being seen. */
 export const invisibleFill = new HyvSolidFill('#FFFFFF', 0.001);
@@ -44,16 +44,9 @@ export function addBackground(
   return background;
 }
 
-/** Lets screen readers tell what the item's tip tells, and in brief the items that have no room for a shape. */
-export function describe(
-  shape: HyvContainer,
-  chart: Chart,
-  series: number,
-  group: number,
-  others: number[] = [],
-): void {
+/** Lets screen readers tell what the item's tip tells. */
+export function describe(shape: HyvContainer, chart: Chart, series: number, group: number): void {
   const isTapped = chart.isSelectionSupported() || getItemRecord(chart, series, group)?.action;
-  const tips = others.map((other) => getBriefTip(chart, series, other));
   shape.setAriaRole(isTapped ? 'button' : 'img');
-  shape.setAriaProperty('label', [getDatatip(shape, chart, series, group), ...tips].join('\n'));
+  shape.setAriaProperty('label', getDatatip(shape, chart, series, group));
 }
