@@ -33,15 +33,6 @@ function renderRows(
   space: HyvRectangle,
 ): number {
   let height = 0;
-  let shift = 0;
-  for (const [i, label] of second.entries()) {
-    const above = first[i] && getBox(first[i]);
-    shift = above ? above.w / 2 : shift;
-    if (label) {
-      // It begins below the beginning of the label above.
-      label.setX(label.getX() + (isLocaleR2L() ? shift : -shift));
-    }
-  }
   for (const row of [first, second]) {
     let labels = row.filter((label) => label !== null);
     const rowHeight = Math.max(0, ...labels.map((label) => getBox(label).h));

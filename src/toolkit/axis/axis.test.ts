@@ -295,6 +295,22 @@ describe('times', () => {
     expect(Math.max(...steps) - Math.min(...steps)).toBeLessThan(1);
   });
 
+  it.each([13, 22])('never stand above the name of another month (%d px)', (size) => {
+    for (let day = 1; day <= 92; day += 1) {
+      const first = new Date(2025, 9, day);
+      const data = times(first, 36, (date, i) => date.setDate(date.getDate() + i));
+      const info = draw('bottom', data, { tickLabel: { style: `font-size: ${size}px` } }).__getInfo();
+      const labels = read();
+      const names = labels.filter(({ text }) => /[a-z]/.test(text));
+      for (const { text, box } of labels.filter((label) => !names.includes(label))) {
+        const time = new Date((info?.getValueAt(box.left + box.width / 2) ?? 0) + DAY / 2);
+        const name = names.filter((other) => other.box.left < box.left + 2).at(-1)?.text;
+        const month = time.toLocaleDateString('en', { month: 'short' });
+        expect(name?.slice(0, 3) ?? month, `${text} from ${first.toDateString()}`).toBe(month);
+      }
+    }
+  });
+
   it('take the middle when there is only one', () => {
     const info = draw('bottom', cases[6][1]).__getInfo();
     expect(info?.getCoordAt(start.getTime())).toBe(LENGTH / 2);

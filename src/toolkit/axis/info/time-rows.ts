@@ -68,7 +68,8 @@ export function nameChanges(names: Row, wholes: Row, isDue: boolean[], gap: numb
   let isMissing = false;
   for (const [i, spot] of row.entries()) {
     isMissing ||= isDue[i];
-    const whole = spot && isMissing ? wholes[i] : null;
+    // At the end of the axis, one that is moved back would name the times before it.
+    const whole = spot && isMissing && wholes[i]?.coord === spot.coord ? wholes[i] : null;
     if (whole && ![last, followers[i]].some((other) => other && isOver(whole, other, gap))) {
       row[i] = whole;
       isMissing = false;

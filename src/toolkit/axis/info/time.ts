@@ -135,7 +135,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return this.arrange(context, rougher);
     }
     const isDue = texts.map((text) => !!text.isDue);
-    const [names, wholes] = [measure('second'), measure('whole')].map((row) => row.map(this.startAtPlace));
+    const [names, wholes] = [measure('second'), measure('whole')].map((row) => this.beginBelow(first, row));
     const second = nameChanges(names, wholes, isDue, gap);
     return this.isHorizontal()
       ? [first, second]
@@ -150,17 +150,26 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return spot && { ...spot, start: spot.start + shift, end: spot.end + shift };
   };
 
-  /** Side by side, the texts of the second row begin at their times, which are then read as a change. */
-  private readonly startAtPlace = (spot: LabelSpot | null): LabelSpot | null => {
-    if (!spot || !this.isHorizontal()) {
-      return spot;
+  /** Side by side, the texts of the second row begin where those above them do, which are then read as a change. */
+  private beginBelow(above: Spots, row: Spots): Spots {
+    if (!this.isHorizontal()) {
+      return row;
     }
-    const width = spot.end - spot.start;
     const [left, right] = this.getLabelEnds();
-    // At the end of the axis they are moved back into the drawing.
-    const start = isLocaleR2L() ? Math.max(spot.coord - width, left) : Math.min(spot.coord, right - width);
-    return { ...spot, side: 'start', start, end: start + width };
-  };
+    return row.map((spot, i) => {
+      if (!spot) {
+        return null;
+      }
+      const width = spot.end - spot.start;
+      const shift = ((above[i]?.end ?? 0) - (above[i]?.start ?? 0)) / 2;
+      const place = isLocaleR2L() ? spot.coord + shift : spot.coord - shift;
+      // At the ends of the axis they are moved back into the drawing.
+      const [least, most] = isLocaleR2L() ? [left + width, right] : [left, right - width];
+      const coord = Math.max(Math.min(place, most), least);
+      const start = isLocaleR2L() ? coord - width : coord;
+      return { ...spot, side: 'start', coord, start, end: start + width };
+    });
+  }
 
   override getGridLines(context: HyvContext): HyvLine[] {
     const { majorTick } = this.Options;
