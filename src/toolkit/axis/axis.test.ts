@@ -84,6 +84,12 @@ test.each<[string, AxisData, AxisOptions, string]>([
     { tickLabel: { converter: wholeNumbers } },
     '0 0.05 0.1 0.15 0.2 0.25 0.3 0.35',
   ],
+  [
+    'large ones, of which zero stays',
+    { minDataValue: -5, maxDataValue: 3 },
+    { tickLabel: { style: 'font-size: 30px' } },
+    '-4 -2 0 2 4',
+  ],
 ])('numbers are written true to their ticks: %s', (_, data, options, expected) => {
   expect(drawTexts('left', data, options).join(' ')).toBe(expected);
 });

@@ -30,11 +30,11 @@ export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: nu
   return false;
 }
 
-/** Leaves out as many after each label as it takes for the rest to be read. */
-export function skipLabels(spots: (LabelSpot | null)[], gap: number): (LabelSpot | null)[] {
+/** Leaves out as many between labels as it takes for the rest to be read. One of them always stays. */
+export function skipLabels(spots: (LabelSpot | null)[], gap: number, kept = 0): (LabelSpot | null)[] {
   let skip = 0;
-  while (isOverlapping(spots, skip, gap)) {
+  while (isOverlapping(spots.slice(kept % (skip + 1)), skip, gap)) {
     skip += 1;
   }
-  return spots.filter((_, i) => i % (skip + 1) === 0);
+  return spots.filter((_, i) => (i - kept) % (skip + 1) === 0);
 }

@@ -10,7 +10,7 @@ import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
 import { getTrueDecimals, HyvLinearScaleAxisValueFormatter, toFixedText } from '../value-formatter';
 import { createStroke } from './axis-info';
-import type { Tick } from './label-spots';
+import { skipLabels, type Tick } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from './nice-scale';
 
@@ -76,7 +76,13 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }
     const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
-    const findSpots = (scaling?: string | null) => this.selectLabels(context, this.write(ticks, scaling));
+    const zero = this.getUnboundedCoordAt(0);
+    const findSpots = (scaling?: string | null) => {
+      const texts = this.write(ticks, scaling);
+      // Values above and below zero are read from there.
+      const kept = texts.findIndex(({ coord }) => coord === zero);
+      return skipLabels(this.measureLabels(context, texts), this.getLabelGap(), Math.max(kept, 0));
+    };
     const scaling = this.Options.tickLabel?.scaling;
     const spots = findSpots(scaling);
     // One number alone tells nothing of the others.
