@@ -113,13 +113,20 @@ it('shows a collection that stands in a row, or behind an index, also after othe
   expect(page.textContent).toBe('bm');
 });
 
-it.each(['there', 'refused'])('shows its former rows until those within the new ones are %s', (answer) => {
+it.each([
+  ['there', 'iterator'],
+  ['refused', 'iterator'],
+  ['there', 'listView'],
+  ['refused', 'listView'],
+])('shows its former rows until those within the new ones are %s (%s)', (answer, tag) => {
   const pathOf = (key: string) => `orders.collectionModel.treeNodeBindings.providers["${key}"].lines`;
   const linesOf = (key: string, name: string) => collectionModel(pathOf(key), [{ name }]);
   const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
   setCollection('orders', [{ name: 'A', lines: { collectionModel: linesOf('K0', 'a') } }]);
+  const order = textOf('#{order.name}') + inner;
+  const row = tag === 'listView' ? `<zux:listItem>${order}</zux:listItem>` : order;
   const page = showPage(
-    `<zux:view><zux:iterator value="#{orders.collectionModel}" var="order">${textOf('#{order.name}')}${inner}</zux:iterator></zux:view>`,
+    `<zux:view><zux:${tag} value="#{orders.collectionModel}" var="order">${row}</zux:${tag}></zux:view>`,
   );
   const orders = collectionModel('orders', [{ name: 'B' }, { name: 'A' }]);
   processDataChangeEvent({ variableChanges: { 'orders.collectionModel': orders } });

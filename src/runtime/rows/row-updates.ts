@@ -5,7 +5,7 @@ import { updateRow } from '../update/update-pass';
 import { keepsFormerRows } from './late-rows';
 import { forgetChanged, mergeRows } from './merge-rows';
 import { getPlainRows } from './plain-rows';
-import type { RowFacets } from './stamp-rows';
+import { noteRecord, type RowFacets } from './stamp-rows';
 import { walkRowsWithKeys } from './walk-rows';
 
 /**
@@ -30,6 +30,7 @@ export function applyRowUpdates(
   walkRowsWithKeys(node, keys, (key, row) => {
     // A row that isn't shown yet has no nodes.
     updateRow(node, key, facets);
+    noteRecord(node, key, row);
     getPlainRows(node)?.notePushed(Number(key), row);
     updated++;
   });

@@ -1,4 +1,4 @@
-import { quoteKey, TreeNodeIterator } from '../../core';
+import { quoteKey, TreeNode, TreeNodeIterator } from '../../core';
 import { buildVisitCallback } from '../tree/build-visit';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -21,9 +21,10 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
     node.childNodes.keepRows(new Set());
     node.isOutdated = false;
     notePlainRows(node);
+    node.setAttributeResolvedValue('_records', new Map());
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
-  walkRows(node, (key, _row, index) => createRow(node, facets, context, key, index), start, end);
+  walkRows(node, (key, row, index) => createRow(node, facets, context, key, row, index), start, end);
   node.setAttributeResolvedValue('_areRowsReady', context._allNodesReadyToRender);
 }
 
@@ -32,11 +33,24 @@ export function createRow(
   facets: RowFacets,
   context: VisitContext,
   key: StampKey,
+  row: unknown,
   index: number,
 ): void {
   node.createStampedChildren(key, facets);
   node.visitStampedChildren(key, facets, null, context, buildVisitCallback);
   node.setAttributeResolvedValue('_oldMaxRows', index + 1);
+  noteRecord(node, key, row);
+}
+
+/** By key, what a collection's rows held when their nodes were last brought up to date. */
+export function getRecords(node: ZuxNode): Map<string, unknown> {
+  return node.attr.get('_records') as Map<string, unknown>;
+}
+
+export function noteRecord(node: ZuxNode, key: StampKey, row: unknown): void {
+  if (row instanceof TreeNode) {
+    getRecords(node).set(String(key), row.provider);
+  }
 }
 
 /**
