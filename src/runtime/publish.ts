@@ -326,4 +326,4 @@ Object.assign(zux, events);
 Object.assign(qiv.vq.api.zux, { addMessage, processZuxEvent: processing.processZuxEvent });
 Object.assign(qiv.vq.internal.zux, eventsInternals);
 Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi });
-registerRenderers('zux', { validationGroup });
+registerRenderers('zux', { validationGroup: { create: validationGroup, laysSideBySide: true } });

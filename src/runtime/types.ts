@@ -38,6 +38,8 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
    * finger that scrolls it goes on. Its listeners ask the element for its node.
    */
   findScroller?(element: HTMLElement): HTMLElement;
+  /** It only lays its plain children out, all in the same way: when rows come or go among them, the others may stay. */
+  laysSideBySide?: true;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;

@@ -28,7 +28,7 @@ export {
 export { keepState, readState } from './view-state';
 
 registerRenderers('zux', {
-  view: createView,
+  view: { create: createView, laysSideBySide: true },
   spacer: createSpacer,
   verbatim: createVerbatim,
   goLink: createGoLink,

@@ -9,6 +9,7 @@ import {
   ZuxNodeStates,
 } from '../../runtime';
 
+const { NONE, REFRESH } = ZuxNodeChangeResult;
 /** The plain children are what is repeated. */
 const ROW = [null];
 
@@ -36,7 +37,7 @@ export const iterator: Renderer = {
 
   updateChildren(node, change) {
     return change.hasChanged('value')
-      ? applyRowUpdates(node, ROW, change, ZuxNodeChangeResult.NONE)
-      : ZuxNodeChangeResult.REFRESH;
+      ? applyRowUpdates(node, ROW, change, NONE, undefined, REFRESH)
+      : REFRESH;
   },
 };

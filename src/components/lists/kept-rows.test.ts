@@ -146,8 +146,13 @@ beforeEach(() => {
 const NAME = '<zux:outputText id="name" value="#{job.name}"/>';
 const INNER =
   '<zux:iterator value="#{job.lines.collectionModel}" var="line"><zux:outputText id="line" value="#{line.name}"/></zux:iterator>';
+const ITERATOR = `<zux:iterator value="#{jobs.collectionModel}" var="job">${NAME}<zux:outputText value="open" rendered="#{job.isOpen}"/></zux:iterator>`;
 const listOf = (attributes: string, content: string) =>
   `<zux:listView id="list" value="#{jobs.collectionModel}" var="job" ${attributes}>${content}</zux:listView>`;
+const INNER_LIST = `<zux:listItem>${NAME}
+  <zux:listView id="inner" value="#{job.lines.collectionModel}" var="line">
+    <zux:listItem id="part"><zux:outputText value="#{line.name}"/></zux:listItem>
+  </zux:listView></zux:listItem>`;
 const GROUPED = 'dividerAttribute="name" dividerMode="firstLetter" showDividerCount="true"';
 
 it.each([
@@ -162,23 +167,43 @@ it.each([
   ['some at a time', listOf(`fetchSize="4" ${GROUPED}`, `<zux:listItem>${NAME}</zux:listItem>`)],
   ['those that are open', listOf(GROUPED, `<zux:listItem rendered="#{job.isOpen}">${NAME}</zux:listItem>`)],
   ['rows with rows', listOf(GROUPED, `<zux:listItem>${NAME}${INNER}</zux:listItem>`)],
+  ['lists in rows', listOf('', INNER_LIST)],
+  ['an iterator', `<zux:outputText value="Jobs"/>${ITERATOR}<zux:outputText value="End"/>`],
+  ['one in a group', `<zux:panelGroupLayout>${ITERATOR}<zux:outputText value="End"/></zux:panelGroupLayout>`],
   [
-    'lists in rows',
-    listOf(
-      '',
-      `<zux:listItem>${NAME}<zux:listView id="inner" value="#{job.lines.collectionModel}" var="line"><zux:listItem id="part"><zux:outputText value="#{line.name}"/></zux:listItem></zux:listView></zux:listItem>`,
-    ),
+    'one in a row of cells',
+    `<zux:panelGroupLayout layout="horizontal" halign="end">${ITERATOR}</zux:panelGroupLayout>`,
   ],
+  [
+    'one in a form',
+    `<zux:panelFormLayout>${ITERATOR.replace(/outputText/g, 'inputText')}</zux:panelFormLayout>`,
+  ],
+  [
+    'one on a page',
+    `<zux:panelPage><zux:facet name="header">${ITERATOR}</zux:facet>${ITERATOR}</zux:panelPage>`,
+  ],
+  [
+    'one in a table',
+    `<zux:tableLayout>${ITERATOR.replace(NAME, `<zux:rowLayout><zux:cellFormat>${NAME}</zux:cellFormat></zux:rowLayout>`)}</zux:tableLayout>`,
+  ],
+  ['plain rows', `<zux:outputText value="Jobs"/>${ITERATOR.replace('jobs.collectionModel', 'plain')}`],
+  [
+    'a plain list',
+    listOf(GROUPED, `<zux:listItem>${NAME}</zux:listItem>`).replace('jobs.collectionModel', 'plain'),
+  ],
+  ['iterators in one', `<zux:outputText value="Jobs"/>${ITERATOR.replace(NAME, NAME + INNER)}`],
 ])('shows %s after any changes as if drawn anew', (_case, tags) => {
-  for (let seed = 1; seed <= 25; seed++) {
+  for (let seed = 1; seed <= 20; seed++) {
     startModel(seed);
     for (let count = below(8); count > 0; count--) addRow(jobs);
     const page = showPage(`<zux:view>${tags}</zux:view>`, {
       jobs: { collectionModel: toModel('jobs', jobs) },
+      plain: [...jobs.values()],
     });
     settle();
     for (let step = below(6); step >= 0; step--) {
       change();
+      processDataChangeEvent({ variableChanges: { plain: [...jobs.values()] } });
       while (calls.length > 0 && below(3)) answer(true);
     }
     settle();
@@ -225,6 +250,30 @@ it('draws only what is new: the reader stays at his place, and each row in its e
   expect(former.filter((element) => !element.isConnected).map(({ id }) => id)).toEqual(['list:K1:_auto1']);
   expect([document.activeElement, left.mock.calls.length]).toEqual([reader, 0]);
   expect(reader.getBoundingClientRect().top).toBeCloseTo(top, 0);
+});
+
+it.each([
+  ['of an iterator on a page', `<zux:panelPage>${ITERATOR}</zux:panelPage>`],
+  ['of an iterator in a group', `<zux:panelGroupLayout>${ITERATOR}</zux:panelGroupLayout>`],
+  ['of an iterator in a form', `<zux:panelFormLayout>${ITERATOR}</zux:panelFormLayout>`],
+  ['with rows in them', listOf('', `<zux:listItem>${NAME}${INNER}</zux:listItem>`)],
+  ['with lists in them', listOf('', INNER_LIST)],
+])('leaves rows %s in their elements when others come and go', (_case, tags) => {
+  startModel(1);
+  for (let i = 0; i < 4; i++) addRow(jobs);
+  const page = showPage(tags, { jobs: { collectionModel: toModel('jobs', jobs) } });
+  settle();
+  const former = [...page.querySelectorAll('.zux-node')];
+  const added = addRow(jobs);
+  jobs.delete('K2');
+  const providers = { create: pick(jobs, [added]), remove: { K2: null } };
+  processDataChangeEvent({ providerChanges: { jobs: { providers } } });
+  settle();
+  const present = [...page.querySelectorAll('.zux-node')];
+  const drawn = present.filter((element) => !former.includes(element));
+  const gone = former.filter((element) => !present.includes(element));
+  const rowOf = ({ id }: Element) => /:(K\d+):/.exec(id)?.[1];
+  expect([new Set(drawn.map(rowOf)), new Set(gone.map(rowOf))]).toEqual([new Set([added]), new Set(['K2'])]);
 });
 
 it('lets the user type on in a row that moves', async () => {

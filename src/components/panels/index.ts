@@ -7,9 +7,9 @@ import { createCellFormat, createRowLayout, createTableLayout } from './table-la
 
 registerRenderers('zux', {
   panelPage,
-  panelFormLayout: createPanelFormLayout,
+  panelFormLayout: { create: createPanelFormLayout, laysSideBySide: true },
   panelLabelAndMessage: createPanelLabelAndMessage,
-  panelGroupLayout: createPanelGroupLayout,
+  panelGroupLayout: { create: createPanelGroupLayout, laysSideBySide: true },
   tableLayout: createTableLayout,
   rowLayout: createRowLayout,
   cellFormat: createCellFormat,

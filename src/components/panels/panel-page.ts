@@ -15,6 +15,7 @@ export const panelPage: Renderer<HTMLElement> = {
   },
 
   findScroller: contentOf,
+  laysSideBySide: true,
 
   postDisplay(page, node) {
     Object.assign(contentOf(page), readState(getClientState, node.getId()));

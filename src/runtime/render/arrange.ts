@@ -1,5 +1,5 @@
 import { keepTyping } from '../gestures/focus';
-import { removeZuxDomNode } from './removal';
+import { processDestroy, processPreDestroy } from './removal';
 
 /**
  * Puts elements in the place of others that stand side by side, before the next one. Those that are among both stay, and
@@ -7,28 +7,29 @@ import { removeZuxDomNode } from './removal';
  */
 export function arrange(
   parent: Element,
-  former: readonly Element[],
+  former: readonly HTMLElement[],
   wanted: readonly HTMLElement[],
   next: Element | null,
 ): void {
   const places = new Map(former.map((element, place) => [element, place]));
   const still = findStill(wanted, places);
-  for (const element of wanted) {
-    places.delete(element);
-  }
-  for (const element of places.keys()) {
-    if (!removeZuxDomNode(element as HTMLElement)) {
-      element.remove();
-    }
+  const isWanted = new Set(wanted);
+  const gone = former.filter((element) => !isWanted.has(element));
+  const goOnTyping = [...gone, ...wanted.filter((element) => !still.has(element))].map(keepTyping);
+  for (const element of gone) {
+    processPreDestroy(element);
+    processDestroy(element);
+    element.remove();
   }
   let following = next;
   for (const element of [...wanted].reverse()) {
     if (!still.has(element)) {
-      const goOnTyping = keepTyping(element);
       parent.insertBefore(element, following);
-      goOnTyping();
     }
     following = element;
+  }
+  for (const goOn of goOnTyping) {
+    goOn();
   }
 }
 

@@ -14,6 +14,8 @@ export class ZuxNodeChangeTracker {
   readonly nodesToRecreate: ZuxNode[] = [];
   /** By the closest node around them that is on the screen. */
   readonly descendentChanges = new Map<ZuxNode, ZuxDescendentChanges>();
+  /** Those of them that only get and lose rows among their children. */
+  readonly nodesToArrange = new Set<ZuxNode>();
   private readonly results = new Map<ZuxNode, ZuxNodeChangeResult>();
   private readonly changes = new Map<ZuxNode, Change>();
 

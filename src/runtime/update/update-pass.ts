@@ -1,5 +1,6 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
 import { keepFocus, nameDocument } from '../gestures/focus-place';
+import { arrangeChildren, isArranged } from '../render/arrange-children';
 import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
 import { buildVisitCallback } from '../tree/build-visit';
@@ -45,6 +46,9 @@ function updateInTurn(request: ZuxNodeUpdateArguments): void {
     visitNodes([...tracker.descendentChanges.keys()], (node) => {
       const changes = tracker.descendentChanges.get(node)!;
       const action = node.__getDescendentChangeAction(changes);
+      if (action === RERENDER && tracker.getChangeResult(node) !== RERENDER && isArranged(node, changes)) {
+        tracker.nodesToArrange.add(node);
+      }
       tracker.setDescendentChangesResult(node, action === REPLACE ? RERENDER : action);
       return VisitResult.ACCEPT;
     });
@@ -171,7 +175,7 @@ function applyChange(node: ZuxNode): VisitResult {
   if (result === REFRESH) {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
-  } else if (result === RERENDER) {
+  } else if (result === RERENDER && !(tracker.nodesToArrange.has(node) && arrangeChildren(node))) {
     node.rerenderNode();
   }
   return VisitResult.ACCEPT;
