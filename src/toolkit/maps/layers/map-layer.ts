@@ -79,7 +79,7 @@ export class HyvMapLayer extends AnimatedLayer {
         animation.setOnEnd(this.OnAnimationEnd, this);
         animation.play();
       } else {
-        removeAll(old.getContainers());
+        destroyAll(old.getContainers());
       }
     }
   }
@@ -111,7 +111,7 @@ export class HyvMapLayer extends AnimatedLayer {
   }
 
   OnAnimationEnd(): void {
-    removeAll(this.replacement?.old.getContainers() ?? []);
+    destroyAll(this.replacement?.old.getContainers() ?? []);
     this.replacement = null;
   }
 
@@ -140,5 +140,13 @@ export class HyvMapLayer extends AnimatedLayer {
 export function removeAll(objects: HyvContainer[]): void {
   for (const object of objects) {
     object.getParent()?.removeChild(object);
+  }
+}
+
+/** The shadows of what doesn't come back would stay in the drawing. */
+export function destroyAll(objects: HyvContainer[]): void {
+  removeAll(objects);
+  for (const object of objects) {
+    object.destroy();
   }
 }

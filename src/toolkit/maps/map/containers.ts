@@ -1,5 +1,6 @@
 import { HyvContainer, type HyvContext, HyvMatrix } from '../../../toolkit';
 import type { HyvPanZoomCanvas } from '../canvas/canvas';
+import { destroyAll } from '../layers/map-layer';
 
 /** All that one description draws. What keeps its size on the screen lies above what the zoom scales. */
 export class MapContainers {
@@ -50,8 +51,7 @@ export class MapContainers {
   }
 
   remove(): void {
-    this.content.getParent()?.removeChild(this.content);
-    this.overlay.getParent()?.removeChild(this.overlay);
+    destroyAll([this.content, this.overlay]);
   }
 
   /** While the map moves by itself, what would have to be placed anew at each step stays away. */

@@ -45,10 +45,10 @@ function createLayer(dice: Dice, id: number): MapDataLayer {
   };
 }
 
-/** All that is painted, in its order, each shape with what the groups around it say. */
+/** All that is painted, in its order, each shape with what the groups around it say, and the shadows. */
 function describe(root: Element): string[] {
   const shapes = [...root.querySelectorAll(':scope :not(g, defs, defs *)')];
-  return shapes.map((shape) => {
+  const paint = shapes.map((shape) => {
     const around: string[] = [];
     for (let element: Element | null = shape; element && element !== root; element = element.parentElement) {
       const attributes = [...element.attributes]
@@ -59,6 +59,7 @@ function describe(root: Element): string[] {
     }
     return `${shape.localName} ${around.join(' ')}`;
   });
+  return [`${root.querySelectorAll('filter').length} shadows`, ...paint];
 }
 
 function draw(options: object, ...steps: MapDataLayer[][]): string[] {
