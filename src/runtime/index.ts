@@ -3,6 +3,7 @@ import { startPageRuntime } from './display/start';
 import { followPresses } from './gestures/clicks';
 import { followCoasting } from './gestures/coasting';
 import { followDeviceSize } from './gestures/device-size';
+import './gestures/key-scrolling';
 
 export { agent } from './display/agent';
 export {

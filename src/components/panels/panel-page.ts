@@ -1,11 +1,5 @@
-import { listen, make } from '../../platform/dom';
-import {
-  getClientState,
-  getCurrentContainer,
-  type Renderer,
-  setClientState,
-  type ZuxNode,
-} from '../../runtime';
+import { make } from '../../platform/dom';
+import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
 import { keepState, readState } from '../common';
 
 export const panelPage: Renderer<HTMLElement> = {
@@ -58,40 +52,3 @@ function createFooter(node: ZuxNode): HTMLElement | null {
 function contentOf(page: HTMLElement): HTMLElement {
   return page.querySelector<HTMLElement>(':scope > .zux-panelPage-content')!;
 }
-
-/** How far a key scrolls what has this height, in pixels. */
-const STEPS: Record<string, (height: number) => number> = {
-  ArrowDown: () => 40,
-  ArrowUp: () => -40,
-  PageDown: (height) => height * 0.875,
-  PageUp: (height) => height * -0.875,
-  End: () => Number.MAX_SAFE_INTEGER,
-  Home: () => Number.MIN_SAFE_INTEGER,
-};
-
-/** The browser itself scrolls only what the focus is in, and a new page begins at its heading. */
-function scrollByKey(event: KeyboardEvent): void {
-  const { key, shiftKey, ctrlKey, altKey, metaKey, defaultPrevented } = event;
-  const page = getCurrentContainer();
-  const content = page?.querySelector<HTMLElement>('.zux-panelPage-content');
-  const step = STEPS[key === ' ' ? (shiftKey ? 'PageUp' : 'PageDown') : key];
-  const target = event.target as Element;
-  const isTaken = defaultPrevented || target.matches('input, textarea, select, button, [contenteditable]');
-  if (
-    !step ||
-    !content ||
-    page?.inert ||
-    isTaken ||
-    ctrlKey ||
-    altKey ||
-    metaKey ||
-    content.contains(target)
-  ) {
-    return;
-  }
-  event.preventDefault();
-  content.scrollBy({ top: step(content.clientHeight) });
-}
-
-// Whoever else wants the key has had it by then.
-listen(window, 'keydown', scrollByKey);
