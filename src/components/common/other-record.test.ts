@@ -19,9 +19,18 @@ const push = (customer: unknown) =>
 const editor = () => byId<HTMLInputElement>('note__inputElement')!;
 const written = () => JSON.stringify(calls.map(({ params }) => params)).match(/"value":[^,}]+/g) ?? [];
 
-const ann = { name: 'Ann', note: '', isNew: false, stars: 3, kind: 'a', kinds: ['a'], day: '2026-03-05' };
+const ann = {
+  name: 'Ann',
+  city: 'Rome',
+  note: '',
+  isNew: false,
+  stars: 3,
+  kind: 'a',
+  kinds: ['a'],
+  day: '2026-03-05',
+};
 const ITEMS = '<zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>';
-const bob = { ...ann, name: 'Bob' };
+const bob = { ...ann, name: 'Bob', city: 'Oslo' };
 
 beforeAll(loadTestLocales);
 afterEach(endInput);
@@ -49,8 +58,8 @@ it.each([
   ['another one in the place of a new one', { id: null, ...ann }, { id: 2, ...bob }, ''],
   [
     'the same with another state',
-    { ...ann, city: 'Rome', state: 'new' },
-    { ...ann, city: 'Rome', state: 'told' },
+    { name: 'Ann', note: '', state: 'new' },
+    { id: 1, ...ann, state: 'told' },
     'VIP',
   ],
   ['the same with other figures', ann, { ...ann, stars: 4, seen: '10:05' }, 'VIP'],
