@@ -47,8 +47,8 @@ const leave = (target: EventTarget | null) => {
 watch('keydown', (target, event) => {
   const { key, isComposing } = event as KeyboardEvent;
   lastKey = performance.now();
-  // Who ends a search by Enter waits for what it finds, also where a script keeps him in the field.
-  if (key === 'Enter' && !isComposing && (target as Element).matches?.('input')) {
+  // Who ends a search or presses something by Enter waits for what comes, also where a script keeps him in the field.
+  if (key === 'Enter' && !isComposing && !(target as Element).matches?.('textarea')) {
     lastKey = Number.NEGATIVE_INFINITY;
     leave(target);
   }
