@@ -261,6 +261,16 @@ describe('times', () => {
     expect(first?.flatMap((label) => label?.getTextString() ?? []).join(' ')).toBe(expected);
   });
 
+  it('are two at least where these have room', () => {
+    const weeks = times(start, 12, (date, i) => date.setDate(1 + i * 7));
+    const converter = {
+      getAsString: (date: unknown) => (date as Date).toLocaleDateString('en'),
+      getAsObject: Number,
+    };
+    const labels = drawTexts('bottom', weeks, { tickLabel: { converter, style: 'font-size: 26px' } });
+    expect(labels).toHaveLength(2);
+  });
+
   it.each(['ltr', 'rtl'])('begin both rows at the same edge (%s)', (dir) => {
     document.documentElement.dir = dir;
     draw('bottom', cases[0][1]);

@@ -16,7 +16,7 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
   const isFree = (kept: Row) => !isOverlapping(kept, 0, gap);
   const widest = Math.max(...spots.map(({ start, end }) => end - start)) + gap;
   const isFar = (spot: LabelSpot, other?: LabelSpot) =>
-    !other || Math.abs(other.coord - spot.coord) >= widest;
+    !other || (Math.abs(other.coord - spot.coord) >= widest && !isOver(spot, other, gap));
   const free: LabelSpot[] = [];
   for (const spot of spots) {
     if (isFar(spot, free[free.length - 1])) {
@@ -33,8 +33,9 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
     const least = Math.min(...distances);
     const sum = distances.reduce((a, b) => a + b, 0);
     return (
-      // Two are always even.
-      (kept.length > 2 || kept.length * 2 >= free.length) &&
+      // One alone tells nothing of the others, and two are always even.
+      kept.length > 1 &&
+      (kept.length > 2 || free.length <= 4) &&
       distances.length >= (sum / least) * LEAST_SHARE &&
       distances.every((distance) => distance % least === 0)
     );

@@ -156,16 +156,16 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return row;
     }
     const [left, right] = this.getLabelEnds();
+    let last = isLocaleR2L() ? right : left;
     return row.map((spot, i) => {
       if (!spot) {
         return null;
       }
       const width = spot.end - spot.start;
       const shift = ((above[i]?.end ?? 0) - (above[i]?.start ?? 0)) / 2;
-      const place = isLocaleR2L() ? spot.coord + shift : spot.coord - shift;
-      // At the ends of the axis they are moved back into the drawing.
-      const [least, most] = isLocaleR2L() ? [left + width, right] : [left, right - width];
-      const coord = Math.max(Math.min(place, most), least);
+      // None comes before an earlier one, and at the end of the axis they are moved back into the drawing.
+      last = isLocaleR2L() ? Math.min(spot.coord + shift, last) : Math.max(spot.coord - shift, last);
+      const coord = isLocaleR2L() ? Math.max(last, left + width) : Math.min(last, right - width);
       const start = isLocaleR2L() ? coord - width : coord;
       return { ...spot, side: 'start', coord, start, end: start + width };
     });
