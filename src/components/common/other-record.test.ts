@@ -30,7 +30,7 @@ const ann = {
   day: '2026-03-05',
 };
 const ITEMS = '<zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>';
-const bob = { ...ann, name: 'Bob', city: 'Oslo' };
+const bob = { ...ann, name: 'Bob' };
 
 beforeAll(loadTestLocales);
 afterEach(endInput);
@@ -56,12 +56,7 @@ it.each([
   ['none', ann, { '.null': true }, ''],
   ['the same, of whom little was known', { name: 'Ann', note: '' }, { id: 1, ...ann }, 'VIP'],
   ['another one in the place of a new one', { id: null, ...ann }, { id: 2, ...bob }, ''],
-  [
-    'the same with another state',
-    { name: 'Ann', note: '', state: 'new' },
-    { id: 1, ...ann, state: 'told' },
-    'VIP',
-  ],
+  ['the same with another state', { id: 1, ...ann, state: 'new' }, { id: 1, ...ann, state: 'told' }, 'VIP'],
   ['the same with other figures', ann, { ...ann, stars: 4, seen: '10:05' }, 'VIP'],
   ['the same under another name', { id: 1, ...ann }, { id: 1, ...bob }, 'VIP'],
   ['the same, stored by now', { id: null, ...ann }, { id: 1, ...ann }, 'VIP'],

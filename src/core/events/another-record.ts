@@ -5,8 +5,8 @@ type Members = Record<string, unknown>;
 
 /**
  * Whether the record that the model has sent is another one than the former, and not just the same again with other
- * members. Both are known by their `id`; without one, and as long as it is new, a record stays the same with half of its
- * texts, since figures are worked out anew all the time. The page may know no more of it than a name and a state.
+ * members. Both are known by their `id`; without one, and as long as it is new, by their texts, since figures are worked out
+ * anew all the time. One text may be all that tells two people apart, and what is typed for one mustn't reach the other.
  */
 export function isAnotherRecord(former: unknown, now: unknown): boolean {
   if (!isRecord(former) || !isRecord(now)) {
@@ -17,8 +17,9 @@ export function isAnotherRecord(former: unknown, now: unknown): boolean {
   }
   const texts = Object.keys(former).filter((name) => !name.startsWith('.') && isText(former[name]));
   // Of a record that was never sent as a whole, what is known may say nothing about which one it is.
-  const kept = texts.filter((name) => former[name] === now[name]);
-  return texts.length > 0 ? kept.length * 2 < texts.length : former instanceof PartialRecord;
+  return texts.length > 0
+    ? texts.some((name) => former[name] !== now[name])
+    : former instanceof PartialRecord;
 }
 
 function isRecord(value: unknown): value is Members {
