@@ -136,7 +136,7 @@ interface Notes {
 
 /** What can be touched, on a page or in a popup that takes input. */
 const TARGETS = ['.zux-commandButton', '.checkbox', '.zux-outputText', 'input']
-  .map((target) => `:is(.zux-view-container.current, .zux-popup):not([inert]) ${target}`)
+  .map((target) => `:is(.zux-view-container.current, .zux-popup):not([inert], [aria-hidden=true]) ${target}`)
   .join();
 
 /** Taps at random, while answers take up to 600 ms. */

@@ -392,6 +392,10 @@ it('what comes under the finger is held off only for the second tap of two', asy
     return element.inert;
   };
   touch(element);
+  // As the page below a popup is.
+  document.body.ariaHidden = 'true';
+  expect(isHeldOff()).toBe(false);
+  document.body.ariaHidden = null;
   expect(isHeldOff()).toBe(true);
   await vi.waitFor(() => expect(element.inert).toBe(false));
   expect(isHeldOff()).toBe(false);

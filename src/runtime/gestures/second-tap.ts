@@ -45,7 +45,8 @@ export function holdOffUnderFinger(): void {
     for (const down of [-REACH, 0, REACH]) {
       for (const element of document.elementsFromPoint(clientX + right, clientY + down)) {
         const pressed = element.closest('.zux-node') && element.closest<HTMLElement>(PRESSABLE);
-        if (pressed) {
+        // The page below a popup isn't reached anyway, and gets the focus back when that closes.
+        if (pressed && !pressed.closest('[aria-hidden=true]')) {
           met.add(pressed);
         }
       }
