@@ -140,8 +140,9 @@ export function hideRow(row: HTMLElement, isHidden: boolean): void {
 export function countRows(list: HTMLElement): void {
   for (const divider of list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')) {
     const counter = divider.querySelector('.zux-listView-dividerCounterText');
-    if (counter) {
-      counter.textContent = String(rowsBelow(divider).length);
+    const count = String(rowsBelow(divider).length);
+    if (counter && counter.textContent !== count) {
+      counter.textContent = count;
     }
   }
 }
