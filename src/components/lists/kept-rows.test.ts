@@ -276,6 +276,32 @@ it.each([
   expect([new Set(drawn.map(rowOf)), new Set(gone.map(rowOf))]).toEqual([new Set([added]), new Set(['K2'])]);
 });
 
+it.each([
+  ['rows', `<zux:listItem>${NAME}${INNER}</zux:listItem>`],
+  ['lists', INNER_LIST],
+])(
+  'shows the %s in a row until it hears of the new ones, and waits for none on the next page',
+  (_case, item) => {
+    startModel(1);
+    const first = addRow(jobs);
+    const [{ name: line }] = (lines.get(first) as Rows).values();
+    const show = () => showPage(listOf('', item), { jobs: { collectionModel: toModel('jobs', jobs) } });
+    const tell = (providers: object) => processDataChangeEvent({ providerChanges: { jobs: { providers } } });
+    const page = show();
+    settle();
+    jobs.set(first, { name: 'new', isOpen: true });
+    tell({ update: pick(jobs, [first]) });
+    expect(page.textContent?.replace(/\s/g, '')).toBe(`new${line}`);
+    settle();
+    tell({ create: pick(jobs, [addRow(jobs)]) });
+    answer();
+    const next = show();
+    while (calls.length > 0) answer();
+    expect(next.querySelectorAll('[id$=":name"]')).toHaveLength(2);
+    settle();
+  },
+);
+
 it('lets the user type on in a row that moves', async () => {
   startModel(1);
   for (let i = 0; i < 4; i++) addRow(jobs);

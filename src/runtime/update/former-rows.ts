@@ -1,3 +1,4 @@
+import { isOfPage } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { markNodeForUpdate } from './mark-node-for-update';
@@ -26,10 +27,10 @@ export function awaitInnerRows(node: ZuxNode, holder = node.__getClosestRendered
 }
 
 /** For a node that has been updated. Its collection may have come, with others in it, or be missing now. */
-export function followInnerRows(node: ZuxNode, wasShown: boolean): void {
+export function followInnerRows(node: ZuxNode, hadRows: boolean): void {
   const isMissing = node.state === INITIAL && node.getAttribute('value') === undefined;
   const holder = awaited.get(node);
-  if (awaited.delete(node) ? !isMissing : isMissing && wasShown && isInRow(node)) {
+  if (awaited.delete(node) ? !isMissing : isMissing && hadRows && isInRow(node)) {
     awaitInnerRows(node, holder);
   }
 }
@@ -89,10 +90,10 @@ function lacksRows(holder: string): boolean {
   return [...awaited].some(([node, id]) => id === holder && node.state === INITIAL && isAttached(node));
 }
 
-/** Not when it has been made anew since. */
+/** Not when it has been made anew since, or its page has gone. */
 function isAttached(node: ZuxNode): boolean {
   const { parent } = node;
-  return parent === null || (parent.childNodes.find(node) !== undefined && isAttached(parent));
+  return parent ? parent.childNodes.find(node) !== undefined && isAttached(parent) : isOfPage(node);
 }
 
 function isInRow({ key, parent }: ZuxNode): boolean {

@@ -59,6 +59,8 @@ export function updateAttributes(
 
   if (misses.collectionModelMiss) {
     dropChildren(node);
+    // Else the former rows would pass for known ones.
+    node.attr.delete('value');
     node.state = INITIAL;
   } else if (misses.cacheMiss) {
     if (node.isRendered()) {

@@ -111,6 +111,8 @@ function updateNode(
 ): VisitResult {
   const previousState = node.getState();
   const wasShown = isShown(node);
+  // An iterator has no element.
+  const hadRows = wasShown || (node.isFlattenable() && node.isRendered());
   const change = updateAttributes(node, affected, collectionChanges);
   const newState = node.getState();
   if (newState === UNRENDERED) {
@@ -131,7 +133,7 @@ function updateNode(
   if (!hasNoRows && result !== REPLACE && result !== NONE) {
     node.visit(new VisitContext(), buildVisitCallback);
   }
-  followInnerRows(node, wasShown);
+  followInnerRows(node, hadRows);
   const state = node.getState();
   perf.trace(
     'applyUpdatesToZuxNodeHierarchy',
