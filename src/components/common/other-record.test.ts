@@ -68,8 +68,10 @@ it.each([
   push(now);
   calls.pop()?.succeed(pairs({ '#{s.customer.note}': { '.null': true } }));
   expect([editor().value, document.activeElement]).toEqual([shown, editor()]);
+  // Who types on hasn't seen it yet.
+  await userEvent.keyboard('!');
   editor().blur();
-  expect(written()).toEqual(shown === 'VIP' ? ['"value":"VIP"'] : []);
+  expect(written()).toEqual(shown === 'VIP' ? ['"value":"VIP!"'] : []);
 });
 
 it('is shown when another index leads to him', async () => {

@@ -30,6 +30,9 @@ export function limitLength(node: ZuxNode, editor: Editor): void {
 export function watchTyping(node: InputTextNode, editor: Editor): void {
   let isComposing = false;
   const insert = (event: Event, text: string | null) => {
+    if (editor.readOnly) {
+      return;
+    }
     const limit = readLimit(node);
     if (text && limit && !isComposing) {
       const room = limit - measure(node, editor.value) + measure(node, selectedText(editor));

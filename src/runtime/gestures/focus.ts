@@ -1,4 +1,5 @@
 import { byId, type ElementLike, elementOf, listen, raise } from '../../platform/dom';
+import { openInPause } from '../display/typing-pause';
 import { getModelValue } from '../tree/converter';
 import type { ZuxNode } from '../tree/zux-node';
 import { isInsideCriticalSection } from '../update/critical-section';
@@ -10,7 +11,7 @@ type FocusCallback = (event: FocusEvent) => void;
 let focused: HTMLElement | null = null;
 /** The text of the focused field when the user last changed it. */
 let typed: string | null = null;
-/** Where it belonged when he began. */
+/** Where it belonged when he began. It stays when his text gives way. */
 let place: string | null = null;
 /** Whether the model was still at work by then on what he had done before: what comes of that doesn't end his typing. */
 let isAhead = false;
@@ -26,7 +27,7 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
     listen(element, 'focus', (event) => {
       focused = element;
       interrupted = null;
-      typed = null;
+      typed = place = null;
       callback?.(event);
     });
     listen(element, 'input', () => {
@@ -123,6 +124,7 @@ export function keepTyping(around: HTMLElement): () => void {
   const { value, selectionStart, selectionEnd } = field;
   const hasAll = isText && isAllSelected(field);
   let isTyped = isText && value === typed;
+  const hasGivenWay = isText && (field.readOnly || (typed === null && place !== null));
   const node = findComponent(field);
   const modelValue = node && getModelValue(node);
   const findSuccessor = followElement(field) as () => HTMLInputElement | null;
@@ -133,7 +135,8 @@ export function keepTyping(around: HTMLElement): () => void {
     }
     successor.focus({ preventScroll: true });
     const present = findComponent(successor);
-    if (isTyped && present && present !== node && givesWay(present, modelValue)) {
+    if (hasGivenWay || (isTyped && present && present !== node && givesWay(present, modelValue))) {
+      takeInPause(successor);
       return true;
     }
     if (isTyped) {
@@ -158,6 +161,16 @@ export function keepTyping(around: HTMLElement): () => void {
       raise(field, 'blur');
     }
   };
+}
+
+/** Whoever types on without looking up would add the rest of his text to another one. */
+function takeInPause(field: HTMLInputElement): void {
+  const take = () => {
+    field.readOnly = false;
+  };
+  field.readOnly = true;
+  openInPause(take);
+  field.addEventListener('pointerdown', take);
 }
 
 /** The click that follows a touch at the latest after this time is what gives a field the focus. */
