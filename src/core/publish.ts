@@ -28,7 +28,7 @@ import { flushGetValueBatchRequest, startGetValueBatchRequest } from './el/value
 import { getLocalValue } from './el/values/local-value';
 import * as methodCalls from './el/values/method-calls';
 import { isJavaAvailable } from './el/values/model';
-import { setOwnValue } from './el/values/own-values';
+import { forScripts } from './el/values/own-values';
 import { setValue } from './el/values/set-value';
 import * as variables from './el/values/variables';
 import { processDataChangeEvent, updateGenericCacheElement } from './events/data-change-event';
@@ -184,14 +184,12 @@ qiv.vq.internal.context.getELResolver();
 // Model values
 
 const values = {
-  addVariable: variables.addVariable,
+  ...forScripts,
   flushGetValueBatchRequest,
   getLocalValue,
   getValue,
   removeVariable: variables.removeVariable,
-  setLocalValue: setOwnValue,
   setValue,
-  setVariable: variables.setVariable,
   startGetValueBatchRequest,
 };
 const elOperations = {

@@ -212,6 +212,10 @@ it('whoever decides by a value has the model asked for what a method may have ch
   expect(lastCall().params).toEqual([['#{m.n}', '#{m.a}']]);
   lastCall().succeed(pairs({ '#{m.n}': 3, '#{m.a}': true }));
   expect(told()).toEqual([3, false]);
+  qiv.el.setVariable('mine', 4);
+  invoke('#{m.go}', [], null, []);
+  getPresentValue(['#{mine}'], success, nothing);
+  expect(told()).toEqual([4]);
 });
 
 it('asks again when an answer is lost, but not while the model is busy', () => {
