@@ -98,8 +98,8 @@ function getMarkersForSeries(chart: Chart, series: number): HyvMarker[] {
   if (clusters.some(({ length }) => length > 1)) {
     const { xAxis } = chart;
     setTimeout(() => {
-      // New data may have come.
-      if (chart.xAxis === xAxis) {
+      // New data may have come, or the chart may have left the page.
+      if (chart.xAxis === xAxis && chart.getDimensions()) {
         markers.forEach((marker, i) => {
           describeOthers(marker, chart, clusters[i]);
         });
