@@ -79,10 +79,10 @@ function pressByKey(event: KeyboardEvent): void {
   const isPress = event.key === 'Enter' || event.key === ' ';
   if (!isPress) {
     // Any other key, such as Tab, leads to what is to be pressed.
-    const isLetter = event.key.length === 1 && !target.matches('input, textarea, select');
+    const isLetter = event.key.length === 1 && !target.matches?.('input, textarea, select');
     lastLetter = isLetter ? event.timeStamp : Number.NEGATIVE_INFINITY;
   }
-  if (!isPress || event.defaultPrevented || !target.matches(PRESSED_BY_KEY)) {
+  if (!isPress || event.defaultPrevented || !target.matches?.(PRESSED_BY_KEY)) {
     return;
   }
   // Else the page would scroll.

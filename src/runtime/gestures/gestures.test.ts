@@ -376,11 +376,13 @@ it('a covered page takes no keys, and keeps the focus where it is; who types goe
   const scan = ({ key }: KeyboardEvent) => scanned.push(key);
   document.addEventListener('keydown', scan);
   await press(false, element, '12{Enter}');
+  // Scripts that read a scanner tell of its keys on the document.
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: '9' }));
   // Nor does it press what the user has pressed before.
   await press(true, element, '3{Enter}');
   document.removeEventListener('keydown', scan);
   await userEvent.keyboard('{Tab}');
-  expect([scanned, heard]).toEqual([['1', '2', 'Enter', '3', 'Enter'], ['tap']]);
+  expect([scanned, heard]).toEqual([['1', '2', 'Enter', '9', '3', 'Enter'], ['tap']]);
 });
 
 it('what comes under the finger is held off only for the second tap of two', async () => {
