@@ -10,7 +10,7 @@ export interface ElementPlace<Owner extends NodePlace = NodePlace> {
   /** What its id adds to the component's; null without an id. */
   suffix: string | null;
   index: number;
-  /** Drawings bring what is selected to the front, where it has another index. */
+  /** Goes before the index, since others may have come or gone. */
   label: string | null;
 }
 
@@ -32,9 +32,17 @@ export function findElementPlace(element: HTMLElement): ElementPlace<ZuxNode> | 
     : {
         node,
         suffix: null,
-        index: [...element.closest('.zux-node')!.querySelectorAll(PARTS)].indexOf(element),
+        index: listParts(element.closest('.zux-node')!).indexOf(element),
         label,
       };
+}
+
+/** In the order in which they are read: drawings bring what is selected to the front. */
+function listParts(component: Element): HTMLElement[] {
+  const parts = [...component.querySelectorAll<HTMLElement>(`${PARTS}, [aria-owns]`)];
+  const owned = parts.map((part) => byId(part.getAttribute('aria-owns') ?? ''));
+  const raised = new Set(owned);
+  return parts.flatMap((part, i) => owned[i] ?? (raised.has(part) ? [] : part));
 }
 
 /** The element in that place of the component that has come instead. */
@@ -45,7 +53,8 @@ export function elementAt(
   if (!present || suffix !== null) {
     return present && byId(present.getId() + suffix);
   }
-  const parts = [...(present.getElement()?.querySelectorAll<HTMLElement>(PARTS) ?? [])];
+  const component = present.getElement();
+  const parts = component ? listParts(component) : [];
   const isNamed = (part?: HTMLElement) => part?.getAttribute('aria-label') === label;
   return (label && [parts[index], ...parts].find(isNamed)) || (parts[index] ?? null);
 }
