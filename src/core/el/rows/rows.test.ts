@@ -15,7 +15,9 @@ import {
   type TreeNodeIterator,
   tokenSubsitution,
 } from '../..';
+import { level } from '../../base';
 import { pairs, useJava } from '../../java.fixture';
+import { Performance } from '../../perf/logger';
 
 const calls = useJava();
 const PROVIDERS = 'bindings.emp.collectionModel.treeNodeBindings.providers';
@@ -73,6 +75,13 @@ describe('a cursor', () => {
     const row = success.mock.calls[0][1][0].value as TreeNode;
     expect([row.rowKey(), row.getProvider()]).toEqual(['K2', { name: 'Bob' }]);
     expect(cursor.getCachedRowCount(0)).toBe(3);
+  });
+
+  it('times any number of requests that wait at the same time', () => {
+    const log = vi.spyOn(Performance, 'logp');
+    for (let count = 0; count < 40; count++) cursor.nextSet();
+    for (const call of calls) call.succeed({});
+    expect(log.mock.calls.filter(([severity]) => severity === level.SEVERE)).toEqual([]);
   });
 
   it('takes no placeholder of a waiting request for a row', () => {

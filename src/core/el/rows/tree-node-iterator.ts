@@ -1,7 +1,7 @@
 import { level, logInfoResource } from '../../base';
 import { invokeMethod } from '../../channel/invoke-method';
 import { describeError, describeSource } from '../../events/describe';
-import { start, stop } from '../../perf/timing';
+import { start, startCall, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
 import { rowNames, splitPath } from '../names';
 import { setMember } from '../own-member';
@@ -102,8 +102,8 @@ export class TreeNodeIterator extends CachedRows {
     const key = model.treeNodeBindings?.keys[index];
     const question = new Question();
     let isOver = true;
+    const stopTiming = startCall(FETCH_LABEL);
     const merge = (_request: unknown, rows: unknown) => {
-      stop(FETCH_LABEL);
       start(UPDATE_LABEL);
       // Another answer may have brought the collection anew.
       this.updateProviders(getCachedModel(this.id) ?? model, rows as Record<string, DataRecord>, question);
@@ -120,17 +120,15 @@ export class TreeNodeIterator extends CachedRows {
           isOver && callback(...answer),
     );
     const report = (request: unknown, error: unknown) => {
-      stop(FETCH_LABEL);
       const label = 'TreeNodeIterator.fetchSet';
       const problem = `${describeSource(request)} ${describeError(error)}`;
       logInfoResource('QIVInfoBundle', level.WARNING, label, 'MSG_UNABLE_TO_FETCH_SET', problem);
     };
-    start(FETCH_LABEL);
     ask(
       question,
       (...callbacks) => this.invoke('fetchSetRelativeTo', [direction, key], ...callbacks),
-      [merge, ...successes],
-      [report, ...toList(failure)],
+      [stopTiming, merge, ...successes],
+      [stopTiming, report, ...toList(failure)],
     );
   }
 
