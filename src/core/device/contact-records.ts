@@ -1,5 +1,5 @@
+import { toJavaDate } from '../../core';
 import { level, logInfoResource } from '../base';
-import { toJavaDate } from './java-values';
 
 interface Contact {
   displayName?: string | null;

@@ -1,6 +1,4 @@
-import { isNull, TYPE_PROPERTY } from '../../core';
-
-const DATE = 'java.util.Date';
+import { asDate, isNull } from '../../core';
 
 type Fields = Record<string, unknown>;
 
@@ -15,12 +13,7 @@ export function fromJava(value: unknown): unknown {
   if (typeof value !== 'object') {
     return value;
   }
-  const fields = value as Fields;
-  return fields[TYPE_PROPERTY] === DATE ? new Date(fields.time as number) : copyFields(fields, fromJava);
-}
-
-export function toJavaDate(date: Date): object {
-  return { [TYPE_PROPERTY]: DATE, time: date.getTime() };
+  return asDate(value) ?? copyFields(value as Fields, fromJava);
 }
 
 /** Some web views keep a position's values in its class: on the way to Java nothing of it would be left. */

@@ -1,3 +1,4 @@
+import { asDate, toJavaDate } from '../../core';
 import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
 
@@ -20,7 +21,7 @@ export function toWire(value: unknown): unknown {
     return { '.null': true };
   }
   if (value instanceof Date) {
-    return { '.type': 'java.util.Date', time: value.getTime() };
+    return toJavaDate(value);
   }
   if (Array.isArray(value)) {
     return value.map(toWire);
@@ -52,15 +53,15 @@ function listNames(value: object): string[] {
 }
 
 export function fromWire(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null || value instanceof Date) {
+  if (typeof value !== 'object' || value === null) {
     return value;
   }
-  const record = value as { '.null'?: boolean; '.type'?: string; time?: number };
-  if (record['.null']) {
+  if ((value as { '.null'?: boolean })['.null']) {
     return null;
   }
-  if (record['.type'] === 'java.util.Date') {
-    return new Date(record.time as number);
+  const date = asDate(value);
+  if (date) {
+    return date;
   }
   return Array.isArray(value)
     ? value.map(fromWire)
