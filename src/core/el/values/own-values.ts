@@ -1,16 +1,14 @@
-import { namesOf } from '../names';
+import { keyOf, namesOf } from '../names';
 import { type NameValuePair, type OneOrMore, toList } from './callbacks';
-import { Question } from './question';
 import { isCallback, setLocalValue } from './set-local-value';
 import { addVariable, setVariable } from './variables';
 
 /** What scripts have set on the page alone: the model doesn't know it, and no method changes it. */
-const own = new Question();
-own.end();
+const own = new Set<string>();
 
 function noteOwn(expression: string): void {
   const names = namesOf(expression);
-  if (names) own.addChange(names);
+  if (names) own.add(keyOf(names));
 }
 
 /** The published ways for scripts to do so. */
@@ -36,5 +34,6 @@ export const forScripts = {
 
 export function isOwnValue(term: string): boolean {
   const names = namesOf(`#{${term}}`);
-  return names !== undefined && own.hasChanged(names);
+  const key = names && keyOf(names);
+  return key !== undefined && [...own].some((known) => key.startsWith(known));
 }
