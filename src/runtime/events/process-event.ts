@@ -84,8 +84,8 @@ export function processZuxEvent(
       done.reject(GONE);
     } else if (done.state() === 'pending') {
       process(node, type, name, value, event, done, offer);
-    } else if (name && isNode(node)) {
-      releaseEntered(node, name);
+    } else if (entered) {
+      releaseEntered(entered.node, entered.name);
     }
     wait?.end();
   };
