@@ -6,7 +6,7 @@ import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxCollectionChange } from './changes';
 import { updatePage } from './critical-section';
-import { noteReplaced, showReplaced } from './overtaken';
+import { leadsInto, noteReplaced, showReplaced } from './overtaken';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
@@ -90,7 +90,7 @@ export function followAgain(isNewPage: boolean): void {
 /** Whether the page has yet to show a new state of what holds the value. */
 export function isOutdated(expression: string): boolean {
   const path = expression.slice(2);
-  return [...(pending?.terms ?? [])].some((term) => path.startsWith(term) && /[.[]/.test(path[term.length]));
+  return [...(pending?.terms ?? [])].some((term) => leadsInto(path, term));
 }
 
 function findAffected({ terms, pushed, details }: Pending): ZuxNodeUpdateArguments {

@@ -34,7 +34,12 @@ export function showReplaced(update: () => void): void {
  */
 export function isOfFormerRecord(node: ZuxNode, name: string): boolean {
   const path = replaced.length > 0 ? findPlace(node, name) : null;
-  return path !== null && replaced.some((term) => path.startsWith(term) && /[.[]/.test(path[term.length]));
+  return path !== null && replaced.some((term) => leadsInto(path, term));
+}
+
+/** Whether the path leads through the term to something within it. */
+export function leadsInto(path: string, term: string): boolean {
+  return path.startsWith(term) && /[.[]/.test(path[term.length]);
 }
 
 /** Where the attribute's value belongs at this moment. */
