@@ -1,5 +1,5 @@
 import { listen, make } from '../../platform/dom';
-import { enterByFocus, isFocusLost, rememberFocus } from '../gestures/focus-place';
+import { enterByFocus, focus, isFocusLost, rememberFocus } from '../gestures/focus-place';
 import { bodyPage } from './page-container';
 
 /** Something that the user has to do with before he goes on with the page: a popup, a picker or messages. */
@@ -64,10 +64,7 @@ export function closeLayer(box: HTMLElement): void {
 }
 
 function enter({ box, dialog = box }: Layer): void {
-  if (dialog.tabIndex < 0) {
-    dialog.tabIndex = -1;
-  }
-  dialog.focus({ preventScroll: true });
+  focus(dialog);
 }
 
 /** What lay above it gives the focus to what lies below it. */

@@ -169,8 +169,8 @@ export function isFocusLost(element = document.activeElement): boolean {
   return !element || element === document.body || element.closest('[inert]') !== null;
 }
 
-/** Whether it has it now. */
-function focus(element: HTMLElement | null, preventScroll = true): boolean {
+/** Gives the focus also to what keys don't reach. Answers whether it has it now. */
+export function focus(element: HTMLElement | null, preventScroll = true): boolean {
   if (element && element.tabIndex < 0) {
     element.tabIndex = -1;
   }
