@@ -2,6 +2,12 @@ import { isOver, isOverlapping, type LabelSpot } from './label-spots';
 
 type Row = (LabelSpot | null)[];
 
+interface CountedLabel extends LabelSpot {
+  place: number;
+  /** How far it is from where labels are counted. */
+  count: number;
+}
+
 /** Of the labels at even steps, so many must be there. */
 const LEAST_SHARE = 0.75;
 
@@ -10,44 +16,49 @@ const LEAST_SHARE = 0.75;
  * room are kept. The first may stand for the end of a period only: before the anchor, it gives way to the next.
  */
 export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: number, gap: number): Row {
-  const spots = row.filter((spot) => spot !== null);
-  const places = new Map(row.map((spot, i) => [spot, i]));
-  const getCount = (spot: LabelSpot) => counts[places.get(spot) ?? 0];
-  const isFree = (kept: Row) => !isOverlapping(kept, 0, gap);
-  const widest = Math.max(...spots.map(({ start, end }) => end - start)) + gap;
-  const isFar = (spot: LabelSpot, other?: LabelSpot) =>
-    !other || (Math.abs(other.coord - spot.coord) >= widest && !isOver(spot, other, gap));
-  const free: LabelSpot[] = [];
-  for (const spot of spots) {
-    if (isFar(spot, free[free.length - 1])) {
-      free.push(spot);
+  const labels = row.flatMap((spot, place) => (spot ? { ...spot, place, count: counts[place] } : []));
+  const widest = Math.max(...labels.map(({ start, end }) => end - start)) + gap;
+  const isFar = (label: LabelSpot, other?: LabelSpot) =>
+    !other || (Math.abs(other.coord - label.coord) >= widest && !isOver(label, other, gap));
+  const free: CountedLabel[] = [];
+  for (const label of labels) {
+    if (isFar(label, free[free.length - 1])) {
+      free.push(label);
     }
   }
-  const find = (step: number) => {
-    const kept = spots.filter((spot) => !step || getCount(spot) % step === 0);
-    const isFirstFree = isFree(kept.slice(0, 2)) || (places.get(kept[0]) ?? 0) >= anchor;
-    return isFirstFree ? kept : kept.slice(1);
+  const isFree = (some: LabelSpot[]) => !isOverlapping(some, 0, gap);
+  const dropFirst = (some: CountedLabel[]) =>
+    isFree(some.slice(0, 2)) || some[0].place >= anchor ? some : some.slice(1);
+  const choose = () => {
+    const all = dropFirst(labels);
+    if (isFree(all)) {
+      return all;
+    }
+    const last = steps[steps.length - 1];
+    const more = Array.from({ length: 12 }, (_, i) => (i + 2) * last);
+    for (const step of [...steps, ...more]) {
+      const some = dropFirst(labels.filter(({ count }) => count % step === 0));
+      // Two are always even.
+      if (isFree(some) && isEven(some) && (some.length > 2 || free.length <= 4)) {
+        return some;
+      }
+    }
+    return free;
   };
-  const isEven = (kept: LabelSpot[]) => {
-    const distances = kept.slice(1).map((spot, i) => getCount(spot) - getCount(kept[i]));
-    const least = Math.min(...distances);
-    const sum = distances.reduce((a, b) => a + b, 0);
-    return (
-      // One alone tells nothing of the others, and two are always even.
-      kept.length > 1 &&
-      (kept.length > 2 || free.length <= 4) &&
-      distances.length >= (sum / least) * LEAST_SHARE &&
-      distances.every((distance) => distance % least === 0)
-    );
-  };
-  const all = find(0);
-  const last = steps[steps.length - 1];
-  const more = Array.from({ length: 12 }, (_, i) => (i + 2) * last);
-  const isReadable = (kept: LabelSpot[]) => isFree(kept) && isEven(kept);
-  const step = isFree(all) ? 0 : [...steps, ...more].find((one) => isReadable(find(one)));
-  const alone = spots.filter((spot, i) => isFar(spot, spots[i - 1]) && isFar(spot, spots[i + 1]));
-  const kept = new Set<LabelSpot | null>([...(step === undefined ? free : find(step)), ...alone]);
-  return row.map((spot) => (kept.has(spot) ? spot : null));
+  const alone = labels.filter((label, i) => isFar(label, labels[i - 1]) && isFar(label, labels[i + 1]));
+  const kept = new Set([...choose(), ...alone].map(({ place }) => place));
+  return row.map((spot, place) => (kept.has(place) ? spot : null));
+}
+
+/** One alone tells nothing of the others. */
+function isEven(labels: CountedLabel[]): boolean {
+  const distances = labels.slice(1).map(({ count }, i) => count - labels[i].count);
+  const least = Math.min(...distances);
+  return (
+    labels.length > 1 &&
+    distances.length >= ((labels[labels.length - 1].count - labels[0].count) / least) * LEAST_SHARE &&
+    distances.every((distance) => distance % least === 0)
+  );
 }
 
 /**
