@@ -70,11 +70,11 @@ function changeSides(chart: Chart, series: number, from: Point | undefined, to: 
   const [before, after] = [from, to].map(({ group }) => Math.abs(getValue(chart, series, group) ?? 0));
   const share = before / (before + after) || 0;
   const between = (a: number, b: number) => a + share * (b - a);
+  const sizes = findSeriesBelow(chart, series).map((other) => {
+    const [start, end] = [from, to].map(({ group }) => getValue(chart, other, group) ?? 0);
+    return between(start, end);
+  });
   return [from, to].map((point) => {
-    const sizes = findSeriesBelow(chart, series).map((other) => {
-      const [start, end] = [from, to].map(({ group }) => getValue(chart, other, group) ?? 0);
-      return between(start, end);
-    });
     const end = sizes.filter((size) => size < 0 === isBelow(point)).reduce((sum, size) => sum + size, 0);
     const y = getValueAxis(chart, series)?.getUnboundedCoordAt(end) ?? 0;
     return { ...point, x: between(from.x, to.x), y };
