@@ -62,15 +62,20 @@ export function getCumulativeValue(
   return ends[series]?.[group] ?? 0;
 }
 
+/** Series stand on those of their own type and axis. */
+function getStackName(chart: Chart, series: number): string {
+  return `${getSeriesType(chart, series)} ${isAssignedToY2(chart, series)}`;
+}
+
 /**
- * Series stand on those of their own type and axis. Bars and areas below zero hang from it in a stack of their own: in
- * one with those above zero, they would cover each other. Lines tell sums.
+ * Bars and areas below zero hang from it in a stack of their own: in one with those above zero, they would cover each
+ * other. Lines tell sums.
  */
 function stackUp(chart: Chart, includeHidden: boolean): number[][] {
   const stacks = new Map<string, { up: number[]; down: number[] }>();
   return findSeries(chart, () => true).map((series) => {
     const type = getSeriesType(chart, series);
-    const name = `${type} ${isAssignedToY2(chart, series)}`;
+    const name = getStackName(chart, series);
     const { up, down } = stacks.get(name) ?? { up: [], down: [] };
     stacks.set(name, { up, down });
     const isAdded = includeHidden || isSeriesRendered(chart, series);
@@ -85,12 +90,9 @@ function stackUp(chart: Chart, includeHidden: boolean): number[][] {
 
 /** Those that a series stands on in its stack. */
 export function findSeriesBelow(chart: Chart, series: number): number[] {
+  const name = getStackName(chart, series);
   return findSeries(
     chart,
-    (other) =>
-      other < series &&
-      isSeriesRendered(chart, other) &&
-      isAssignedToY2(chart, other) === isAssignedToY2(chart, series) &&
-      getSeriesType(chart, other) === getSeriesType(chart, series),
+    (other) => other < series && isSeriesRendered(chart, other) && getStackName(chart, other) === name,
   );
 }
