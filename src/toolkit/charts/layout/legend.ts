@@ -78,9 +78,8 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     const size = legend.getPreferredSize(data, width, height);
     return { orientation, ...size, cut: legend.getCutShare(), isAlike: legend.hasAlikeLabels() };
   };
-  const names = isHorizontal(chart) ? measureNames(chart) : 0;
   const isHarmless = ({ orientation, width, cut }: Size) =>
-    !cut || orientation === 'horizontal' || names <= layout.axisMaxSize * (space.w - width);
+    !cut || orientation === 'horizontal' || measureNames(chart) <= layout.axisMaxSize * (space.w - width);
   const { width, height, orientation, cut } = chooseSize(
     getOrientations(given),
     layout.legendMaxSize,
@@ -112,13 +111,16 @@ function getOrientations({ position, scrolling }: LegendOptions): Orientation[] 
 function measureNames(chart: Chart): number {
   const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
   const longest = names.reduce((a, b) => (b.length > a.length ? b : a), '');
+  if (!isHorizontal(chart) || longest.length <= LONGEST_SHORT_NAME) {
+    return 0;
+  }
   const text = new HyvText(chart.getContext(), longest.slice(0, LEAST_LETTERS) + HyvText.ELLIPSIS);
   text.setCSSStyle(new HyvCSSStyle(chart.getOptions().xAxis.tickLabel?.style));
   // Some styles take their size from the page.
   chart.addChild(text);
   const width = text.getCachedDims()?.w ?? 0;
   chart.removeChild(text);
-  return longest.length > LONGEST_SHORT_NAME ? width : 0;
+  return width;
 }
 
 /**
@@ -160,8 +162,11 @@ function getLegendOptions(chart: Chart): LegendOptions {
 }
 
 function getEdge(position: string | undefined, orientation: Orientation): string | undefined {
-  if (position === 'top' || orientation === 'horizontal') {
-    return position === 'top' ? position : 'bottom';
+  if (position === 'top') {
+    return position;
+  }
+  if (orientation === 'horizontal') {
+    return 'bottom';
   }
   return position === 'left' || position === 'right' ? position : getReadingSide(position !== 'start');
 }
