@@ -21,7 +21,6 @@ const written = () => JSON.stringify(calls.map(({ params }) => params)).match(/"
 
 const ann = {
   name: 'Ann',
-  city: 'Rome',
   note: '',
   isNew: false,
   stars: 3,

@@ -5,8 +5,8 @@ type Members = Record<string, unknown>;
 
 /**
  * Whether the record that the model has sent is another one than the former, and not just the same again with other
- * members. Both are known by their `id`; without one, and as long as it is new, by their texts, since figures are worked out
- * anew all the time. One text may be all that tells two people apart, and what is typed for one mustn't reach the other.
+ * members. Both are known by their `id`; without one, and as long as it is new, a record stays the same with most of its
+ * texts, since figures are worked out anew all the time. Of a name and a state, the name decides, which comes first.
  */
 export function isAnotherRecord(former: unknown, now: unknown): boolean {
   if (!isRecord(former) || !isRecord(now)) {
@@ -16,10 +16,13 @@ export function isAnotherRecord(former: unknown, now: unknown): boolean {
     return String(former.id) !== String(now.id);
   }
   const texts = Object.keys(former).filter((name) => !name.startsWith('.') && isText(former[name]));
-  // Of a record that was never sent as a whole, what is known may say nothing about which one it is.
-  return texts.length > 0
-    ? texts.some((name) => former[name] !== now[name])
-    : former instanceof PartialRecord;
+  if (texts.length === 0) {
+    // Of a record that was never sent as a whole, what is known may say nothing about which one it is.
+    return former instanceof PartialRecord;
+  }
+  const kept = texts.filter((name) => former[name] === now[name]);
+  const surplus = kept.length * 2 - texts.length;
+  return surplus < 0 || (surplus === 0 && kept[0] !== texts[0]);
 }
 
 function isRecord(value: unknown): value is Members {
