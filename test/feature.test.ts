@@ -94,6 +94,8 @@ it('keeps only settings that make sense', async () => {
   await tap('Save');
   await see('Phone: Use digits and spaces only.');
   await tap('OK');
+  // Nobody is so quick as to type before it has gone.
+  await page.locator('.messageBox').waitFor({ state: 'detached' });
   await page.getByLabel('Phone').fill('020 7946 0111');
   await tap('Save', 'Settings');
   await expect.poll(() => page.getByLabel('Phone').inputValue()).toBe('020 7946 0111');
