@@ -24,6 +24,7 @@ export {
   StayingActionEvent,
   ValueChangeEvent,
 } from './events/event-objects';
+export { TELL_TIME } from './events/late-news';
 export { isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';

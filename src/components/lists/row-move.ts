@@ -8,6 +8,7 @@ import {
   requestUpdate,
   rowsOf,
   type StampKey,
+  TELL_TIME,
   type ZuxNode,
 } from '../../runtime';
 import { claimDrag } from '../common';
@@ -21,8 +22,6 @@ const EDGE = 5;
 const STEP_TIME = 300;
 /** How long a row takes from the finger to its place. */
 const GLIDE_TIME = 200;
-/** How long after its answer the model has told what it has made of a move. */
-const TELL_TIME = 50;
 
 /** A row that follows the finger. The model may change the list meanwhile. */
 export class RowMove {

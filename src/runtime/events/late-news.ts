@@ -2,7 +2,7 @@ import { Deferred, type Result, resultOf } from '../../platform/dom';
 import { countNews } from '../update/data-change-listener';
 
 /** So long after its answer the model may take to tell what has changed, in milliseconds. */
-const TELL_TIME = 50;
+export const TELL_TIME = 50;
 
 /** What the user does in one go: a tap may press a row, and select it. */
 let present: object | null = null;
