@@ -75,23 +75,25 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
 }
 
 function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet): void {
-  const replaced = Object.keys(values).filter((term) => isReplaced(term, values[term]));
+  const terms = Object.keys(values);
+  const replaced = new Set(terms.filter((term) => isReplaced(term, values[term])));
   updateGenericCacheElement(values, false);
-  for (const [term, value] of Object.entries(values)) {
+  for (const term of terms) {
     names.push(term);
     const alias = qiv.vq.internal.context.getWeakReference(term);
     if (alias !== undefined) {
       names.push(alias);
     }
-    if (isType(value, 'TreeBindings') || replaced.includes(term)) {
+    if (replaced.has(term)) {
       details[term] = { itemized: false };
     }
   }
 }
 
+/** Whether another record or collection comes to the place of what the cache still has. */
 function isReplaced(term: string, value: unknown): boolean {
   const names = namesOf(`#{${term}}`);
-  return names !== undefined && isAnotherRecord(readAt(names), value);
+  return isType(value, 'TreeBindings') || (names !== undefined && isAnotherRecord(readAt(names), value));
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {
