@@ -87,7 +87,7 @@ class Popup {
 
   /** Rows that change get new nodes: the user goes on in what he has opened. */
   moveTo(node: ZuxNode): void {
-    for (const name of ['_renderPopup', '_showPopupAttributes', '_screenId']) {
+    for (const name of ['_renderPopup', '_isClosed', '_showPopupAttributes', '_screenId']) {
       node.setAttributeResolvedValue(name, this.node.getAttribute(name));
     }
     this.node = node;

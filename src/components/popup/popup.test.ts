@@ -222,6 +222,28 @@ it('closes the popup around a behaviour that names none, and with a popup those 
   await allClosed();
 });
 
+it('is used in the place of the one around it also when its row is made anew', async () => {
+  showPage(
+    `${opener('go', 'popupId="outer"')}
+    <zux:popup id="outer">
+      <zux:iterator value="#{jobs}" var="job">
+        <zux:commandButton>
+          <zux:showPopupBehavior popupId="inner"/><zux:closePopupBehavior popupId="outer"/>
+        </zux:commandButton>
+        <zux:popup id="inner">${closer('done')}</zux:popup>
+      </zux:iterator>
+    </zux:popup>`,
+    { jobs: ['Boiler'] },
+  );
+  const outer = await open('go', 'outer');
+  touch(outer.querySelector('.zux-commandButton')!);
+  const inner = await vi.waitFor(() => document.querySelector('.zux-popup[role=dialog]:not(.closing)')!);
+  await vi.waitFor(() => expect(outer.isConnected).toBe(false));
+  setVariable('jobs', ['Boiler', 'Pump']);
+  touch(inner.querySelector('.zux-commandButton')!);
+  await allClosed();
+});
+
 it('lets two fingers at once do only what the first one has meant', async () => {
   showPage(
     `${opener('go', 'popupId="it"')}<zux:popup id="it">
