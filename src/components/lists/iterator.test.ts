@@ -143,6 +143,18 @@ it.each([
   }
 });
 
+it.each(['iterator', 'listView'])('shows a collection that was null at first (%s)', (tag) => {
+  const name = textOf('#{row.name}');
+  const row = tag === 'listView' ? `<zux:listItem>${name}</zux:listItem>` : name;
+  const page = showPage(
+    `<zux:view><zux:${tag} value="#{jobs.collectionModel}" var="row">${row}</zux:${tag}></zux:view>`,
+    { jobs: { collectionModel: null } },
+  );
+  const jobs = collectionModel('jobs', [{ name: 'A' }, { name: 'B' }]);
+  processDataChangeEvent({ variableChanges: { 'jobs.collectionModel': jobs } });
+  expect(page.textContent).toBe('AB');
+});
+
 it('comes and goes with all its rows', () => {
   const page = showPage(
     `<zux:view>${['#{open}', 'false'].map((rendered) => repeat('list', textOf('#{row}')).replace('var', `rendered="${rendered}" var`)).join('')}</zux:view>`,

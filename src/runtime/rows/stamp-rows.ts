@@ -21,7 +21,7 @@ export function createRows(node: ZuxNode, facets: RowFacets, start = 0, end?: nu
     node.childNodes.keepRows(new Set());
     node.isOutdated = false;
     notePlainRows(node);
-    node.setAttributeResolvedValue('_records', new Map());
+    getRecords(node).clear();
   }
   node.setAttributeResolvedValue('_oldMaxRows', start);
   walkRows(node, (key, row, index) => createRow(node, facets, context, key, row, index), start, end);
@@ -43,8 +43,10 @@ export function createRow(
 }
 
 /** By key, what a collection's rows held when their nodes were last brought up to date. */
-export function getRecords(node: ZuxNode): Map<string, unknown> {
-  return node.attr.get('_records') as Map<string, unknown>;
+export function getRecords({ attr }: ZuxNode): Map<string, unknown> {
+  const records = (attr.get('_records') ?? new Map()) as Map<string, unknown>;
+  attr.set('_records', records);
+  return records;
 }
 
 export function noteRecord(node: ZuxNode, key: StampKey, row: unknown): void {
