@@ -22,5 +22,6 @@ export { readNumber } from './read-number';
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
 export { getReadingSide, isLocaleR2L, keepMinusInFront } from './styles/reading-direction';
 export { fontText, measureFont, measureText } from './text/measure-text';
+export { findFittingStart } from './text/truncate';
 export { uniqueNumber } from './unique-id';
 export { writeNumber } from './write-number';

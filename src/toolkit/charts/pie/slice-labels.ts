@@ -1,4 +1,4 @@
-import { HyvLayoutUtils, HyvObj, HyvPoint, HyvText, HyvTextArea } from '../../../toolkit';
+import { findFittingStart, HyvLayoutUtils, HyvObj, HyvPoint, HyvText, HyvTextArea } from '../../../toolkit';
 import { LABEL_POS_INSIDE, LABEL_POS_NONE, LABEL_POS_OUTSIDE_FEELERS } from './label-codes';
 import { FEELER_HEIGHT, FEELER_LEVEL, FEELER_RADIAL, separateLabels } from './label-column';
 import { adjustForDepth, HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
@@ -207,16 +207,26 @@ export class HyvSliceLabelLayout extends HyvObj {
     const name = slice.getSliceInfo().getText() ?? '';
     const number = text?.startsWith(name) && text.slice(name.length);
     if (label.isTruncated() && number && !label.getTextString().endsWith(number.slice(2))) {
-      // What stands behind the name is what the label is there for.
-      for (let length = name.length - 1; length >= LEAST_LETTERS; length -= 1) {
-        const start = name.slice(0, length).replace(/[\s,]+$/, '');
-        const shorter = this.createText(start + HyvText.ELLIPSIS + number, maxWidth, maxLines);
-        if (!shorter.isTruncated()) {
-          return shorter;
-        }
-      }
+      return this.shortenName(name, number, maxWidth, maxLines) ?? label;
     }
     return label;
+  }
+
+  /** What stands behind the name is what the label is there for. */
+  private shortenName(name: string, number: string, maxWidth: number, maxLines: number): HyvTextArea | null {
+    const shorten = (start: string) => {
+      const label = this.createText(trimName(start) + HyvText.ELLIPSIS + number, maxWidth, maxLines);
+      return label.isTruncated() ? null : label;
+    };
+    for (const { index, 0: word } of [...name.matchAll(/\S+\s?/g)].reverse()) {
+      const before = name.slice(0, index);
+      // Without room for its first letter, a word has none for more of them.
+      if (shorten(before + word[0])) {
+        const start = before + findFittingStart(word, (part) => !!shorten(before + part));
+        return trimName(start).length < trimName(name.slice(0, LEAST_LETTERS)).length ? null : shorten(start);
+      }
+    }
+    return null;
   }
 
   private createText(text: string | null, maxWidth = -1, maxLines = -1): HyvTextArea {
@@ -241,6 +251,10 @@ export class HyvSliceLabelLayout extends HyvObj {
     this.pie.removeChild(label);
     return { w: size?.w ?? 0, h: size?.h ?? 0 };
   }
+}
+
+function trimName(name: string): string {
+  return name.replace(/[\s,]+$/, '');
 }
 
 /** Where the labels of a side are too many for its height, those of small slices are left out. */
