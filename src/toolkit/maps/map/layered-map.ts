@@ -58,6 +58,10 @@ export abstract class LayeredMap extends MapSettings {
     return this.layers.flatMap((layer) => layer.getDataLayers());
   }
 
+  protected findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
+    return this.getDataLayers().find((layer) => layer.getClientId() === clientId);
+  }
+
   /** The parts of areas only show in open ones. */
   isShown(layer: HyvMapLayer): boolean {
     return layer === this.getTopLayer() || !(layer instanceof HyvMapAreaLayer);

@@ -118,8 +118,7 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   selectRows(dataLayer: string, rowKeys: string[]): void {
-    const layer = this.getDataLayers().find((candidate) => candidate.getClientId() === dataLayer);
-    layer?.selectRows(rowKeys);
+    this.findDataLayer(dataLayer)?.selectRows(rowKeys);
   }
 
   protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
@@ -245,8 +244,7 @@ export class HyvThematicMap extends LayeredMap {
 
   /** What is selected last is what opens. */
   private chooseAreas(event: HyvSelectionEvent): void {
-    const dataLayer = event.getParamValue('clientId');
-    const layer = this.getDataLayers().find((candidate) => candidate.getClientId() === dataLayer);
+    const layer = this.findDataLayer(event.getParamValue('clientId'));
     if (layer) {
       this.selectedRowKeys = event.getSelection().map(String);
       this.drilling.choose({

@@ -109,7 +109,8 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   /** Draws only what has changed, and answers whether anything has. */
   private update(former: string[], layers: string[]): boolean {
-    const isNew = (rows: string, i: number) => dropSelection(rows) !== dropSelection(former[i]);
+    const isNew = (rows: string, i: number) =>
+      rows !== former[i] && dropSelection(rows) !== dropSelection(former[i]);
     const changed = layers.filter(isNew);
     if (changed.length) {
       const markup = new HyvXmlParser(this.getContext()).parse(writeLayers(changed));
