@@ -46,7 +46,7 @@ function copyMember(value: unknown, texts?: Set<string>): unknown {
     return value;
   }
   const copy: Tree = {};
-  // A record whose members stand in the way of that has a text all the same.
+  // A record with a member named "toString" brings what makes a text of it all the same.
   const writer = Object.getOwnPropertyDescriptor(value, Symbol.toPrimitive);
   if (writer) {
     Object.defineProperty(copy, Symbol.toPrimitive, writer);
