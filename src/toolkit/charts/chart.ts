@@ -35,7 +35,7 @@ import type { PlacedItem } from './plot/placed-item';
 import type { ChartData, ChartOptions, ChartType, Visibility } from './records';
 import { getSeriesIndex } from './rules/data';
 import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './rules/hide-show';
-import { getPieUtils } from './rules/pie';
+import { replaceOtherSlice } from './rules/pie';
 import { processDataObject } from './rules/prepare-data';
 import { getCurrentSelection } from './rules/selection';
 import { forgetStacks } from './rules/stacking';
@@ -211,8 +211,7 @@ export class HyvChart extends HyvContainer {
     if (event instanceof HyvSelectionEvent && this.Data) {
       // The next drawing shows what the user has selected in this one.
       this.Data.selection = getCurrentSelection(this);
-      const ids = event.getSelection();
-      this.__dispatchEvent(new HyvSelectionEvent(getPieUtils(this)?.replaceOtherSlice(this, ids) ?? ids));
+      this.__dispatchEvent(new HyvSelectionEvent(replaceOtherSlice(this, event.getSelection())));
       return;
     }
     this.__dispatchEvent(event);

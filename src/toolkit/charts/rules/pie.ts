@@ -7,3 +7,8 @@ import { isPie } from './types';
 export function getPieUtils(chart: Chart): typeof pie.HyvPieChartUtils | null {
   return isPie(chart) ? (HyvObj.owner as Pick<typeof pie, 'HyvPieChartUtils'>).HyvPieChartUtils : null;
 }
+
+/** What is selected, as the host knows it. Only pies have such a slice. */
+export function replaceOtherSlice(chart: Chart, ids: unknown[]): unknown[] {
+  return getPieUtils(chart)?.replaceOtherSlice(chart, ids) ?? ids;
+}

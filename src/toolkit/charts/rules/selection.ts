@@ -1,7 +1,7 @@
 import type { HyvChart as Chart } from '../chart';
 import { HyvChartDataItem } from '../interaction/data-item';
 import type { SelectionEntry } from '../records';
-import { getPieUtils } from './pie';
+import { replaceOtherSlice } from './pie';
 
 /** What the data wants selected; an item that is named by its own id alone gets its place from the drawing. */
 export function getInitialSelection(chart: Chart): SelectionEntry[] {
@@ -21,7 +21,7 @@ export function getInitialSelection(chart: Chart): SelectionEntry[] {
 
 export function getCurrentSelection(chart: Chart): SelectionEntry[] {
   const ids = chart.getSelectionHandler()?.getSelectedIds() ?? [];
-  return (getPieUtils(chart)?.replaceOtherSlice(chart, ids) ?? ids)
+  return replaceOtherSlice(chart, ids)
     .filter((id) => id instanceof HyvChartDataItem)
     .map((id) => ({ series: id.getSeries(), group: id.getGroup(), id: id.getId() }));
 }
