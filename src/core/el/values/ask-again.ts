@@ -5,27 +5,29 @@ const FIRST_PAUSE = 2000;
 const LAST_PAUSE = 60_000;
 
 interface Refusal {
-  time: number;
-  pause: number;
-  ask: () => void;
+  readonly pause: number;
+  /** Null once it has been asked. What it belongs to may have left the page since, and would be kept with it. */
+  ask: (() => void) | null;
 }
 
 const refusals = new Map<string, Refusal>();
 
 /** For what the model has refused to tell. Nobody else would ask for it, so the page does after a while. */
 export function askAgain(name: string, ask: () => void): void {
-  const time = performance.now();
   const last = refusals.get(name);
-  const sinceAsked = last ? time - last.time - last.pause : LAST_PAUSE;
-  if (sinceAsked >= 0) {
-    const pause = last && sinceAsked < LAST_PAUSE ? Math.min(2 * last.pause, LAST_PAUSE) : FIRST_PAUSE;
-    const refusal = { time, pause, ask };
-    refusals.set(name, refusal);
-    setTimeout(() => askQuietly(refusal.ask), pause);
-  } else if (last) {
+  if (last?.ask) {
     // The former one may have been for another page.
     last.ask = ask;
+    return;
   }
+  const refusal: Refusal = { pause: last ? Math.min(2 * last.pause, LAST_PAUSE) : FIRST_PAUSE, ask };
+  refusals.set(name, refusal);
+  setTimeout(() => {
+    const latest = refusal.ask as () => void;
+    refusal.ask = null;
+    setTimeout(() => refusals.get(name) === refusal && refusals.delete(name), LAST_PAUSE);
+    askQuietly(latest);
+  }, refusal.pause);
 }
 
 /** The user has been told the first time, and hasn't asked for anything since. */

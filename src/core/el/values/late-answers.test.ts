@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import {
   addBatchDataChangeListener,
   addErrorHandler,
@@ -21,6 +22,7 @@ import {
   type TreeNodeIterator,
 } from '../..';
 import { pairs, useJava } from '../../java.fixture';
+import { askAgain } from './ask-again';
 
 const calls = useJava();
 const nothing = () => {};
@@ -322,4 +324,21 @@ it('tells the page of a request that failed, whatever has changed meanwhile, and
   expect([hear.mock.calls.length, calls.length, readOnPage('#{m.labels[m.kind]}')]).toEqual([1, 3, ['A']]);
   removeBatchDataChangeListener(hear);
   vi.useRealTimers();
+});
+
+it('keeps nothing of a page for which it has asked again', async () => {
+  const { WeakRef: Trace } = globalThis as unknown as {
+    WeakRef: new (target: object) => { deref(): unknown };
+  };
+  vi.useFakeTimers();
+  const leavePage = () => {
+    const page = {};
+    askAgain('rows', () => String(page));
+    return new Trace(page);
+  };
+  const trace = leavePage();
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  await cdp().send('HeapProfiler.collectGarbage');
+  expect(trace.deref()).toBeUndefined();
 });
