@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
@@ -30,9 +30,23 @@ const ann = {
 };
 const ITEMS = '<zux:selectItem label="A" value="a"/><zux:selectItem label="B" value="b"/>';
 const bob = { ...ann, name: 'Bob' };
+const [first, second] = [
+  { ...ann, id: 1 },
+  { ...bob, id: 2 },
+];
 
+let passed = 0;
+const now = performance.now.bind(performance);
+vi.spyOn(performance, 'now').mockImplementation(() => now() + passed);
 beforeAll(loadTestLocales);
-afterEach(endInput);
+afterEach(async () => {
+  await vi.waitFor(() => {
+    endInput();
+    expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+  });
+  // The next test comes long after this one.
+  passed += 1000;
+});
 
 function endInput(): void {
   (document.activeElement as HTMLElement).blur();
@@ -41,7 +55,7 @@ function endInput(): void {
   }
 }
 
-function showCustomer(tags: string, customer: object = ann): void {
+function showCustomer(tags: string, customer: object = first): void {
   // As it is when the page has asked for some members.
   const known = Object.assign(new PartialRecord(), customer);
   showPage(tags, { s: { customer: known, title: '' } });
@@ -73,6 +87,19 @@ it.each([
   expect(written()).toEqual(shown === 'VIP' ? ['"value":"VIP!"'] : []);
 });
 
+it('is kept when what he has just done may have the model send the same record with another state', async () => {
+  const save = '<zux:commandButton id="save" text="Save" actionListener="#{s.save}"/>';
+  showCustomer(`${save}<zux:inputText id="note" value="#{s.customer.note}"/>`, { state: 'new', note: '' });
+  touch(byId('save')!);
+  editor().focus();
+  await userEvent.keyboard('VIP');
+  calls.shift()!.succeed([[]]);
+  push({ ...first, state: 'saved' });
+  expect(editor().value).toBe('VIP');
+  editor().blur();
+  await vi.waitFor(() => expect(written()).toEqual(['"value":"VIP"']));
+});
+
 it('is shown when another index leads to him', async () => {
   showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
     s: { customers: [ann, bob], at: 0 },
@@ -94,7 +121,7 @@ it('is shown without what was refused for the former one', async () => {
   await userEvent.keyboard('many');
   editor().blur();
   expect(editor().matches('[aria-invalid]')).toBe(true);
-  push(bob);
+  push(second);
   expect([editor().value, editor().matches('[aria-invalid]')]).toEqual(['3', false]);
 });
 
@@ -175,8 +202,8 @@ const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
 it.each(beginnings)('is left as it is when it comes while %s', (name, tags, begin) => {
   agent.type = name.includes('picked') ? 'Android' : 'iOS';
   for (const [customer, count] of [
-    [{ ...ann, visits: 4 }, 1],
-    [bob, 0],
+    [{ ...first, visits: 4 }, 1],
+    [second, 0],
   ] as const) {
     showCustomer(tags);
     const end = begin(byId('it')!);

@@ -4,25 +4,26 @@ import { PartialRecord } from '../el/partial-record';
 type Members = Record<string, unknown>;
 
 /**
- * Whether the record that the model has sent is another one than the former, and not just the same again with other
- * members. Both are known by their `id`; without one, and as long as it is new, a record stays the same with most of its
- * texts, since figures are worked out anew all the time. Of a name and a state, the name decides, which comes first.
+ * What the record that the model has sent is to the former one: the same again, with other members at most, or another.
+ * Both are known by their `id`. Without one, and as long as it is new, a record stays the same with most of its texts,
+ * since figures are worked out anew all the time; of a name and a state, the name decides, which comes first. One that is
+ * only unlike may be the same after all.
  */
-export function isAnotherRecord(former: unknown, now: unknown): boolean {
+export function compareRecords(former: unknown, now: unknown): 'same' | 'another' | 'unlike' {
   if (!isRecord(former) || !isRecord(now)) {
-    return isRecord(former) ? isNull(now) : isRecord(now) && isNull(former);
+    return isRecord(former) !== isRecord(now) && isNull(isRecord(former) ? now : former) ? 'another' : 'same';
   }
   if ('id' in now && !isNull(former.id ?? null)) {
-    return String(former.id) !== String(now.id);
+    return String(former.id) === String(now.id) ? 'same' : 'another';
   }
   const texts = Object.keys(former).filter((name) => !name.startsWith('.') && isText(former[name]));
   if (texts.length === 0) {
     // Of a record that was never sent as a whole, what is known may say nothing about which one it is.
-    return former instanceof PartialRecord;
+    return former instanceof PartialRecord ? 'unlike' : 'same';
   }
   const kept = texts.filter((name) => former[name] === now[name]);
   const surplus = kept.length * 2 - texts.length;
-  return surplus < 0 || (surplus === 0 && kept[0] !== texts[0]);
+  return surplus > 0 || (surplus === 0 && kept[0] === texts[0]) ? 'same' : 'unlike';
 }
 
 function isRecord(value: unknown): value is Members {

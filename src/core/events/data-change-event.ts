@@ -13,7 +13,7 @@ import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import { isType } from '../util/type-tests';
-import { isAnotherRecord } from './another-record';
+import { compareRecords } from './another-record';
 import {
   type CollectionChange,
   type CollectionChangeDetails,
@@ -76,7 +76,7 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
 
 function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet): void {
   const terms = Object.keys(values);
-  const replaced = new Set(terms.filter((term) => isReplaced(term, values[term])));
+  const found = new Map(terms.map((term) => [term, compareWithFormer(term, values[term])]));
   updateGenericCacheElement(values, false);
   for (const term of terms) {
     names.push(term);
@@ -84,16 +84,22 @@ function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet)
     if (alias !== undefined) {
       names.push(alias);
     }
-    if (replaced.has(term)) {
+    const record = found.get(term);
+    if (record === 'unlike') {
+      details[term] = { itemized: false, isGuess: true };
+    } else if (record === 'another') {
       details[term] = { itemized: false };
     }
   }
 }
 
-/** Whether another record or collection comes to the place of what the cache still has. */
-function isReplaced(term: string, value: unknown): boolean {
+/** Another record or collection may come to the place of what the cache still has. */
+function compareWithFormer(term: string, value: unknown): ReturnType<typeof compareRecords> {
+  if (isType(value, 'TreeBindings')) {
+    return 'another';
+  }
   const names = namesOf(`#{${term}}`);
-  return isType(value, 'TreeBindings') || (names !== undefined && isAnotherRecord(readAt(names), value));
+  return names ? compareRecords(readAt(names), value) : 'same';
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {

@@ -8,7 +8,7 @@ import { getListenerEntry } from './listeners';
 
 /** What happened to the rows of a collection: to which ones, or that it is another collection now. */
 export type CollectionChange =
-  | { itemized: false }
+  | { itemized: false /** Of a record: it may be the same one again. */; isGuess?: true }
   | { itemized: true; created: { key: string }[]; updated: string[]; deleted: string[]; dirtied: string[] };
 
 /** By the changed name. */

@@ -19,6 +19,7 @@ const waits = new Set<Wait>();
 /** What comes so soon after a command's end is still about it, in milliseconds. */
 const ANSWER_TIME = 500;
 let lastAnswer = Number.NEGATIVE_INFINITY;
+let lastEnd = Number.NEGATIVE_INFINITY;
 
 /**
  * What the user can do meanwhile: nothing on a covered page; whatever he likes while a command is at work that leads
@@ -74,8 +75,9 @@ export class Wait {
     if (waits.delete(this)) {
       this.stopClock();
       this.controller.abort();
+      lastEnd = performance.now();
       if (this.kind !== 'value') {
-        lastAnswer = performance.now();
+        lastAnswer = lastEnd;
       }
       next();
       if (!this.cover.aborted) {
@@ -110,6 +112,11 @@ export class Wait {
 /** Whether the user waits for what a command of his does, or has just got it. */
 export function isAnswerDue(): boolean {
   return performance.now() - lastAnswer < ANSWER_TIME || [...waits].some(({ kind }) => kind !== 'value');
+}
+
+/** Whether what the model tells now may come of anything that the user has done, a value that he has entered included. */
+export function isModelAtWork(): boolean {
+  return performance.now() - lastEnd < ANSWER_TIME || waits.size > 0;
 }
 
 /**

@@ -1,4 +1,5 @@
 import { type CollectionChangeDetails, spellTarget } from '../../core';
+import { isModelAtWork } from '../indicator/wait';
 import { getModelValue } from '../tree/converter';
 import { dropEntered, findEntered } from '../tree/entered-values';
 import { getTarget } from '../tree/write-attribute';
@@ -11,8 +12,13 @@ import { clearFaults } from '../validation/faults';
 let replaced: string[] = [];
 
 export function noteReplaced(details: CollectionChangeDetails): void {
-  const isRecord = (term: string) => !details[term].itemized && !term.endsWith('.collectionModel');
-  replaced.push(...Object.keys(details).filter(isRecord).map(spellTarget));
+  // What the user has set off mostly brings the same record with another state.
+  const isSure = !isModelAtWork();
+  const isAnother = (term: string) => {
+    const change = details[term];
+    return !change.itemized && !term.endsWith('.collectionModel') && (isSure || !change.isGuess);
+  };
+  replaced.push(...Object.keys(details).filter(isAnother).map(spellTarget));
   for (const { node } of dropEntered((kept) => isOfFormerRecord(kept.node, kept.name))) {
     clearFaults(node);
   }
