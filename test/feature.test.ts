@@ -16,6 +16,11 @@ function user(page: Page) {
         await text(next).tap();
       }
     },
+    /** The message keeps the focus until it has gone, a moment after the tap. */
+    async closeMessage() {
+      await text('OK').tap();
+      await page.locator('.messageBox').waitFor({ state: 'detached' });
+    },
     /** Presses in the middle of an element, and lifts the finger after a while, so many pixels further down. */
     async press(selector: string, distance: number) {
       const element = page.locator(selector).first();
@@ -29,12 +34,12 @@ function user(page: Page) {
 
 it('reports a repair in a task flow of its own', async () => {
   const page = await phone.open(samplePage);
-  const { see, tap } = user(page);
+  const { see, tap, closeMessage } = user(page);
   await tap('Leaking radiator', 'On site');
   await page.getByLabel('Notes').fill('Key at the gate');
   await tap('Write the report', 'Next');
   await see('Work done: You must enter a value.');
-  await tap('OK');
+  await closeMessage();
   await page.locator('select').selectOption('Frost');
   await page.locator('textarea').fill('New valve');
   await tap('Next');
@@ -88,14 +93,12 @@ it('plans the days by finger', async () => {
 
 it('keeps only settings that make sense', async () => {
   const page = await phone.open(samplePage);
-  const { see, tap } = user(page);
+  const { see, tap, closeMessage } = user(page);
   await tap('Settings');
   await page.getByLabel('Phone').fill('none');
   await tap('Save');
   await see('Phone: Use digits and spaces only.');
-  await tap('OK');
-  // Nobody is so quick as to type before it has gone.
-  await page.locator('.messageBox').waitFor({ state: 'detached' });
+  await closeMessage();
   await page.getByLabel('Phone').fill('020 7946 0111');
   await tap('Save', 'Settings');
   await expect.poll(() => page.getByLabel('Phone').inputValue()).toBe('020 7946 0111');
