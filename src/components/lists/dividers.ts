@@ -95,7 +95,8 @@ export function toggleDivider(divider: HTMLElement): void {
   setTimeout(() => {
     const { top } = divider.getBoundingClientRect();
     for (const row of rowsBelow(divider)) {
-      hideRow(row, row.style.display !== 'none');
+      // The model may have brought rows since, which were drawn as the divider says.
+      hideRow(row, isClosed(divider));
     }
     scrollBackTo(divider, top);
   });

@@ -477,6 +477,10 @@ describe('dividers', () => {
       [...list().children].filter((row) => row.checkVisibility()).map((row) => row.textContent);
     show();
     for (const name of ['A', 'B']) touch(rows(name)[0]);
+    // Before the rows have followed.
+    change({
+      'jobs.collectionModel': collectionModel('jobs', [{ name: 'Ann' }, { name: 'Bob' }, { name: 'Cid' }]),
+    });
     await new Promise((resolve) => setTimeout(resolve));
     const left = ['A', 'Ann', 'B', 'C', 'Cid'];
     expect(shown()).toEqual(left);
