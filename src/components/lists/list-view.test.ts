@@ -275,6 +275,23 @@ describe('goes on showing its rows', () => {
     expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
   });
 
+  it.each([
+    ['with the rows', { isEdited: true, look: 'new' }, {}],
+    ['after them', {}, { isEdited: true, look: 'new' }],
+  ])('and then draws what else of the list has changed %s', (_case, together, later) => {
+    change({ isEdited: false, look: 'old' });
+    showList('editMode="#{isEdited}" styleClass="#{look}"');
+    const providerChanges = { jobs: { providers: { remove: { K1: 1 } } } };
+    processDataChangeEvent({ variableChanges: together, providerChanges });
+    change(later);
+    calls[0].succeed(['K0', 'K2']);
+    expect(rowTexts()).toEqual(['n0', 'n2']);
+    expect([
+      list().classList.contains('new'),
+      list().querySelectorAll('.zux-listItem-handle').length,
+    ]).toEqual([true, 2]);
+  });
+
   it('and asks again which ones there are, and for those in a row, when the model has refused that', () => {
     const path = 'crews.collectionModel.treeNodeBindings.providers["K0"].jobs';
     const jobs = { collectionModel: collectionModel(path, makeRows(2)) };

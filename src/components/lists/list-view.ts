@@ -13,6 +13,7 @@ import {
   type Renderer,
   renderAndStart,
   visitRows,
+  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
@@ -106,9 +107,12 @@ export const listView: ListViewRenderer = {
     }
     const isOnlyChange = change.getSize() === 1;
     if (change.hasChanged('value') || node.isOutdated) {
-      const whenMerged = isOnlyChange ? REFRESH : RERENDER;
+      const isRestyled = node.getAttribute('_isRestyled') === true || changesMoreThanRows(change);
+      const whenMerged = isOnlyChange && !isRestyled ? REFRESH : RERENDER;
       const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : whenMerged;
       const result = applyRowUpdates(node, ROW, change, whenDone, getMaxRows(node), whenMerged);
+      // What has changed while rows are fetched is drawn with them.
+      node.setAttributeResolvedValue('_isRestyled', isRestyled && node.isOutdated);
       if (result !== RERENDER) {
         return result;
       }
@@ -152,6 +156,10 @@ export const listView: ListViewRenderer = {
 
   _handleMoreRowsAction,
 };
+
+function changesMoreThanRows(change: ZuxAttributeChange): boolean {
+  return change.getChangedAttributeNames().some((name) => name !== 'value' && name !== 'maxRows');
+}
 
 function isInRowOf(list: ZuxNode, node: ZuxNode): boolean {
   const { parent, key } = node;
