@@ -5,6 +5,7 @@ import '../../css/panels.css';
 import { showPage } from '../../../test/show-page';
 import { byId, getData } from '../../platform/dom';
 import '../common';
+import '../date';
 import '.';
 
 afterEach(() => {
@@ -74,6 +75,19 @@ it.each([
   const share = (part: string) => byId('field')!.querySelector(part)!.getBoundingClientRect().width / 4;
   expect(share('.field-label')).toBeCloseTo(label, 0);
   expect(share('.field-value')).toBeCloseTo(value, 0);
+});
+
+it('has the label of a date with its time above it before the web view would cut that', () => {
+  showPage(
+    `<zux:panelFormLayout inlineStyle="width: 358px" labelPosition="end">
+      <zux:inputText id="name" label="Name"/>
+      <zux:inputDate id="start" label="Start" inputType="datetime"/>
+    </zux:panelFormLayout>`,
+  );
+  const widths = ['name', 'start'].map(
+    (id) => byId(id)!.querySelector<HTMLElement>('.field-value')!.offsetWidth,
+  );
+  expect(widths).toEqual([218, 326]);
 });
 
 it.each([
