@@ -69,6 +69,8 @@ export interface DisplayablePeer {
   dispatchDisplayableEvent(type: string, parameters?: string | number): void;
   /** Runs what puts the object elsewhere in the drawing. */
   keepPlace?(move: () => void): void;
+  /** What can get the page's focus. */
+  getElem?(): SVGElement;
   setAriaRole?(role?: string | null): void;
   setAriaProperty?(name: string, value?: string | null): void;
 }

@@ -9,6 +9,9 @@ const { OPEN_BRACKET, CLOSE_BRACKET, SPACE } = HyvKeyboardEvent;
 
 /** Brackets take the focus from the areas of a map to its points and back. */
 export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandler {
+  /** What had the page's focus after the last key, when that was an item. */
+  private focused: Element | null = null;
+
   constructor(
     private readonly map: HyvThematicMap,
     eventManager: HyvThematicMapEventManager,
@@ -17,9 +20,30 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   }
 
   override processKeyDown(event: HyvKeyboardEvent): LogicalObject | null {
-    if (!isBracket(event)) {
-      return super.processKeyDown(event);
+    this.followPage();
+    const next = isBracket(event) ? this.changeKind(event) : super.processKeyDown(event);
+    if (this.focused && next) {
+      // Enter presses what has the page's focus.
+      elementOf(next)?.focus({ preventScroll: true });
+      this.focused = document.activeElement;
     }
+    return next;
+  }
+
+  /** The Tab key leads to items as well: arrows go on from there. */
+  private followPage(): void {
+    const { activeElement } = document;
+    if (activeElement !== this.focused) {
+      const items = [...this.map.getNavigableAreas(), ...this.map.getNavigableObjects()];
+      const item = items.find((one) => elementOf(one) === activeElement);
+      this.focused = item ? activeElement : null;
+      if (item) {
+        this._eventManager.setFocus(item);
+      }
+    }
+  }
+
+  private changeKind(event: HyvKeyboardEvent): LogicalObject | null {
     const focus = this._eventManager.getFocus();
     const toPoints = event.keyCode === CLOSE_BRACKET;
     const isOnArea = focus instanceof HyvMapDataArea;
@@ -45,6 +69,10 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   override isMultiSelectEvent(event: HyvKeyboardEvent): boolean {
     return event.keyCode === SPACE && event.ctrlKey;
   }
+}
+
+function elementOf(item: LogicalObject): SVGElement | undefined {
+  return item.getDisplayables?.()?.[0]?.getImpl().getElem?.();
 }
 
 function isBracket({ keyCode }: HyvKeyboardEvent): boolean {

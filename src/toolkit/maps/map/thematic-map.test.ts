@@ -336,6 +336,22 @@ test('the land is seen again where rows have gone', () => {
   expect([...document.querySelectorAll('text')].map((text) => text.textContent)).toContain('Eastland');
 });
 
+test("arrows go on from where the Tab key has led, and take the page's focus along for Enter", () => {
+  const { heard } = createMap([countries], {}, 340, false);
+  const [west, east] = document.querySelectorAll<SVGElement>('[role="button"]');
+  const press = (keyCode: number) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, bubbles: true }));
+  east.focus();
+  press(37);
+  expect(document.activeElement).toBe(west);
+  east.focus();
+  press(37);
+  expect(document.activeElement).toBe(west);
+  press(39);
+  expect(document.activeElement).toBe(east);
+  expect(getSelections(heard)).toEqual(['countries: 1', 'countries: 2']);
+});
+
 test('keys move the focus, the map and the selection', () => {
   const { map, heard, canvas, context, draw } = createMap([countries, places], {}, 340, false);
   const press = (keyCode: number, more: KeyboardEventInit = {}) =>
