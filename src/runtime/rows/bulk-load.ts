@@ -1,4 +1,4 @@
-import { askWhenBack, isOutOfReach, type TreeNodeIterator, watchPath } from '../../core';
+import { askWhenBack, getLocalValue, isOutOfReach, type TreeNodeIterator, watchPath } from '../../core';
 import { runWhenFree } from '../update/critical-section';
 import { completePageBuild } from '../update/data-change-listener';
 
@@ -57,6 +57,11 @@ export function bulkLoadProviders(
       } catch (error) {
         fail(error, null);
       }
+      return;
+    }
+    if (!getLocalValue(`#{${cursor.id}.collectionModel}`)) {
+      // It stood in a record that has been sent anew since.
+      fail(null, new Error(`${cursor.id} is gone`));
       return;
     }
     const key = keys[missing];

@@ -94,6 +94,14 @@ it('gives up when a row set brings nothing new', () => {
   expect(calls).toHaveLength(1);
 });
 
+it('gives up when the collection itself has gone meanwhile', () => {
+  const failure = vi.fn();
+  bulkLoadProviders(cursor(3, 1), 0, -1, vi.fn(), failure);
+  addVariable('list', null);
+  calls[0].succeed(rows(1, 2));
+  expect([failure.mock.calls.length, calls.length]).toEqual([1, 1]);
+});
+
 it('runs a step for each row, however many answer at once', () => {
   const many = cursor(20_000, 20_000);
   const done = vi.fn();
