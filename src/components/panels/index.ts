@@ -3,7 +3,7 @@ import { createPanelFormLayout } from './panel-form-layout';
 import { createPanelGroupLayout } from './panel-group-layout';
 import { createPanelLabelAndMessage } from './panel-label-and-message';
 import { panelPage } from './panel-page';
-import { createCellFormat, createRowLayout, createTableLayout } from './table-layout';
+import { createCellFormat, createTableLayout, rowLayout } from './table-layout';
 
 registerRenderers('zux', {
   panelPage,
@@ -11,6 +11,6 @@ registerRenderers('zux', {
   panelLabelAndMessage: createPanelLabelAndMessage,
   panelGroupLayout: { create: createPanelGroupLayout, laysSideBySide: true },
   tableLayout: createTableLayout,
-  rowLayout: createRowLayout,
+  rowLayout,
   cellFormat: createCellFormat,
 });

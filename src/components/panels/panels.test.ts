@@ -3,6 +3,7 @@ import '../../css/core.css';
 import '../../css/common-tags.css';
 import '../../css/panels.css';
 import { showPage } from '../../../test/show-page';
+import { processDataChangeEvent } from '../../core';
 import { byId, getData } from '../../platform/dom';
 import '../common';
 import '../date';
@@ -211,6 +212,19 @@ it.each([
   if (columns) {
     expect([...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth)).toEqual(columns);
   }
+});
+
+it('gives all columns the same width also when one has come later', () => {
+  const cell = (rendered: string) =>
+    `<zux:cellFormat rendered="${rendered}"><zux:outputText value="A"/></zux:cellFormat>`;
+  const cells = cell('true') + cell('true') + cell('#{isLong}');
+  const tags = `<zux:tableLayout width="100%"><zux:rowLayout>${cells}</zux:rowLayout></zux:tableLayout>`;
+  const page = showPage(tags, { isLong: false });
+  page.style.width = '600px';
+  const widths = () => [...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth);
+  expect(widths()).toEqual([300, 300]);
+  processDataChangeEvent({ variableChanges: { isLong: true } });
+  expect(widths()).toEqual([200, 200, 200]);
 });
 
 it('breaks long dates and rows of numbers where short ones stay whole', () => {

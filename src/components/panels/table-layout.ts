@@ -1,5 +1,5 @@
 import { make } from '../../platform/dom';
-import { getTextValue, type ZuxNode } from '../../runtime';
+import { getTextValue, type Renderer, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum, readInteger, readText } from './attributes';
 
 export function createTableLayout(node: ZuxNode): HTMLElement {
@@ -19,7 +19,6 @@ export function createTableLayout(node: ZuxNode): HTMLElement {
   );
   if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') {
     table.style.tableLayout = 'fixed';
-    table.style.setProperty('--zux-column', shareOf([...(table.rows[0]?.cells ?? [])]));
   }
   return make('div', { class: 'zux-scrollable' }, table);
 }
@@ -31,9 +30,17 @@ function shareOf(cells: HTMLTableCellElement[]): string {
   return cells.every(({ width }) => !width || width.endsWith('%')) ? `${(100 - taken) / columns}%` : '';
 }
 
-export function createRowLayout(node: ZuxNode): HTMLElement {
-  return make('tr', null, ...renderOnly(node, 'rowLayout', 'td, th'));
-}
+export const rowLayout: Renderer<HTMLElement> = {
+  create: (node) => make('tr', null, ...renderOnly(node, 'rowLayout', 'td, th')),
+
+  /** The first row rules the columns, also when it alone has been drawn anew, with other cells. */
+  postDisplay(row) {
+    const table = row.closest('table');
+    if (table?.rows[0] === row && table.style.tableLayout === 'fixed') {
+      table.style.setProperty('--zux-column', shareOf([...table.rows[0].cells]));
+    }
+  },
+};
 
 export function createCellFormat(node: ZuxNode): HTMLElement {
   const header = node.getAttribute('header');
