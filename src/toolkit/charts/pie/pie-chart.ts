@@ -173,7 +173,8 @@ export class HyvPieChart extends HyvContainer {
     for (const slice of this.slices) {
       slice.preRender();
     }
-    const ordered = orderSlicesForRendering(this.slices);
+    // Those of a flat pie cover nothing, and are read and reached in the order of the data.
+    const ordered = this.tilted ? orderSlicesForRendering(this.slices) : this.slices;
     for (const slice of ordered) {
       slice.render();
     }

@@ -155,8 +155,8 @@ test('a number stands closer to the pie where it would have no room otherwise, a
     return [...document.querySelectorAll('text')].map((line) => line.textContent);
   };
   expect([write(165), write(120)]).toEqual([
-    ['16.5', '3', '7.5', '9'],
-    ['16.5', '3', '7.5', '9'],
+    ['16.5', '9', '7.5', '3'],
+    ['16.5', '9', '7.5', '3'],
   ]);
 });
 
