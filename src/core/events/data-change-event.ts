@@ -13,7 +13,7 @@ import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import { isType } from '../util/type-tests';
-import { compareRecords } from './another-record';
+import { compareRecords } from './compare-records';
 import {
   type CollectionChange,
   type CollectionChangeDetails,

@@ -6,9 +6,12 @@ import { trace } from '../perf/timing';
 import { stringify } from '../util/stringify';
 import { getListenerEntry } from './listeners';
 
-/** What happened to the rows of a collection: to which ones, or that it is another collection now. */
+/**
+ * What happened to the rows of a collection: to which ones, or that it is another collection now. Of a record, that it is
+ * another one; when that is a guess, it may be the same again.
+ */
 export type CollectionChange =
-  | { itemized: false /** Of a record: it may be the same one again. */; isGuess?: true }
+  | { itemized: false; isGuess?: true }
   | { itemized: true; created: { key: string }[]; updated: string[]; deleted: string[]; dirtied: string[] };
 
 /** By the changed name. */

@@ -11,7 +11,9 @@ type Members = Record<string, unknown>;
  */
 export function compareRecords(former: unknown, now: unknown): 'same' | 'another' | 'unlike' {
   if (!isRecord(former) || !isRecord(now)) {
-    return isRecord(former) !== isRecord(now) && isNull(isRecord(former) ? now : former) ? 'another' : 'same';
+    const hasGone = isRecord(former) && isNull(now);
+    const hasCome = isNull(former) && isRecord(now);
+    return hasGone || hasCome ? 'another' : 'same';
   }
   if ('id' in now && !isNull(former.id ?? null)) {
     return String(former.id) === String(now.id) ? 'same' : 'another';
