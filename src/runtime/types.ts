@@ -38,8 +38,8 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
    * finger that scrolls it goes on. Its listeners ask the element for its node.
    */
   findScroller?(element: HTMLElement): HTMLElement;
-  /** It only lays its plain children out, all in the same way: when rows come or go among them, the others may stay. */
-  laysSideBySide?: true;
+  /** Brings its element in step with its plain children, of which some have come, gone or moved. The others' elements stay. */
+  arrange?(element: HTMLElement, node: ZuxNode): void;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;

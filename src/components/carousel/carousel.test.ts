@@ -149,7 +149,7 @@ it('keeps the item in the finger while rows change, and comes back to it when th
   send(part('db'), 'touchend', [110, 90]);
   expect(current()).toBe('B');
   processDataChangeEvent({ variableChanges: { 'rows.collectionModel': rows('x', 'a', 'b') } });
-  expect([byId('it') === root, current(), part('si').textContent]).toEqual([false, 'b', '3 of 3']);
+  expect([byId('it') === root, current(), part('si').textContent]).toEqual([true, 'b', '3 of 3']);
   qiv.vq.internal.zux._nonOrwickClientStateMap = null;
 });
 

@@ -1,14 +1,16 @@
 import { make } from '../../platform/dom';
 import {
-  applyRowUpdates,
+  arrange,
   CORE_NAMESPACE,
-  createRows,
+  drawNode,
   getMaxRows,
   getTextValue,
   hasCollection,
   isDesignTime,
   isWaitingForRows,
   type Renderer,
+  renderAndStart,
+  updateRows,
   visitRows,
   walkRows,
   type ZuxNode,
@@ -24,6 +26,7 @@ import { followKeys } from './keys';
 import { check, logSevere } from './report';
 import { readSettings, type Settings } from './settings';
 
+const { NONE, REFRESH } = ZuxNodeChangeResult;
 const ITEM = ['nodeStamp'];
 
 /** A strip of items that the user turns with a finger. */
@@ -39,7 +42,7 @@ export const carousel: Renderer<HTMLElement> = {
       return false;
     }
     if (hasCollection(node) && !isWaitingForRows(node)) {
-      createRows(node, ITEM);
+      updateRows(node, ITEM, null);
       node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     }
     return true;
@@ -50,7 +53,9 @@ export const carousel: Renderer<HTMLElement> = {
   create(node, id) {
     const settings = readSettings(node);
     const parts = createParts(id, settings, getTextValue(node.getAttribute('shortDesc')));
-    appendItems(node, parts.rows, settings);
+    parts.rows.append(...drawItems(node, settings));
+    settings.currentKey ??= parts.rows.firstElementChild?.getAttribute('data-zuxRk') ?? null;
+    describeItems(parts.rows, settings.currentKey);
     const controller = new Controller(node, settings, parts);
     keepController(controller);
     if (controller.items.length === 0) {
@@ -66,38 +71,71 @@ export const carousel: Renderer<HTMLElement> = {
   init: (root) => findController(root)?.start(),
 
   updateChildren(node, change) {
+    if (!change.hasChanged('value')) {
+      return REFRESH;
+    }
     // The user may be turning it: rows that have only changed leave it alone.
-    return change.hasChanged('value') || node.isOutdated
-      ? applyRowUpdates(node, ITEM, change, ZuxNodeChangeResult.NONE)
-      : ZuxNodeChangeResult.REFRESH;
+    return updateRows(node, ITEM, change.getCollectionChange('value')) ? REFRESH : NONE;
   },
+
+  refresh(node, change) {
+    const root = node.getElement();
+    if (root && change.hasChanged('value')) {
+      arrangeItems(root, node);
+    }
+  },
+
+  arrange: arrangeItems,
 
   preDestroy: ([root]) => findController(root)?.release(),
   destroy: ([root]) => findController(root)?.destroy(),
 };
 
-function appendItems(node: ZuxNode, rows: HTMLElement, settings: Settings): void {
-  walkRows(
-    node,
-    (key) => {
-      settings.currentKey ??= String(key);
-      try {
-        const item = node
-          .getChildren('nodeStamp', key)
-          .find(({ tag, state }) => tag.name === 'carouselItem' && state !== ZuxNodeStates.INITIAL)
-          ?.renderNode()?.[0];
-        if (item) {
-          rows.append(createWrapper(item, String(key), settings));
-        }
-      } catch (error) {
-        logSevere('*** Unexpected carousel item create problem:', error);
+/** The user may be turning it: the others stay as they are. */
+function arrangeItems(root: HTMLElement, node: ZuxNode): void {
+  const controller = findController(root) as Controller;
+  const { parts, settings, items } = controller;
+  renderAndStart(() => {
+    const wanted = drawItems(node, settings, items);
+    if (items.length === 0 || wanted.length === 0) {
+      node.rerenderNode();
+      return;
+    }
+    arrange(parts.rows, items, wanted, null);
+    controller.renewItems(wanted);
+    describeItems(parts.rows, wanted[controller.current].getAttribute('data-zuxRk'));
+  });
+}
+
+/** The places of all rows: the former ones as far as they are there. */
+function drawItems(node: ZuxNode, settings: Settings, former: readonly HTMLElement[] = []): HTMLElement[] {
+  const items: HTMLElement[] = [];
+  const end = getMaxRows(node);
+  walkRows(node, (key, _row, index) => {
+    if (index >= end) {
+      return;
+    }
+    try {
+      const item = node
+        .getChildren('nodeStamp', key)
+        .find(({ tag, state }) => tag.name === 'carouselItem' && state !== ZuxNodeStates.INITIAL);
+      const wrapper = item?.element && former.find((place) => place.contains(item.element));
+      const element = wrapper ? null : item && drawNode(item);
+      if (wrapper) {
+        items.push(wrapper);
+      } else if (element) {
+        items.push(createWrapper(element, String(key), settings));
       }
-    },
-    0,
-    getMaxRows(node),
-  );
+    } catch (error) {
+      logSevere('*** Unexpected carousel item create problem:', error);
+    }
+  });
+  return items;
+}
+
+function describeItems(rows: HTMLElement, currentKey: string | null): void {
   rows.setAttribute('data-zuxRowCount', String(rows.childElementCount));
-  rows.setAttribute('data-zuxCurrentItemKey', settings.currentKey ?? '0');
+  rows.setAttribute('data-zuxCurrentItemKey', currentKey ?? '0');
   if (rows.childElementCount > 0) {
     rows.setAttribute('data-zuxStartRow', '0');
   }

@@ -59,6 +59,19 @@ export class Controller {
     }
   }
 
+  /** After some have come, gone or moved: the current one stays in front, or what has come to its place. */
+  renewItems(items: readonly HTMLElement[]): void {
+    const current = this.items[this.current];
+    this.release();
+    this.mark(this.current, false);
+    this.items.splice(0, this.items.length, ...items);
+    const index = items.indexOf(current);
+    this.current = index < 0 ? Math.min(this.current, items.length - 1) : index;
+    this.choose(this.current);
+    this.strip.show(this.current);
+    this.notifyItems();
+  }
+
   spinTo(index: number): void {
     if (this.isActive && index !== this.current && this.items[index]) {
       this.choose(index);

@@ -27,6 +27,12 @@ export class Strip {
     this.rest();
   }
 
+  /** The same when the items are others. */
+  show(position: number): void {
+    this.displayed = new Set(this.items.keys());
+    this.place(position);
+  }
+
   /** Ends a movement at its end. */
   rest(): void {
     for (const animation of this.animations) {

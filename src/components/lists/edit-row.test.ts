@@ -52,8 +52,13 @@ it.each([
   const [count, price] = [...page.querySelectorAll('.zux-inputText')]
     .slice(-2)
     .map((field) => getData(field, 'zuxNode')!);
-  processZuxEvent(count, 'valueChange', 'value', '7');
-  processZuxEvent(price, 'valueChange', 'value', '30');
+  for (const [node, text] of [
+    [count, '7'],
+    [price, '30'],
+  ] as const) {
+    node.getElement()!.querySelector('input')!.value = text;
+    processZuxEvent(node, 'valueChange', 'value', text);
+  }
   processDataChangeEvent({ variableChanges: { 'order.lines': others } });
   calls[0].succeed([[]]);
   const written = calls.slice(1).flatMap(({ params }) => params[1]) as { params: [{ name: string }[]] }[];

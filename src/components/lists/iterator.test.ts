@@ -113,35 +113,29 @@ it('shows a collection that stands in a row, or behind an index, also after othe
   expect(page.textContent).toBe('bm');
 });
 
-it.each([
-  ['there', 'iterator'],
-  ['refused', 'iterator'],
-  ['there', 'listView'],
-  ['refused', 'listView'],
-])('shows its former rows until those within the new ones are %s (%s)', (answer, tag) => {
-  const pathOf = (key: string) => `orders.collectionModel.treeNodeBindings.providers["${key}"].lines`;
-  const linesOf = (key: string, name: string) => collectionModel(pathOf(key), [{ name }]);
-  const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
-  setCollection('orders', [{ name: 'A', lines: { collectionModel: linesOf('K0', 'a') } }]);
-  const order = textOf('#{order.name}') + inner;
-  const row = tag === 'listView' ? `<zux:listItem>${order}</zux:listItem>` : order;
-  const page = showPage(
-    `<zux:view><zux:${tag} value="#{orders.collectionModel}" var="order">${row}</zux:${tag}></zux:view>`,
-  );
-  const orders = collectionModel('orders', [{ name: 'B' }, { name: 'A' }]);
-  processDataChangeEvent({ variableChanges: { 'orders.collectionModel': orders } });
-  expect(page.textContent).toBe('Aa');
-  const [{ succeed, fail }] = calls;
-  if (answer === 'refused') {
-    fail(new Error('no'));
-    expect(page.textContent).toBe('BA');
-  } else {
+it.each(['iterator', 'listView'])(
+  'shows a new row together with the rows within it, and meanwhile those that it had (%s)',
+  (tag) => {
+    const pathOf = (key: string) => `orders.collectionModel.treeNodeBindings.providers["${key}"].lines`;
+    const linesOf = (key: string, name: string) => collectionModel(pathOf(key), [{ name }]);
+    const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
+    setCollection('orders', [{ name: 'A', lines: { collectionModel: linesOf('K0', 'a') } }]);
+    const order = textOf('#{order.name}') + inner;
+    const row = tag === 'listView' ? `<zux:listItem>${order}</zux:listItem>` : order;
+    const page = showPage(
+      `<zux:view><zux:${tag} value="#{orders.collectionModel}" var="order">${row}</zux:${tag}></zux:view>`,
+    );
+    const former = page.querySelectorAll('.zux-outputText');
+    const orders = collectionModel('orders', [{ name: 'B' }, { name: 'A' }]);
+    processDataChangeEvent({ variableChanges: { 'orders.collectionModel': orders } });
+    expect(page.textContent).toBe('Ba');
     const lines = { K0: linesOf('K0', 'b'), K1: linesOf('K1', 'a') };
     const values = Object.entries(lines).map(([key, value]) => [`#{${pathOf(key)}.collectionModel}`, value]);
-    succeed(pairs(Object.fromEntries(values)));
+    calls[0].succeed(pairs(Object.fromEntries(values)));
     expect(page.textContent).toBe('BbAa');
-  }
-});
+    expect([...former].every((text) => text.isConnected)).toBe(true);
+  },
+);
 
 it.each(['iterator', 'listView'])('shows a collection that was null at first (%s)', (tag) => {
   const name = textOf('#{row.name}');

@@ -1,9 +1,8 @@
 import {
-  applyRowUpdates,
-  createRows,
   hasCollection,
   isWaitingForRows,
   type Renderer,
+  updateRows,
   visitRows,
   ZuxNodeChangeResult,
   ZuxNodeStates,
@@ -20,7 +19,7 @@ export const iterator: Renderer = {
       return false;
     }
     if (hasCollection(node) && !isWaitingForRows(node)) {
-      createRows(node, ROW);
+      updateRows(node, ROW, null);
       node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     }
     return true;
@@ -36,8 +35,8 @@ export const iterator: Renderer = {
   isFlattenable: () => true,
 
   updateChildren(node, change) {
-    return change.hasChanged('value')
-      ? applyRowUpdates(node, ROW, change, NONE, undefined, REFRESH)
+    return change.hasChanged('value') && !updateRows(node, ROW, change.getCollectionChange('value'))
+      ? NONE
       : REFRESH;
   },
 };

@@ -1,6 +1,13 @@
 import { getInfoString } from '../../core/base';
 import { byId, make } from '../../platform/dom';
-import { drawSubNodes, isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
+import {
+  arrangeChildren,
+  drawSubNodes,
+  isValueFalse,
+  isValueTrue,
+  type Renderer,
+  type ZuxNode,
+} from '../../runtime';
 import { isSelected, readClientState } from './view-state';
 
 /** Copying a row takes less time than making each one anew. */
@@ -18,8 +25,17 @@ const PLAIN = make('div', {
 /** A list may get its rows later. */
 const CONTROLS = 'a[href], input, textarea, select, [tabindex], [role=list]';
 
-/** Draws one row of a list. The list itself listens for what the user does to it. */
-export function createListItem(node: ZuxNode): HTMLElement {
+/** One row of a list. The list itself listens for what the user does to it. */
+export const listItem: Renderer<HTMLElement> = {
+  create: createListItem,
+
+  arrange(item, node) {
+    arrangeChildren(item, node, undefined, item.querySelector(':scope > .zux-listItem-handle'));
+    leadByArrow(item, node.getId());
+  },
+};
+
+function createListItem(node: ZuxNode): HTMLElement {
   const pattern = isValueFalse(node.getAttribute('showLinkIcon')) ? PLAIN : LINK;
   const item = pattern.cloneNode(true) as HTMLElement;
   const list = findList(node);
@@ -33,9 +49,7 @@ export function createListItem(node: ZuxNode): HTMLElement {
   for (const child of drawSubNodes(node)) {
     item.appendChild(child);
   }
-  if (pattern === LINK && item.querySelector(CONTROLS)) {
-    leadByArrow(item, node.getId());
-  }
+  leadByArrow(item, node.getId());
   if (list?.isAttributeDefined('dividerAttribute') && readClientState(node).isHidden) {
     item.style.display = 'none';
   }
@@ -61,9 +75,12 @@ export function addHandle(item: HTMLElement, id: string): void {
   holdControls(item);
 }
 
-/** What is in a button doesn't exist for some screen readers: then the arrow is what leads on. */
+/** What is in a button doesn't exist for some screen readers: where the row holds controls, the arrow is what leads on. */
 function leadByArrow(item: HTMLElement, id: string): void {
-  const arrow = item.firstElementChild as HTMLElement;
+  const arrow = item.querySelector<HTMLElement>(':scope > .zux-listItem-caret:not([role])');
+  if (!arrow || !item.querySelector(CONTROLS)) {
+    return;
+  }
   arrow.setAttribute('role', 'button');
   arrow.setAttribute('aria-labelledby', id);
   arrow.tabIndex = 0;

@@ -1,19 +1,16 @@
 import { byId, make } from '../../platform/dom';
 import {
-  applyRowUpdates,
-  createRows,
   enableSwipe,
   enableTapHold,
   getMaxRows,
   hasCollection,
   isEqual,
-  isShownDifferently,
   isValueTrue,
   isWaitingForRows,
   type Renderer,
   renderAndStart,
+  updateRows,
   visitRows,
-  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
@@ -21,7 +18,7 @@ import {
 import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
-import { appendRows, arrangeRows, getRenderedCount, isRegrouped, renderRows } from './render-rows';
+import { appendRows, arrangeRows, isRegrouped, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
 import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
 
@@ -29,7 +26,7 @@ export interface ListViewRenderer extends Renderer<HTMLElement> {
   _handleMoreRowsAction(node: ZuxNode): void;
 }
 
-const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+const { NONE, REFRESH, REPLACE, RERENDER } = ZuxNodeChangeResult;
 const FACETS = ['header', 'footer'];
 /** The plain children are what is repeated. */
 const ROW = [null];
@@ -49,7 +46,7 @@ export const listView: ListViewRenderer = {
       return true;
     }
     node.createStampedChildren(null, FACETS);
-    createRows(node, ROW, 0, end);
+    updateRows(node, ROW, null, end);
     node.setState(ZuxNodeStates.ABLE_TO_RENDER);
     return true;
   },
@@ -105,49 +102,38 @@ export const listView: ListViewRenderer = {
       // The model closes and opens them all now.
       writeClientState(node, { closed: undefined });
     }
-    const isOnlyChange = change.getSize() === 1;
-    if (change.hasChanged('value') || node.isOutdated) {
-      const isRestyled = node.getAttribute('_isRestyled') === true || changesMoreThanRows(change);
-      const whenMerged = isOnlyChange && !isRestyled ? REFRESH : RERENDER;
-      const whenDone = isOnlyChange && !isRegrouped(node, change) ? NONE : whenMerged;
-      const result = applyRowUpdates(node, ROW, change, whenDone, getMaxRows(node), whenMerged);
-      // What has changed while rows are fetched is drawn with them.
-      node.setAttributeResolvedValue('_isRestyled', isRestyled && node.isOutdated);
-      if (result !== RERENDER) {
-        return result;
-      }
+    if (change.hasChanged('value') && change.getOldValue('value') === null) {
+      // Without a collection it has no header either.
+      return REPLACE;
     }
-    if (change.hasChanged('maxRows')) {
-      createRows(node, ROW, Number(node.getAttribute('_oldMaxRows') ?? 0), getMaxRows(node));
-      return isOnlyChange && getMaxRows(node) >= getRenderedCount(node) ? REFRESH : RERENDER;
+    if (change.hasChanged('value') || change.hasChanged('maxRows')) {
+      const isArranged = updateRows(node, ROW, change.getCollectionChange('value'), getMaxRows(node));
+      const isOther = change
+        .getChangedAttributeNames()
+        .some((name) => name !== 'value' && name !== 'maxRows');
+      return isOther ? RERENDER : isArranged || isRegrouped(node) ? REFRESH : NONE;
     }
-    if (change.hasChanged('editMode') && isOnlyChange) {
+    if (change.hasChanged('editMode') && change.getSize() === 1) {
       const isEdited = isValueTrue(node.getAttribute('editMode'));
       return isEdited === isValueTrue(change.getOldValue('editMode')) ? NONE : isEdited ? REFRESH : RERENDER;
     }
     return RERENDER;
   },
 
-  getDescendentChangeAction(node, changes) {
-    const different = changes.getAffectedNodes().filter((below) => isShownDifferently(below, changes));
-    if (different.length === 0) {
-      return NONE;
-    }
-    return different.every((below) => isInRowOf(node, below)) ? REFRESH : RERENDER;
-  },
+  arrange: (list, node) => renderAndStart(() => arrangeRows(node, list)),
 
-  refresh(node, change, changes) {
+  refresh(node, change) {
     const list = byId(node.getId());
     if (!list) {
       return;
     }
     if (change.hasChanged('editMode')) {
       startEditing(node, list);
-    } else if (change.hasChanged('maxRows')) {
+    }
+    if (change.hasChanged('maxRows')) {
       storeState(list, node);
       renderAndStart(() => appendRows(node, list));
-    }
-    if (change.hasChanged('value') || changes) {
+    } else if (change.hasChanged('value')) {
       renderAndStart(() => arrangeRows(node, list));
     }
   },
@@ -156,15 +142,6 @@ export const listView: ListViewRenderer = {
 
   _handleMoreRowsAction,
 };
-
-function changesMoreThanRows(change: ZuxAttributeChange): boolean {
-  return change.getChangedAttributeNames().some((name) => name !== 'value' && name !== 'maxRows');
-}
-
-function isInRowOf(list: ZuxNode, node: ZuxNode): boolean {
-  const { parent, key } = node;
-  return parent === list ? key !== null : parent !== null && isInRowOf(list, parent);
-}
 
 /** Dividers would be wrong as soon as a row is moved. */
 function startEditing(node: ZuxNode, list: HTMLElement): void {

@@ -3,16 +3,14 @@ import { make } from '../../platform/dom';
 import {
   arrange,
   CORE_NAMESPACE,
+  drawNew,
   drawNode,
   getMaxRows,
   holdOff,
   isPointing,
-  type RowStep,
   rowsOf,
   type StampKey,
   walkRows,
-  walkRowsWithKeys,
-  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeStates,
 } from '../../runtime';
@@ -27,16 +25,14 @@ import {
 } from './dividers';
 
 /** Not the room for a row that is being moved. */
-const SHOWN =
-  ':scope > :is(.zux-listView-divider, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))';
+const ROW =
+  ':is(.zux-listView-divider, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))';
+const SHOWN = `:scope > ${ROW}`;
 const REST = ':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer';
 
-/** Draws all rows that are to be shown into a new list. */
+/** Draws all rows into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
-  startAnew(node);
-  for (const element of drawRows(node, [], drawNode)) {
-    list.appendChild(element);
-  }
+  list.append(...drawRows(node, [], drawNode));
   completeRows(node, list);
 }
 
@@ -44,28 +40,16 @@ export function renderRows(node: ZuxNode, list: HTMLElement): void {
 export function arrangeRows(node: ZuxNode, list: HTMLElement): void {
   const former = [...list.querySelectorAll<HTMLElement>(SHOWN)];
   const dividers = former.filter((element) => element.matches('.zux-listView-divider'));
-  const next = list.querySelector(REST);
-  startAnew(node);
-  const drawNew = (item: ZuxNode) =>
-    item.isRendered() && item.element?.isConnected ? item.element : drawNode(item);
-  arrange(list, former, drawRows(node, dividers, drawNew), next);
+  arrange(list, former, drawRows(node, dividers, drawNew), list.querySelector(REST));
   completeRows(node, list);
 }
 
-function startAnew(node: ZuxNode): void {
-  node.setAttributeResolvedValue('_lastIndexRendered', -1);
-  node.setAttributeResolvedValue('_lastDivider', null);
-}
-
-/** Draws the rows that the list doesn't show yet, behind the others, and puts them in at once. */
+/** The same for who has asked for more rows: he goes on at the first of them. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
-  const last = [...list.querySelectorAll<HTMLElement>(':scope > .zux-listView-divider')].pop();
-  const added = drawRows(node, [], drawNode, last);
-  const rest = list.querySelector(REST);
-  const isAskedFor = rest !== null && rest === document.activeElement;
-  const rows = document.createDocumentFragment();
-  rows.append(...added);
-  list.insertBefore(rows, rest);
+  const former = new Set(list.children);
+  const isAskedFor = list.querySelector('.zux-listItem-moreRows') === document.activeElement;
+  arrangeRows(node, list);
+  const added = ([...list.children] as HTMLElement[]).filter((row) => !former.has(row) && row.matches(ROW));
   const first = added.find((row) => row.matches('.zux-listItem'));
   const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
   if (isPointing()) {
@@ -75,40 +59,43 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
     // The update puts the page back to where it was.
     setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
   }
-  completeRows(node, list);
 }
 
-/**
- * The rows that are to be shown next, with their dividers: the former ones as far as they are the same. The first rows
- * may still belong under a divider that is there.
- */
+/** The list's rows with their dividers: the former ones as far as they are the same. */
 function drawRows(
   node: ZuxNode,
   dividers: HTMLElement[],
   draw: (item: ZuxNode) => HTMLElement | null,
-  divider?: HTMLElement,
 ): HTMLElement[] {
   const grouping = getGrouping(node);
   const elements: HTMLElement[] = [];
-  const drawRow: RowStep = (key, row, index) => {
-    const element = renderRow(node, key, index, draw);
+  let divider: HTMLElement | undefined;
+  let dividerText: string | null = null;
+  walkRows(node, (key, row, index) => {
+    if (index === 0 && !node.attr.has('_oldValue')) {
+      // The first selection names the first row as the one before it.
+      node.setAttributeResolvedValue('_oldValue', key);
+    }
+    const item = findListItem(node, key);
+    // One that waits to hear whether it is there at all would stay empty.
+    const element = item && item.getState() !== ZuxNodeStates.INITIAL ? draw(item) : null;
     if (!element) {
       return;
     }
     if (grouping) {
-      const text = getDividerText(grouping, row);
-      findListItem(node, key)?.setAttributeResolvedValue('_divider', text);
-      if (text !== node.getAttribute('_lastDivider')) {
+      // A row that is being fetched again stays where it is.
+      const text = row ? getDividerText(grouping, row) : (item?.getAttribute('_divider') as string | null);
+      item?.setAttributeResolvedValue('_divider', text);
+      if (text !== dividerText) {
         const known = dividers.findIndex((former) => readDivider(former) === (text ?? ''));
         divider = known < 0 ? createDivider(grouping, text ?? '') : dividers.splice(known, 1)[0];
         elements.push(divider);
-        node.setAttributeResolvedValue('_lastDivider', text);
+        dividerText = text;
       }
       hideRow(element, divider !== undefined && isClosed(divider));
     }
     elements.push(element);
-  };
-  walkRows(node, drawRow, getRenderedCount(node), getMaxRows(node));
+  });
   return elements;
 }
 
@@ -116,42 +103,19 @@ function completeRows(node: ZuxNode, list: HTMLElement): void {
   if (getGrouping(node)?.isCounted) {
     countRows(list);
   }
-  offerMoreRows(list, rowsOf(node).getTotalCount() > getRenderedCount(node));
+  offerMoreRows(list, rowsOf(node).getTotalCount() > getMaxRows(node));
 }
 
-function renderRow(
-  node: ZuxNode,
-  key: StampKey,
-  index: number,
-  draw: (item: ZuxNode) => HTMLElement | null,
-): HTMLElement | null {
-  node.setAttributeResolvedValue('_lastIndexRendered', index);
-  const item = findListItem(node, key);
-  // One that waits to hear whether it is there at all would stay empty.
-  const element = item && item.getState() !== ZuxNodeStates.INITIAL ? draw(item) : null;
-  if (index === 0 && node.getChildren(null, node.getAttribute('_oldValue') as StampKey).length === 0) {
-    // The first selection names the first row as the one before it.
-    node.setAttributeResolvedValue('_oldValue', key);
-  }
-  return element;
-}
-
-/** Whether a row that has changed no longer belongs under the divider that it stands under. */
-export function isRegrouped(node: ZuxNode, change: ZuxAttributeChange): boolean {
+/** Whether a row no longer belongs under the divider that it stands under. */
+export function isRegrouped(node: ZuxNode): boolean {
   const grouping = getGrouping(node);
-  const keys = change.getCollectionChange('value')?.getUpdatedKeys() ?? [];
   return (
     grouping !== null &&
-    walkRowsWithKeys(node, keys, (key, row) => {
+    walkRows(node, (key, row) => {
       const shown = findListItem(node, key)?.getAttribute('_divider');
-      return shown !== undefined && shown !== getDividerText(grouping, row);
+      return shown !== undefined && row !== null && shown !== getDividerText(grouping, row);
     })
   );
-}
-
-/** How many rows of the collection the list has come to. */
-export function getRenderedCount(node: ZuxNode): number {
-  return Number(node.getAttribute('_lastIndexRendered') ?? -1) + 1;
 }
 
 /** The one child that is drawn for a row. */

@@ -3,6 +3,7 @@ import {
   findOnPage,
   findStampKey,
   getElementTop,
+  getMaxRows,
   MoveEvent,
   processZuxEvent,
   requestUpdate,
@@ -12,7 +13,6 @@ import {
   type ZuxNode,
 } from '../../runtime';
 import { claimDrag } from '../common';
-import { getRenderedCount } from './render-rows';
 import { findScrollAreas } from './scroll-areas';
 
 const ROW = '.zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-moreRows)';
@@ -257,7 +257,7 @@ function raiseMove(list: HTMLElement, row: HTMLElement): Result<unknown> {
 /** The key of the first row that the list doesn't show yet. */
 function findHiddenKey(node: ZuxNode): StampKey | undefined {
   const rows = rowsOf(node);
-  const index = getRenderedCount(node);
+  const index = getMaxRows(node);
   if (index >= rows.getTotalCount()) {
     return undefined;
   }

@@ -1,16 +1,16 @@
-import { registerRenderers } from '../../runtime';
-import { createPanelFormLayout } from './panel-form-layout';
-import { createPanelGroupLayout } from './panel-group-layout';
+import { arrangeChildren, registerRenderers } from '../../runtime';
+import { panelFormLayout } from './panel-form-layout';
+import { panelGroupLayout } from './panel-group-layout';
 import { createPanelLabelAndMessage } from './panel-label-and-message';
 import { panelPage } from './panel-page';
-import { createCellFormat, createTableLayout, rowLayout } from './table-layout';
+import { createCellFormat, rowLayout, tableLayout } from './table-layout';
 
 registerRenderers('zux', {
   panelPage,
-  panelFormLayout: { create: createPanelFormLayout, laysSideBySide: true },
+  panelFormLayout,
   panelLabelAndMessage: createPanelLabelAndMessage,
-  panelGroupLayout: { create: createPanelGroupLayout, laysSideBySide: true },
-  tableLayout: createTableLayout,
+  panelGroupLayout,
+  tableLayout,
   rowLayout,
-  cellFormat: createCellFormat,
+  cellFormat: { create: createCellFormat, arrange: arrangeChildren },
 });

@@ -1,12 +1,18 @@
 import { make } from '../../platform/dom';
-import { getTextValue, type ZuxNode } from '../../runtime';
+import { arrangeChildren, getTextValue, type Renderer, type ZuxNode } from '../../runtime';
 import { readEnum } from './attributes';
 
 const PLAIN_NUMBER = /^\d+(\.\d+)?$/;
+const BODY = 'zux-panelFormLayout_body';
 const PERCENT = /^\d+(\.\d+)?%$/;
 const PIXELS = /^\d+(\.\d+)?px$/;
 
-export function createPanelFormLayout(node: ZuxNode): HTMLElement {
+export const panelFormLayout: Renderer<HTMLElement> = {
+  create: createPanelFormLayout,
+  arrange: (form, node) => arrangeChildren(form.querySelector(`:scope > .${BODY}`)!, node),
+};
+
+function createPanelFormLayout(node: ZuxNode): HTMLElement {
   const labelPosition = readEnum(
     node,
     'labelPosition',
@@ -25,7 +31,7 @@ export function createPanelFormLayout(node: ZuxNode): HTMLElement {
     `zux-field-halign-${fieldHalign}`,
     isOneRow ? 'zux-layout-one-row' : 'zux-layout-separate-rows',
   ];
-  const body = make('div', { class: 'zux-panelFormLayout_body' });
+  const body = make('div', { class: BODY });
   if (isOneRow) {
     const [label, value] = readWidths(node);
     body.style.setProperty('--zux-label-width', label || (value && `calc(100% - ${value})`));

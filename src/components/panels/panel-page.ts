@@ -1,5 +1,5 @@
 import { make } from '../../platform/dom';
-import { getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
+import { arrangeChildren, getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
 import { keepState, readState } from '../common';
 
 export const panelPage: Renderer<HTMLElement> = {
@@ -9,7 +9,7 @@ export const panelPage: Renderer<HTMLElement> = {
   },
 
   findScroller: contentOf,
-  laysSideBySide: true,
+  arrange: (page, node) => arrangeChildren(contentOf(page), node),
 
   postDisplay(page, node) {
     Object.assign(contentOf(page), readState(getClientState, node.getId()));

@@ -1,8 +1,16 @@
 import { make } from '../../platform/dom';
-import { getTextValue, type Renderer, type ZuxNode } from '../../runtime';
+import { arrangeChildren, getTextValue, type Renderer, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum, readInteger, readText } from './attributes';
 
-export function createTableLayout(node: ZuxNode): HTMLElement {
+export const tableLayout: Renderer<HTMLElement> = {
+  create: createTableLayout,
+  arrange: (holder, node) =>
+    arrangeChildren(holder.firstElementChild!, node, (row) =>
+      isAllowed(row, 'tableLayout', 'tr') ? row : null,
+    ),
+};
+
+function createTableLayout(node: ZuxNode): HTMLElement {
   const halign = readEnum(node, 'halign', 'start', 'center', 'end');
   const table = make(
     'table',
@@ -59,11 +67,13 @@ export function createCellFormat(node: ZuxNode): HTMLElement {
   );
 }
 
-/** A table can't hold anything but rows, nor a row anything but cells. */
 function renderOnly(node: ZuxNode, tag: string, allowed: string): HTMLElement[] {
-  return node.renderSubNodes().filter((child) => {
-    const isAllowed = child.matches(allowed);
-    if (!isAllowed) console.log(`Illegal child found in ${tag}: `, child);
-    return isAllowed;
-  });
+  return node.renderSubNodes().filter((child) => isAllowed(child, tag, allowed));
+}
+
+/** A table can't hold anything but rows, nor a row anything but cells. */
+function isAllowed(child: HTMLElement, tag: string, allowed: string): boolean {
+  const isFitting = child.matches(allowed);
+  if (!isFitting) console.log(`Illegal child found in ${tag}: `, child);
+  return isFitting;
 }

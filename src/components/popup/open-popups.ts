@@ -1,5 +1,6 @@
 import { byId, listen, make, raise, setData, transitionsOver } from '../../platform/dom';
 import {
+  arrangeChildren,
   bodyPage,
   closeLayer,
   getCurrentContainer,
@@ -145,6 +146,12 @@ class Popup {
     element.setAttribute('aria-labelledby', heading?.id ?? this.request.triggerId);
     this.place();
     element.scrollTop = scrollTop;
+  }
+
+  /** The same when only some of its content has come, gone or moved. */
+  arrange(): void {
+    arrangeChildren(this.element, this.node);
+    this.place();
   }
 
   private get request(): ShowPopupAttributes {

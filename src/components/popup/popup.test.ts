@@ -290,15 +290,15 @@ it('follows what it shows and where it belongs', async () => {
 
 it('keeps what is being typed in it when the page around it is drawn anew', async () => {
   showPage(
-    `${opener('go', 'popupId="it"')}<zux:iterator value="#{jobs}" var="job"><zux:outputText value="#{job}"/></zux:iterator>
-    <zux:popup id="it"><zux:inputText id="note" value="#{note}"/></zux:popup>`,
-    { jobs: ['Boiler'], note: '' },
+    `${opener('go', 'popupId="it"')}<zux:view shortDesc="#{side}">
+    <zux:popup id="it"><zux:inputText id="note" value="#{note}"/></zux:popup></zux:view>`,
+    { side: 'start', note: '' },
   );
   await open('go', 'it');
   const editor = byId('note__inputElement')!;
   editor.focus();
   await userEvent.keyboard('Call');
-  setVariable('jobs', ['Boiler', 'Pump']);
+  setVariable('side', 'end');
   expect(byId('note__inputElement')).not.toBe(editor);
   await userEvent.keyboard('er');
   byId('note__inputElement')!.blur();

@@ -29,6 +29,8 @@ export const popup: Renderer<HTMLElement> = {
     getOpenPopup(node)?.draw();
   },
 
+  arrange: (_holder, node) => getOpenPopup(node)?.arrange(),
+
   refresh(node) {
     if (isWanted(node)) openPopup(node);
   },

@@ -1,9 +1,9 @@
-import { registerRenderers } from '../../runtime';
+import { arrangeChildren, registerRenderers } from '../../runtime';
 import { turnNavigators } from './navigator';
 import { watchOrientation } from './orientation';
 import { createPanelItem } from './panel-item';
 import { panelSplitter } from './panel-splitter';
 
-registerRenderers('zux', { panelSplitter, panelItem: createPanelItem });
+registerRenderers('zux', { panelSplitter, panelItem: { create: createPanelItem, arrange: arrangeChildren } });
 
 watchOrientation(turnNavigators);

@@ -1,17 +1,19 @@
 import {
-  createRows,
   hasCollection,
   isDesignTime,
+  isInRowOf,
   isWaitingForRows,
-  keepsFormerRows,
   type Renderer,
+  updateRows,
   visitRows,
   type ZuxNode,
   ZuxNodeChangeResult,
   type ZuxTag,
 } from '../../runtime';
+import type { ZuxAttributeChange, ZuxDescendentChanges } from '../../runtime/update/changes';
 import type { HyvContext } from '../../toolkit';
 import type { ChartType } from '../../toolkit/charts/records';
+import { getDescendentChangeAction } from '../change-below';
 import type { Component, ComponentNode, DrawnNode, Kind, Probes } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { ComponentRenderer } from '../draw/component-renderer';
@@ -24,7 +26,7 @@ import { setCommonChartProperties } from './attributes';
 import { setPieProperties } from './pie';
 import { initData, processSimpleChildTags, readRows } from './read-data';
 
-const { NONE, REFRESH, REPLACE } = ZuxNodeChangeResult;
+const { REFRESH, RERENDER, REPLACE } = ZuxNodeChangeResult;
 const FACETS = ['dataStamp', 'seriesStamp'];
 const PIE_PARTS = ['legend', 'pieValueFormat', 'sliceLabel'];
 const PARTS = ['legend', 'xAxis', 'yAxis', 'y2Axis', 'xFormat', 'yFormat', 'y2Format', 'zFormat'];
@@ -47,7 +49,7 @@ export class CommonChart extends ComponentRenderer implements Kind {
       if (isWaitingForRows(node)) {
         return true;
       }
-      createRows(node, FACETS);
+      updateRows(node, FACETS, null);
     }
     for (const tag of this.findParts(node.getTag())) {
       const part = tag.buildZuxNode(node, null);
@@ -92,17 +94,23 @@ export class CommonChart extends ComponentRenderer implements Kind {
     if (change.hasChanged('inlineStyle') || change.hasChanged('data')) {
       return REPLACE;
     }
-    if (change.hasChanged('value') || node.isOutdated) {
-      if (!hasCollection(node)) {
-        return REPLACE;
-      }
-      if (keepsFormerRows(node)) {
-        return change.getSize() > 1 ? REFRESH : NONE;
-      }
-      createRows(node, FACETS);
+    if (change.hasChanged('value')) {
+      updateRows(node, FACETS, change.getCollectionChange('value'));
       (node as ComponentNode)._dataDirty = true;
     }
     return REFRESH;
+  }
+
+  /** What changes in its rows is data. An axis that goes must leave nothing behind. */
+  override readonly getDescendentChangeAction: typeof getDescendentChangeAction = (node, changes) => {
+    const action = getDescendentChangeAction(node, changes);
+    const isData = changes.getAffectedNodes().every((below) => isInRowOf(node, below));
+    return action === RERENDER && isData ? REFRESH : action;
+  };
+
+  override refresh(node: ZuxNode, change: ZuxAttributeChange, changes: ZuxDescendentChanges | null): void {
+    (node as ComponentNode)._dataDirty ||= changes !== null;
+    super.refresh(node, change, changes);
   }
 
   protected readTag(node: ComponentNode, isNew: boolean): void {

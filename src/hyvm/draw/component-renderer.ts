@@ -1,4 +1,5 @@
 import type { Renderer, ZuxNode } from '../../runtime';
+import type { ZuxAttributeChange, ZuxDescendentChanges } from '../../runtime/update/changes';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
@@ -11,7 +12,7 @@ import { drawInTurn, endTurn } from './turns';
 export abstract class ComponentRenderer implements Renderer<HTMLElement> {
   /** The names of its steps in the log. */
   protected abstract readonly logNames: { source: string; create: string; refresh: string };
-  readonly getDescendentChangeAction = getDescendentChangeAction;
+  readonly getDescendentChangeAction: typeof getDescendentChangeAction = getDescendentChangeAction;
 
   init(element: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
@@ -40,7 +41,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     renderChart(element, node);
   }
 
-  refresh(source: ZuxNode): void {
+  refresh(source: ZuxNode, _change: ZuxAttributeChange, _changes: ZuxDescendentChanges | null): void {
     const node = source as DrawnNode;
     const element = node.getElement();
     if (element) {

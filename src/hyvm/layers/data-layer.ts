@@ -1,20 +1,19 @@
 import { make } from '../../platform/dom';
 import {
-  createRows,
   hasCollection,
   isDesignTime,
   isWaitingForRows,
-  keepsFormerRows,
   type Renderer,
   type StampKey,
+  updateRows,
   visitRows,
   walkRows,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
-import type { ZuxAttributeChange } from '../../runtime/update/changes';
+import type { ZuxAttributeChange, ZuxCollectionChange } from '../../runtime/update/changes';
 
-const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+const { REFRESH, RERENDER } = ZuxNodeChangeResult;
 
 /** A layer's node, with the keys of the rows that its locations were made for. */
 export interface DataLayerNode extends ZuxNode {
@@ -36,7 +35,7 @@ export const dataLayerRenderer: Renderer = {
       node.createStampedChildren(null, [null]);
       node._currentRowKeys = node.getChildren().map((_child, index) => String(index + 1));
     } else if (!isDesignTime() && hasCollection(node) && !isWaitingForRows(node)) {
-      stampRows(node);
+      stampRows(node, null);
     }
     return true;
   },
@@ -48,11 +47,8 @@ export const dataLayerRenderer: Renderer = {
   },
 
   updateChildren(node: DataLayerNode, change) {
-    if (change.hasChanged('value') || node.isOutdated) {
-      if (hasCollection(node) && keepsFormerRows(node)) {
-        return NONE;
-      }
-      stampRows(node);
+    if (change.hasChanged('value')) {
+      stampRows(node, change.getCollectionChange('value'));
     }
     return getChangeResult(node);
   },
@@ -65,8 +61,8 @@ export const dataLayerRenderer: Renderer = {
   },
 };
 
-function stampRows(node: DataLayerNode): void {
-  createRows(node, null);
+function stampRows(node: DataLayerNode, change: ZuxCollectionChange | null): void {
+  updateRows(node, null, change);
   const keys: StampKey[] = [];
   walkRows(node, (key) => void keys.push(key));
   node._currentRowKeys = keys;

@@ -2,11 +2,10 @@ import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core
 import { Deferred, type Result } from '../../platform/dom';
 import { clearPlainRows } from '../rows/plain-rows';
 import type { ZuxTag } from '../tags/zux-tag';
-import { buildVisitCallback } from '../tree/build-visit';
+import { buildNodes } from '../tree/build-visit';
 import { clearBindings } from '../tree/data-change-index';
 import { clearEntered } from '../tree/entered-values';
 import { setPageRootNode } from '../tree/page-root';
-import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { followAgain } from '../update/data-change-listener';
 import { clearFaults } from '../validation/faults';
@@ -18,7 +17,6 @@ import { timed } from './timed';
  */
 export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const build = new Deferred<ZuxNode>();
-  const context = new VisitContext();
   clearBindings();
   clearEntered();
   clearFaults();
@@ -29,9 +27,12 @@ export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   qiv.vq.internal.zux._pageBuildDeferred = build;
   startGetValueBatchRequest();
   // After an error the build goes on with what it has.
-  attempt(() => timed('zux.buildZuxNodeTree', () => root.visit(context, buildVisitCallback)));
+  let isReady = true;
+  attempt(() => {
+    isReady = timed('zux.buildZuxNodeTree', () => buildNodes(root));
+  });
   attempt(flushGetValueBatchRequest);
-  if (context._allNodesReadyToRender) {
+  if (isReady) {
     qiv.vq.internal.zux._pageBuildDeferred = null;
     build.resolve(root);
   }

@@ -1,20 +1,19 @@
 import type { ZuxNode } from '../tree/zux-node';
 import type { ZuxDescendentChanges } from '../update/changes';
 import { isShownDifferently } from '../update/closest-rendered';
-import { findFormerElement } from '../update/former-rows';
 import { arrange } from './arrange';
 import { renderAndStart } from './queues';
 import { drawNode } from './render-node';
 
-/** Whether all that comes, goes or moves below the node are rows among its plain children. */
+/** Whether all that comes, goes or moves below the node stands in its rows or plain children, which it can arrange. */
 export function isArranged(node: ZuxNode, changes: ZuxDescendentChanges): boolean {
-  const children = node.getChildren();
+  const canStay = (below: ZuxNode) => {
+    const child = findChildAround(node, below);
+    return child.key !== null || node.getChildren().includes(child);
+  };
   return (
-    node.getTypeHandler()?.laysSideBySide === true &&
-    changes.getAffectedNodes().every((below) => {
-      const child = findChildAround(node, below);
-      return (child.isFlattenable() && children.includes(child)) || !isShownDifferently(below, changes);
-    })
+    node.getTypeHandler()?.arrange !== undefined &&
+    changes.getAffectedNodes().every((below) => !isShownDifferently(below, changes) || canStay(below))
   );
 }
 
@@ -24,42 +23,25 @@ function findChildAround(node: ZuxNode, below: ZuxNode): ZuxNode {
 }
 
 /**
- * Draws the children that aren't shown yet, and has all in their order; the others keep their elements. False when those
- * that are there don't tell where the new ones belong.
+ * For a layout in which the plain children stand side by side, before the next element there. Each may be put into a holder,
+ * such as a cell; null leaves it out.
  */
-export function arrangeChildren(node: ZuxNode): boolean {
-  if (findFormerElement(node)) {
-    return true;
-  }
-  const children = node.getRenderedChildren();
-  const shown = children.flatMap(({ element }) => (element?.isConnected ? element : []));
-  if (shown.length < 2) {
-    return false;
-  }
-  // Each may have a holder, such as a cell.
-  const hasHolder = shown[0].parentElement !== shown[1].parentElement;
-  const partOf = (element: HTMLElement) => (hasHolder ? (element.parentElement as HTMLElement) : element);
-  const pattern = partOf(shown[0]);
-  const place = pattern.parentElement as HTMLElement;
-  if (shown.some((element) => partOf(element).parentElement !== place)) {
-    return false;
-  }
-  const drawPart = (child: ZuxNode) => {
-    const element = drawNode(child);
-    if (!element || !hasHolder) {
-      return element;
-    }
-    const holder = pattern.cloneNode(false) as HTMLElement;
-    holder.append(element);
-    return holder;
-  };
-  const isChild = (part: Element) => (hasHolder ? part.firstElementChild : part)?.matches('.zux-node');
+export function arrangeChildren(
+  place: Element,
+  node: ZuxNode,
+  hold?: (child: HTMLElement) => HTMLElement | null,
+  next: Element | null = null,
+): void {
+  const isChild = (part: Element) =>
+    (part.matches('.zux-node') ? part : part.firstElementChild)?.matches('.zux-node');
   const former = ([...place.children] as HTMLElement[]).filter(isChild);
+  const partOf = (element: HTMLElement) => former.find((part) => part.contains(element));
   renderAndStart(() => {
-    const wanted = children.flatMap((child) =>
-      child.element?.isConnected ? partOf(child.element) : (drawPart(child) ?? []),
-    );
-    arrange(place, former, wanted, null);
+    const wanted = node.getRenderedChildren().flatMap((child) => {
+      const part = child.element?.isConnected && partOf(child.element);
+      const drawn = part ? null : drawNode(child);
+      return part || (drawn && hold ? hold(drawn) : drawn) || [];
+    });
+    arrange(place, former, wanted, next);
   });
-  return true;
 }

@@ -4,7 +4,6 @@ import { keepTyping } from '../gestures/focus';
 import type { ZuxNode } from '../tree/zux-node';
 import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
-import { findFormerElement } from '../update/former-rows';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
 import { markAgain } from '../validation/faults';
@@ -30,6 +29,11 @@ export function renderSubNodes(node: ZuxNode, facetName?: string | null, stampKe
 /** Without the wrapper, which would cost a list's many rows more than their nodes do. */
 export function drawNode(node: ZuxNode): HTMLElement | null {
   return renderAndStart(createElement, node);
+}
+
+/** For a node among others that stay: draws it unless it is on the page. */
+export function drawNew(node: ZuxNode): HTMLElement | null {
+  return node.isRendered() && node.element?.isConnected ? node.element : drawNode(node);
 }
 
 export function drawSubNodes(node: ZuxNode, facetName?: string | null, stampKey?: StampKey): HTMLElement[] {
@@ -107,10 +111,6 @@ export function refresh(
 }
 
 function createElement(node: ZuxNode): HTMLElement | null {
-  const former = (node.isOutdated && node.element) || findFormerElement(node);
-  if (former !== undefined) {
-    return former;
-  }
   const { tag } = node;
   const renderer = node.getTypeHandler();
   let element: HTMLElement | null = null;

@@ -69,14 +69,20 @@ export class ArrayIterator implements RowIterator {
   }
 
   setCurrentRowKey(key: string | number): boolean {
-    this.position = -1;
-    while (this.hasNext()) {
-      this.next();
-      if (String(this.getRowKey()) === String(key)) {
-        return true;
+    const isHere = () => String(this.getRowKey()) === String(key);
+    // Few rows have a key of their own.
+    this.position = Number(key) < this.length ? Number(key) : -1;
+    if (!isHere()) {
+      this.position = -1;
+      while (this.hasNext()) {
+        this.next();
+        if (isHere()) {
+          return true;
+        }
       }
+      return false;
     }
-    return false;
+    return true;
   }
 }
 

@@ -5,7 +5,6 @@ import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
-import { stopAwaiting } from '../update/former-rows';
 import { markNodeForUpdate } from '../update/mark-node-for-update';
 import { ZuxNodeUpdateArguments } from '../update/update-arguments';
 import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
@@ -23,6 +22,9 @@ interface Load {
 
 const ALL = Number.POSITIVE_INFINITY;
 
+/** Components whose rows were refused: they show those that there are, and ask again after a pause. */
+const refused = new WeakSet<ZuxNode>();
+
 /** Whether rows before the index are still to be fetched, or it isn't known any more which rows there are. */
 export function lacksRows(node: ZuxNode, end = ALL): boolean {
   const cursor = cursorOf(node);
@@ -38,7 +40,7 @@ export function lacksRows(node: ZuxNode, end = ALL): boolean {
  * page lacks, since the first answer brings the page to the screen.
  */
 export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
-  const isWaiting = lacksRows(node, end);
+  const isWaiting = !refused.has(node) && lacksRows(node, end);
   if (isWaiting) {
     node.setState(ZuxNodeStates.INITIAL);
     runWhenFree(() => {
@@ -51,15 +53,16 @@ export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
 }
 
 /**
- * For a node whose collection has changed: whether rows must be fetched first. What the user sees stays until then,
- * and also when they can't be fetched; the node hears of its `value` again when they are there.
+ * Asks for the rows before the index that aren't known. The node hears of its `value` again when they are there. Those that
+ * were refused are asked for again when there is news of them, or after a pause.
  */
-export function keepsFormerRows(node: ZuxNode, end = ALL): boolean {
-  node.isOutdated = lacksRows(node, end);
-  if (node.isOutdated) {
+export function requestRows(node: ZuxNode, end: number, isNews: boolean): void {
+  if (isNews) {
+    refused.delete(node);
+  }
+  if (!refused.has(node) && lacksRows(node, end)) {
     loadRows(node, { start: 0, end, attribute: 'value', method: 'updateChildren' });
   }
-  return node.isOutdated;
 }
 
 /** Fetches rows of the node's collection. The user waits for those that he has asked for, and goes on meanwhile else. */
@@ -82,11 +85,15 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
         const problem = [describeSource(request), describeError(error ?? request)];
         logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
         if (isGentle) {
-          askAgain(id, () => handleBatchDataChangeListener([`${id}.collectionModel`], {}));
+          refused.add(node);
+          requestUpdate(node, attribute);
+          askAgain(id, () => {
+            refused.delete(node);
+            handleBatchDataChangeListener([`${id}.collectionModel`], {});
+          });
         }
       }
       onFailure?.();
-      stopAwaiting(node);
       hideLoadingIndicator(isGentle);
     },
   );

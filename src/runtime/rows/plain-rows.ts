@@ -28,10 +28,15 @@ class PlainRows {
   private readonly written = new Map<Write, Written>();
   private readonly successors = new Map<number, number | null>();
 
-  constructor(rows: Rows) {
+  constructor(private readonly list: Rows) {
+    const rows = list;
     this.received = rows.map(copy);
     const places = new Map(rows.map((row, place) => [idOf(row), place]));
     this.places = places.size === rows.length && !places.has(undefined) ? places : null;
+  }
+
+  isOf(list: Rows): boolean {
+    return list === this.list;
   }
 
   noteEdited(place: number, row: unknown): void {
@@ -149,18 +154,30 @@ function copy(row: unknown): unknown {
 /** By the ids of the components that show them. */
 const latest = new Map<string, PlainRows>();
 
-/** For a component that makes nodes for all its rows. */
-export function notePlainRows(node: ZuxNode): void {
+/**
+ * For a component whose list may be another one now: drops the nodes of rows that have gone, or stand in another place, and
+ * tells whether there were any.
+ */
+export function followPlainRows(node: ZuxNode): boolean {
   const value = node.getAttribute('value');
-  if (Array.isArray(value)) {
-    const rows = new PlainRows(value);
-    const former = latest.get(node.getId());
-    if (former) {
-      former.next = rows;
-    }
-    latest.set(node.getId(), rows);
-    node.setAttributeResolvedValue('_plainRows', rows);
+  const former = getPlainRows(node);
+  if (!Array.isArray(value) || former?.isOf(value)) {
+    return false;
   }
+  const rows = new PlainRows(value);
+  const known = latest.get(node.getId());
+  if (known) {
+    known.next = rows;
+  }
+  latest.set(node.getId(), rows);
+  const keys = node.childNodes.getRowKeys();
+  const stayed = new Set([...keys].filter((key) => former?.find(Number(key), rows) === Number(key)));
+  for (const child of [...keys].flatMap((key) => (stayed.has(key) ? [] : node.childNodes.ofRow(key)))) {
+    dropped.set(child, former as PlainRows);
+  }
+  node.childNodes.keepRows(stayed);
+  node.setAttributeResolvedValue('_plainRows', rows);
+  return stayed.size < keys.size;
 }
 
 /** For a new page, which may use the same ids. */
@@ -172,16 +189,8 @@ export function getPlainRows(node: NodePlace | null): PlainRows | undefined {
   return node?.attr.get('_plainRows') as PlainRows | undefined;
 }
 
-/** The lists of rows whose nodes have been dropped, by node: charts and maps go on with new rows. */
+/** The lists that rows stood in whose nodes have been dropped, by node. */
 const dropped = new WeakMap<NodePlace, PlainRows>();
-
-/** For a component that is about to drop the nodes of its rows. */
-export function noteDroppedRows(node: ZuxNode): void {
-  const rows = getPlainRows(node);
-  if (rows) {
-    node.childNodes.forEach((child) => void dropped.set(child, rows));
-  }
-}
 
 /** The rows that the node's own was among when the node was made. */
 export function getRowsAround(node: NodePlace): PlainRows | undefined {

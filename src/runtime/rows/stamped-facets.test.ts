@@ -5,13 +5,12 @@ import { useJava } from '../../core/java.fixture';
 import { byId, make } from '../../platform/dom';
 import {
   ActionEvent,
-  createRows,
   getPageRootNode,
   hasCollection,
   isWaitingForRows,
-  keepsFormerRows,
   processZuxEvent,
   registerRenderers,
+  updateRows,
   visitRows,
   walkRows,
   type ZuxNode,
@@ -22,12 +21,12 @@ import {
 const calls = useJava();
 const MARKS = ['mark'];
 
-/** The values of the marks, which have no elements of their own; each must be that of its row. */
+/** The values of the marks, which have no elements of their own; each must be that of its row, if that is known. */
 function readMarks(node: ZuxNode): string {
   const values: unknown[] = [];
-  walkRows(node, (key) => {
+  walkRows(node, (key, row) => {
     const value = node.getChildren('mark', key)[0].getAttribute('value');
-    values.push(value === getLocalValue('#{row.n}') ? value : '?');
+    values.push(row === null || value === getLocalValue('#{row.n}') ? value : '?');
   });
   return values.join();
 }
@@ -38,19 +37,17 @@ registerRenderers('zux', {
   sketch: {
     createChildrenNodes(node) {
       if (hasCollection(node) && !isWaitingForRows(node)) {
-        createRows(node, MARKS);
+        updateRows(node, MARKS, null);
         node.setState(ZuxNodeStates.ABLE_TO_RENDER);
       }
       return true;
     },
     visitChildren: (node, context, callback) => visitRows(node, MARKS, context, callback),
-    updateChildren(node) {
-      if (keepsFormerRows(node)) {
-        return ZuxNodeChangeResult.NONE;
-      }
-      createRows(node, MARKS);
+    updateChildren(node, change) {
+      updateRows(node, MARKS, change.getCollectionChange('value'));
       return ZuxNodeChangeResult.REFRESH;
     },
+    getDescendentChangeAction: () => ZuxNodeChangeResult.REFRESH,
     create: (node) => make('div', null, readMarks(node)),
     refresh(node) {
       byId(node.getId())!.textContent = readMarks(node);
@@ -77,7 +74,7 @@ it('stamps facets for each row, again when there are others, and lets the old dr
   processDataChangeEvent({
     variableChanges: { 'ages.collectionModel': collection({ b: { n: 3 } }, 'c') },
   });
-  expect(page.textContent).toBe('1,2');
+  expect(page.textContent).toBe('1,3');
   calls[0].succeed({ c: { n: 4 } });
   expect([page.textContent, byId('it')]).toEqual(['3,4', drawing]);
   expect([...getPageRootNode()!.getChildren()[0].childNodes.getRowKeys()]).toEqual(['b', 'c']);

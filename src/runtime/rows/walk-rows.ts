@@ -2,6 +2,7 @@ import { addVariable, getLocalValue, openCollection, TreeNodeIterator, withRowVa
 import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
+import { isComing } from './coming-rows';
 import { createIterator, type RowIterator } from './iterators';
 
 /** Whether the collection is there. A node whose collection isn't known yet waits for it; null has no rows. */
@@ -36,30 +37,27 @@ function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
   return (collection ? openCollection(collection, expression) : null) ?? cursor;
 }
 
-/** What is done for a row; true ends the walk. */
+/** What is done for a row, while the row variable stands for it; true ends the walk. */
 export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
 
-/** Runs the step for the rows from one index up to another, each while the row variable stands for it. */
-export function walkRows(node: ZuxNode, step: RowStep, start = 0, end = Number.POSITIVE_INFINITY): boolean {
+/** Runs the step for the rows that are to be seen. One that isn't known at the moment is null. */
+export function walkRows(node: ZuxNode, step: RowStep): boolean {
   const rows = rowsOf(node);
-  return withVariable(node, () => walkRange(node, rows, step, start, end));
-}
-
-/** On its own, since the browser forgets the compiled code of a function that is made for one walk. */
-function walkRange(node: ZuxNode, rows: RowIterator, step: RowStep, start: number, end: number): boolean {
-  for (let index = start; index < end; index++) {
-    // Set each time: all iterators over a collection move the same cursor, and a step may walk it too.
-    rows.setCurrentIndex(index - 1);
-    if (!rows.hasNext()) {
-      return false;
+  return withVariable(node, () => {
+    let index = 0;
+    for (const key of node.childNodes.getRowKeys()) {
+      if (isComing(node, key)) {
+        continue;
+      }
+      const isListed = rows.setCurrentRowKey(key);
+      const row = isListed ? rows.getCurrentRow() : null;
+      setRow(node, row ?? (isListed ? rows.getCurrentRow(true) : null) ?? null);
+      if (step(isListed ? rows.getRowKey() : key, row ?? null, index++)) {
+        return true;
+      }
     }
-    const row = rows.next();
-    setRow(node, row);
-    if (step(rows.getRowKey(), row, index)) {
-      return true;
-    }
-  }
-  return false;
+    return false;
+  });
 }
 
 /** The same for the rows with these keys, as far as they are there; those to be fetched again only when wanted. */
@@ -82,20 +80,6 @@ export function walkRowsWithKeys(
     }
     return false;
   });
-}
-
-/**
- * For a node whose collection has changed under it: runs the step for the rows that it was made for. Those that are
- * gone are null.
- */
-export function walkFormerRows(node: ZuxNode, step: (key: StampKey) => boolean): boolean {
-  const rows = rowsOf(node);
-  return withVariable(node, () =>
-    [...node.childNodes.getRowKeys()].some((key) => {
-      setRow(node, (rows.setCurrentRowKey(key) && rows.getCurrentRow()) || null);
-      return step(key);
-    }),
-  );
 }
 
 function withVariable(node: ZuxNode, walk: () => boolean): boolean {

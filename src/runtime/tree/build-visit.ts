@@ -1,9 +1,16 @@
 import { VisitResult, ZuxNodeStates } from '../types';
 import { dropChildren } from './create-children';
-import type { VisitContext } from './visit-context';
+import { VisitContext } from './visit-context';
 import type { ZuxNode } from './zux-node';
 
 const { INITIAL, WAITING_ON_EL_EVALUATION, UNRENDERED } = ZuxNodeStates;
+
+/** Brings the node and all below it to life, as far as their values are known; true when all of them are. */
+export function buildNodes(node: ZuxNode): boolean {
+  const context = new VisitContext({ rows: 'known' });
+  node.visit(context, buildVisitCallback);
+  return context._allNodesReadyToRender;
+}
 
 /** Initialises the nodes that are new or must start anew; the walk goes on into the children made by that. */
 export function buildVisitCallback(context: VisitContext, node: ZuxNode): VisitResult {

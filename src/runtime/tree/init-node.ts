@@ -114,7 +114,10 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
     misses.collectionModelMiss ||= isCollection;
   } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
     const rows = openCollection(value, text) ?? readValue(`${text.slice(0, -1)}.iterator}`);
-    misses.collectionModelMiss ||= rows === undefined;
+    if (rows === undefined) {
+      misses.collectionModelMiss = true;
+      return false;
+    }
     node.attr.set(name, rows);
   } else if (name === 'value') {
     setModelValue(node, value);

@@ -20,7 +20,7 @@ export function setPageRootNode(node: ZuxNode | null): void {
 /** For what the user does to a node: runs the step while the variables of its row are set; false when it has gone. */
 export function visitOnPage(node: ZuxNode, step: (context: VisitContext) => void): boolean {
   let isReached = false;
-  root?.visit(new VisitContext({ zuxNodes: [node], visitsStaleRows: true }), (context) => {
+  root?.visit(new VisitContext({ zuxNodes: [node], rows: 'stale' }), (context) => {
     isReached = true;
     step(context);
     return VisitResult.COMPLETE;

@@ -1,12 +1,17 @@
 import type { ZuxNode } from './zux-node';
 
+/**
+ * Which rows a walk goes to: those whose values are known, so that they can be read; with them those that are only to be
+ * fetched again; or all that the user sees.
+ */
+export type RowsToVisit = 'known' | 'stale' | 'all';
+
 /** What one walk over the node tree is after: every node, or some nodes with the way to them. */
 export class VisitContext {
   readonly nodesToVisit: Set<ZuxNode> | null = null;
   /** The nodes to visit with all their ancestors. */
   readonly nodesToWalk: Set<ZuxNode> | null = null;
-  /** Whether it also goes to rows whose values are to be fetched again, since the user still sees them. */
-  readonly visitsStaleRows: boolean;
+  readonly rows: RowsToVisit;
   /** Of a build: whether no node waits for a value. */
   _allNodesReadyToRender = true;
   /** Kept by iterators: what the variables of the rows around the walk stand for, innermost first. */
@@ -14,8 +19,8 @@ export class VisitContext {
   /** What the walk has collected. */
   readonly found: ZuxNode[] = [];
 
-  constructor(options?: { zuxNodes?: readonly ZuxNode[]; visitsStaleRows?: boolean }) {
-    this.visitsStaleRows = options?.visitsStaleRows ?? false;
+  constructor(options?: { zuxNodes?: readonly ZuxNode[]; rows?: RowsToVisit }) {
+    this.rows = options?.rows ?? (options?.zuxNodes ? 'known' : 'all');
     if (options?.zuxNodes) {
       this.nodesToVisit = new Set(options.zuxNodes);
       this.nodesToWalk = new Set();

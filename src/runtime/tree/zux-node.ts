@@ -37,8 +37,6 @@ export class ZuxNode {
   id: string | null = null;
   /** What was drawn last, in the document or not. */
   element: HTMLElement | null = null;
-  /** Its collection has changed, and the rows are yet to come: until then its element stays as it is. */
-  isOutdated = false;
   /** What the attributes read, as it was when the node was initialised. */
   dependencies = NO_DEPENDENCIES;
   /** The attribute that validation looks at. */

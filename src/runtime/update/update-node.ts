@@ -15,7 +15,10 @@ const { INITIAL, WAITING_ON_EL_EVALUATION, ABLE_TO_RENDER, UNRENDERED } = ZuxNod
 /** Names of attributes, or these with the values that they are known to have now. */
 export type AffectedAttributes = ReadonlySet<string> | ReadonlyMap<string, unknown>;
 
-/** Reads the affected attributes anew and tells what has become of them. */
+/**
+ * Reads the affected attributes anew and tells what has become of them. What is on the page never goes back to waiting: a
+ * value that is missing now has been asked for, and until it is there the former one stays.
+ */
 export function updateAttributes(
   node: ZuxNode,
   affected: AffectedAttributes,
@@ -29,6 +32,7 @@ export function updateAttributes(
     return change;
   }
 
+  const stands = node.isRendered();
   const formerValue = getModelValue(node);
   const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
   let isConverterAffected = false;
@@ -40,9 +44,12 @@ export function updateAttributes(
       isConverterAffected = true;
     } else if (name !== 'rendered') {
       const oldValue = node.attr.get(name);
-      const isRead = evaluated.includes(name) && evaluateAttribute(node, name, misses, values?.get(name));
+      const isBound = evaluated.includes(name);
+      const isRead = isBound && evaluateAttribute(node, name, misses, values?.get(name));
       isValueRead ||= isRead && name === 'value';
-      change.__addChangedAttribute(name, oldValue, collectionChanges?.get(name));
+      if (isRead || !isBound || !stands) {
+        change.__addChangedAttribute(name, oldValue, collectionChanges?.get(name));
+      }
     }
   }
   if (isConverterAffected && node.converterTag) {
@@ -57,15 +64,12 @@ export function updateAttributes(
     clearFaults(node);
   }
 
+  if (stands) {
+    return change;
+  }
   if (misses.collectionModelMiss) {
     dropChildren(node);
-    // Else the former rows would pass for known ones.
-    node.attr.delete('value');
     node.state = INITIAL;
-  } else if (misses.cacheMiss) {
-    if (node.isRendered()) {
-      node.state = WAITING_ON_EL_EVALUATION;
-    }
   } else if (evaluated.every((name) => node.attr.get(name) !== undefined)) {
     node.state = ABLE_TO_RENDER;
   }
@@ -89,19 +93,14 @@ export function findChangedAttributes({ tag, attr, converterTag }: ZuxNode): Map
   return changed;
 }
 
-/** True when nothing else is to be read: the node has vanished, starts anew, or nobody knows yet. */
+/** True when nothing else is to be read: the node has vanished or starts anew. */
 function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
   const oldValue = node.attr.get('rendered');
   const rendered = readRendered(node.tag);
-  if (rendered === oldValue) {
+  if (rendered === oldValue || rendered === undefined) {
     return false;
   }
   change.__addChangedAttribute('rendered', oldValue);
-  if (rendered === undefined) {
-    node.attr.delete('rendered');
-    node.state = INITIAL;
-    return true;
-  }
   node.attr.set('rendered', rendered);
   if (rendered) {
     node.state = INITIAL;
@@ -113,8 +112,11 @@ function updateRendered(node: ZuxNode, change: ZuxAttributeChange): boolean {
 }
 
 function renewConverter(node: ZuxNode, affected: AffectedAttributes, change: ZuxAttributeChange): void {
+  const { converter, state } = node;
   node.converter = null;
-  if (setUpConverter(node)) {
+  if (!setUpConverter(node)) {
+    Object.assign(node, { converter, state });
+  } else {
     const oldValue = node.attr.get('value');
     if (!affected.has('value') && !findEntered(node, 'value')) {
       // The value on the node is the text that the former converter made of it.
@@ -127,6 +129,9 @@ function renewConverter(node: ZuxNode, affected: AffectedAttributes, change: Zux
 
 /** Tells how much of the node must be drawn anew. */
 export function updateChildren(node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+  if (node.isRendered() && change.getSize() === 0) {
+    return ZuxNodeChangeResult.NONE;
+  }
   if (node.childrenCreated) {
     return node.getTypeHandler()?.updateChildren?.(node, change) ?? ZuxNodeChangeResult.RERENDER;
   }

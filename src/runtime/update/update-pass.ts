@@ -1,9 +1,9 @@
 import { flushGetValueBatchRequest, perf, startGetValueBatchRequest } from '../../core';
 import { keepFocus, nameDocument } from '../gestures/focus-place';
-import { arrangeChildren, isArranged } from '../render/arrange-children';
+import { isArranged } from '../render/arrange-children';
 import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
-import { buildVisitCallback } from '../tree/build-visit';
+import { buildNodes } from '../tree/build-visit';
 import { renewInIndex } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
@@ -11,7 +11,6 @@ import type { ZuxNode } from '../tree/zux-node';
 import { type StampKey, type VisitCallback, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from '../types';
 import { ZuxNodeChangeTracker } from './change-tracker';
 import { ZuxAttributeChange, type ZuxCollectionChange } from './changes';
-import { awaitInnerRows, followInnerRows, takeComplete } from './former-rows';
 import type { ZuxNodeUpdateArguments } from './update-arguments';
 import {
   type AffectedAttributes,
@@ -55,10 +54,6 @@ function updateInTurn(request: ZuxNodeUpdateArguments): void {
     // Before the page is first drawn there is nothing to change on it.
     if (!qiv.vq.internal.zux._pageBuildDeferred) {
       visitNodes([...tracker.affectedNodes], applyChange);
-      visitNodes(takeComplete(), (node) => {
-        node.rerenderNode();
-        return VisitResult.ACCEPT;
-      });
     }
   } catch (error) {
     report(error);
@@ -90,7 +85,7 @@ function withReport(callback: (node: ZuxNode) => VisitResult): VisitCallback {
 }
 
 /** Made once: while an object of a kind lives, the browser keeps its compiled code for that kind. */
-const wholeRow = new VisitContext();
+const wholeRow = new VisitContext({ rows: 'known' });
 const noChange = new ZuxAttributeChange();
 
 /** Brings the nodes of a row up to date, while the row's variable is set. */
@@ -111,8 +106,6 @@ function updateNode(
 ): VisitResult {
   const previousState = node.getState();
   const wasShown = isShown(node);
-  // An iterator has no element.
-  const hadRows = wasShown || (node.isFlattenable() && node.isRendered());
   const change = updateAttributes(node, affected, collectionChanges);
   const newState = node.getState();
   if (newState === UNRENDERED) {
@@ -131,9 +124,8 @@ function updateNode(
   tracker.addChangeResult(node, previousState, change, result);
   // With nothing to do there are no new nodes either, and a list would be walked through for nothing.
   if (!hasNoRows && result !== REPLACE && result !== NONE) {
-    node.visit(new VisitContext(), buildVisitCallback);
+    buildNodes(node);
   }
-  followInnerRows(node, hadRows);
   const state = node.getState();
   perf.trace(
     'applyUpdatesToZuxNodeHierarchy',
@@ -157,12 +149,9 @@ function recreateNodes(): void {
       const replacement = old.tag.buildZuxNode(parent, old.key)!;
       if (parent.replaceChild(old, replacement)) {
         parent.visitChildren(new VisitContext({ zuxNodes: [replacement] }), () => {
-          replacement.visit(new VisitContext(), buildVisitCallback);
+          buildNodes(replacement);
           return VisitResult.COMPLETE;
         });
-        if (old.childNodes.getRowKeys().size > 0) {
-          awaitInnerRows(replacement);
-        }
         tracker.zuxNodeRecreated(old, replacement, wasShown);
         perf.trace('recreateRequestedZuxNodes', `${replacement.getId()} state: ${replacement.getState()}`);
       }
@@ -177,7 +166,9 @@ function applyChange(node: ZuxNode): VisitResult {
   if (result === REFRESH) {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
-  } else if (result === RERENDER && !(tracker.nodesToArrange.has(node) && arrangeChildren(node))) {
+  } else if (result === RERENDER && tracker.nodesToArrange.has(node)) {
+    node.getTypeHandler()!.arrange!(node.getElement()!, node);
+  } else if (result === RERENDER) {
     node.rerenderNode();
   }
   return VisitResult.ACCEPT;

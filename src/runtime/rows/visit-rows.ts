@@ -1,0 +1,61 @@
+import { quoteKey, TreeNodeIterator } from '../../core';
+import type { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import type { StampKey, VisitCallback } from '../types';
+import type { RowFacets } from './update-rows';
+import { walkRows, walkRowsWithKeys } from './walk-rows';
+
+/**
+ * Visits the rows that the node has children for; of a walk to certain nodes, only the rows that these stand in. Meanwhile
+ * the context tells what the row variable stands for, since the Java side doesn't know it.
+ */
+export function visitRows(
+  node: ZuxNode,
+  facets: RowFacets,
+  context: VisitContext,
+  callback: VisitCallback,
+): boolean {
+  context._map ??= [];
+  const rows = context._map;
+  const visitRow = (key: StampKey) => {
+    rows.unshift(describeRow(node, key));
+    try {
+      return node.visitStampedChildren(key, facets, null, context, callback);
+    } finally {
+      rows.shift();
+    }
+  };
+  if (context.rows === 'all') {
+    return walkRows(node, visitRow);
+  }
+  return walkRowsWithKeys(node, findKeys(node, context), visitRow, context.rows === 'stale');
+}
+
+function findKeys(node: ZuxNode, { nodesToWalk }: VisitContext): Iterable<StampKey> {
+  if (!nodesToWalk) {
+    return node.childNodes.getRowKeys();
+  }
+  const keys = new Set<StampKey>();
+  for (const { parent, key } of nodesToWalk) {
+    if (parent === node) {
+      keys.add(key);
+    }
+  }
+  return keys;
+}
+
+/** What the row variable stands for in the model. The rows of a collection tell that themselves. */
+function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
+  const tag = node.getTag();
+  const name = tag.getAttribute('var');
+  if (!name || node.getAttribute('value') instanceof TreeNodeIterator) {
+    return {};
+  }
+  const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
+  return { [name]: `${list}[${quoteKey(String(key))}]` };
+}
+
+/** Whether the node stands in one of the rows that the holder repeats. */
+export function isInRowOf(holder: ZuxNode, { parent, key }: ZuxNode): boolean {
+  return parent === holder ? key !== null : parent !== null && isInRowOf(holder, parent);
+}
