@@ -53,7 +53,8 @@ it('reports a job', async () => {
   await arriveAt('Report');
   await press('Next');
   await isAt('OK');
-  await keyboard.press('Enter');
+  // A second Enter would pass for one of two quick ones.
+  await keyboard.press('Space');
   await isAt('Cause');
   expect(await page.locator('[aria-invalid]').count()).toBe(2);
   await keyboard.press('F');

@@ -151,9 +151,11 @@ async function fillIn({ seed, entries }: { seed: number; entries: Entries }): Pr
 
   const problems: string[] = [];
   const enter = async (id: string, text: string) => {
-    await readMessages();
     tap(editorOf(id));
     editorOf(id).focus();
+    // What has waited while he typed elsewhere comes now. He goes on in the field when he has read it.
+    await wait(0);
+    await readMessages();
     editorOf(id).select();
     for (const letter of ['', ...text]) {
       press(letter);

@@ -64,19 +64,17 @@ it('a refusal lets the user type on, and is told when he pauses', async () => {
   await page.getByLabel('Count').tap();
   await keyboard.type('500');
   await keyboard.press('Tab');
-  await keyboard.type('two a week', { delay: 50 });
+  await keyboard.type('two a', { delay: 100 });
   await page.locator('.zux-fault', { hasText: 'At most 100' }).waitFor();
-  await page.waitForTimeout(1200);
   expect(await message(page).isVisible()).toBe(false);
-  await keyboard.press('Tab');
-  await keyboard.type('2');
-  await keyboard.press('Tab');
   await message(page).getByText('At most 100').waitFor();
-  await keyboard.press('Enter');
+  // He hasn't looked up yet.
+  await keyboard.type('xx');
+  expect(await readOrder(page)).toMatchObject({ count: 1, note: '' });
+  await keyboard.press('Escape');
+  await keyboard.type(' week');
   await keyboard.press('Tab');
-  await keyboard.type('in a week');
-  expect(await message(page).isVisible()).toBe(true);
-  expect(await readOrder(page)).toMatchObject({ count: 1, note: 'two a week', from: 2 });
+  await expect.poll(() => readOrder(page)).toMatchObject({ count: 1, note: 'two a week' });
 });
 
 it('what was refused is judged anew by the next command, and is told once when it is still wrong', async () => {

@@ -2,7 +2,7 @@ import './publish';
 
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
-export { spellTarget } from './el/names';
+export { namesOf, spellTarget } from './el/names';
 export { isNull, NULL_VALUE } from './el/null-value';
 export { parse } from './el/parser';
 export { PartialRecord } from './el/partial-record';
@@ -12,23 +12,25 @@ export { findRowTerm, type RowTerm, writeRowTerm } from './el/row-term';
 export { openCollection } from './el/rows/open-collection';
 export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
-export { commonSpelling, findMovingIndex } from './el/spelling';
+export { commonSpelling, findMovingIndex, spellStep } from './el/spelling';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export { askAgain } from './el/values/ask-again';
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';
 export {
+  askInPassing,
   findRefused,
   flushGetValueBatchRequest,
   readAgain,
   startGetValueBatchRequest,
 } from './el/values/get-value-batch';
-export { forgetAllAnswers } from './el/values/kept-answers';
+export { forgetAllAnswers, hasAnswer } from './el/values/kept-answers';
 export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/lent-bindings';
 export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
+export { readAt } from './el/values/model-values';
 export { getPresentValue } from './el/values/present-value';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';

@@ -9,8 +9,11 @@ interface JavaCall {
 }
 type Callbacks = ((request: unknown, answer: unknown) => void)[];
 
-/** Stands in for the Java side: each call waits in the list until the test answers it. */
-export function useJava(): JavaCall[] {
+/**
+ * Stands in for the Java side: each call waits in the list until the test answers it, unless it is one to which the answer
+ * is always the same.
+ */
+export function useJava(findAnswer: (request: JavaCall) => unknown = () => undefined): JavaCall[] {
   const calls: JavaCall[] = [];
   const invoke = (request: JavaCall, successes: Callbacks, failures: Callbacks) => {
     const answerTo = (callbacks: Callbacks) => (answer: unknown) => {
@@ -18,7 +21,13 @@ export function useJava(): JavaCall[] {
         callback(request, answer);
       }
     };
-    calls.push({ ...request, succeed: answerTo(successes), fail: answerTo(failures) });
+    const call = { ...request, succeed: answerTo(successes), fail: answerTo(failures) };
+    const answer = findAnswer(request);
+    if (answer === undefined) {
+      calls.push(call);
+    } else {
+      call.succeed(answer);
+    }
   };
   beforeEach(() => {
     const integration = { vmchannel: { invoke } };
@@ -30,6 +39,12 @@ export function useJava(): JavaCall[] {
   });
   return calls;
 }
+
+/** For pages whose model has no complaints. */
+export const holdNothingAgainstValues = ({ params }: JavaCall): unknown =>
+  String(params[0]).includes('#{validationScope.')
+    ? pairs({ '#{validationScope.unsetList}': [], '#{validationScope.invalidList}': {} })
+    : undefined;
 
 /** A reply of the model to `getValue`. */
 export function pairs(values: Record<string, unknown>): object[] {

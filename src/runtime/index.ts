@@ -16,7 +16,18 @@ export { displayZuxPage } from './display/display-page';
 export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
-export { openInPause } from './display/typing-pause';
+export {
+  hasDraft,
+  isOfFormerRecord,
+  leaveFocused,
+  registerBlur,
+  registerFocus,
+  takeDraft,
+  writeDraft,
+} from './drafts/field';
+export { isAllSelected, keepTyping } from './drafts/keep-typing';
+export { noteRecord, type RecordPlace } from './drafts/record-place';
+export { openInPause } from './drafts/typing-pause';
 export {
   ActionEvent,
   MoveEvent,
@@ -29,11 +40,10 @@ export { isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
-export { findTypedNode, isAllSelected, keepTyping, registerBlur, registerFocus } from './gestures/focus';
 export { isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
-export { holdOff, holdOffUnderFinger } from './gestures/second-tap';
+export { noteArrival } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { takeOver, watchStart } from './indicator/wait';
@@ -67,7 +77,6 @@ export type { ZuxAttributeChange } from './update/changes';
 export { isShownDifferently } from './update/closest-rendered';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate } from './update/mark-node-for-update';
-export { isOfFormerRecord } from './update/overtaken';
 export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
 export * from './util/css-classes';

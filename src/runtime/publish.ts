@@ -6,11 +6,11 @@ import { displayZuxPage } from './display/display-page';
 import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
+import { registerBlur, registerFocus } from './drafts/field';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';
 import * as processing from './events/process-event';
 import { onDrag } from './gestures/drag';
-import * as focus from './gestures/focus';
 import { enableSwipe, enableTapHold } from './gestures/gesture-events';
 import { hasTouch } from './gestures/input-events';
 import { onSwipe } from './gestures/swipe';
@@ -299,8 +299,8 @@ const eventsInternals = {
   MoveEvent,
   processZuxEventImplBatch: processing.processZuxEventImplBatch,
   processZuxEventImplSerial: processing.processZuxEventImplSerial,
-  registerBlur: focus.registerBlur,
-  registerFocus: focus.registerFocus,
+  registerBlur,
+  registerFocus,
 };
 
 type PopupBehavior = (node: ZuxNode, tag: ZuxTag) => void;

@@ -11,6 +11,7 @@ import {
   StayingActionEvent,
   takeOver,
   validate,
+  writeDraft,
   type ZuxNode,
 } from '../../runtime';
 import { keepPressed } from './pressed-look';
@@ -45,6 +46,7 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
     return null;
   }
   underWay.add(id);
+  writeDraft();
   return run(act(node, mayLeave)).always(() => underWay.delete(id));
 }
 

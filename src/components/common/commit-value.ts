@@ -2,8 +2,8 @@ import { isOfFormerRecord, processZuxEvent, ValueChangeEvent, type ZuxNode } fro
 
 /** Takes over what the user has entered, with the event for listeners when it is another value than before. */
 export function commitValue(node: ZuxNode, value: unknown, event?: ValueChangeEvent): void {
-  // The page is about to show the other record.
-  if (isOfFormerRecord(node, 'value')) {
+  // It was meant for another one.
+  if (isOfFormerRecord(node)) {
     return;
   }
   // Validation reads the node, and the model hears of the new value only when its turn comes.

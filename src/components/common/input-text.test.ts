@@ -155,8 +155,7 @@ it('follows the model, and drops typing that the model overtakes', async () => {
 
   await userEvent.keyboard('s');
   setVariable('title', 'Valve');
-  expect(editor()).not.toBe(first);
-  expect([editor().value, model(), events]).toEqual(['Valve', 'Valve', []]);
+  expect([editor(), first.value, model(), events]).toEqual([first, 'Valve', 'Valve', []]);
 });
 
 it('lets the user type on while the model repeats its value, or changes something else', async () => {

@@ -2,14 +2,15 @@ import { byId, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
-  findTypedNode,
   getTextValue,
+  hasDraft,
   isAllSelected,
   isValueTrue,
   type Renderer,
   registerBlur,
   registerFocus,
   registerInputValue,
+  takeDraft,
   ValueChangeEvent,
   type ZuxAttributeChange,
   type ZuxNode,
@@ -21,23 +22,16 @@ import { leaveByEnter, limitLength, watchTyping } from './typing';
 
 export type Editor = HTMLInputElement | HTMLTextAreaElement;
 
-export interface InputTextNode extends ZuxNode {
-  /** The editor's text when it last got the focus or was last filled from the model. */
-  _oldValue: string | null;
-  /** Whether the user has changed the text since it was last committed or filled. */
-  _dirty: boolean;
-}
-
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
 class InputText implements Renderer {
-  createChildrenNodes(node: InputTextNode): boolean {
+  createChildrenNodes(node: ZuxNode): boolean {
     registerInputValue(node, 'value');
     return false;
   }
 
-  updateChildren(node: InputTextNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+  updateChildren(node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
     const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
     const isLocked = ['readOnly', 'disabled'].some(
       (name) => change.hasChanged(name) && isValueTrue(node.getAttribute(name)),
@@ -51,29 +45,22 @@ class InputText implements Renderer {
     if (changed.every((name) => name === 'label')) return REFRESH;
     const isOnlyValue = changed.join() === 'value';
     const value = getTextValue(node.getAttribute('value'));
-    if (node._dirty) {
-      // The model may just repeat its value, or have it written in another way, while the user types on.
-      if (findTypedNode() === node) return isOnlyValue ? NONE : REFRESH;
-      node._dirty = false;
-      return RERENDER;
-    }
+    if (hasDraft(node)) return isOnlyValue ? NONE : REFRESH;
     // Such a web view goes on showing the old text of an editor that has the focus.
     const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
-    return keepsText && !(isOnlyValue && value === node._oldValue) ? RERENDER : REFRESH;
+    return keepsText && !(isOnlyValue && value === findEditor(node)?.value) ? RERENDER : REFRESH;
   }
 
-  refresh(node: InputTextNode, change: ZuxAttributeChange): void {
+  refresh(node: ZuxNode, change: ZuxAttributeChange): void {
     const editor = findEditor(node);
-    if (node._dirty && editor) limitLength(node, editor);
+    if (editor && hasDraft(node)) limitLength(node, editor);
     else if (change.hasChanged('value') || change.hasChanged('maximumLength')) this._setValue(node, editor);
     if (change.hasChanged('label')) this._setLabel(node);
   }
 
-  create(node: InputTextNode): HTMLElement {
+  create(node: ZuxNode): HTMLElement {
     const field = createField(node);
     field.fieldLabel.id = `${node.getId()}__fieldLabel`;
-    node._oldValue = null;
-    node._dirty = false;
     const editor = field.isReadOnly ? createReadOnlyText(node) : this.createEditor(node);
     editor.setAttribute('role', 'textbox');
     editor.setAttribute('aria-labelledby', labelIdOf(node));
@@ -89,7 +76,7 @@ class InputText implements Renderer {
     return field.fieldRoot;
   }
 
-  private createEditor(node: InputTextNode): Editor {
+  private createEditor(node: ZuxNode): Editor {
     const editor = chooseEditor(node);
     editor.id = editorId(node);
     editor.name = getTextValue(node.getAttribute('name'));
@@ -97,14 +84,13 @@ class InputText implements Renderer {
     watchTyping(node, editor);
     this._setValue(node, editor);
     registerBlur(editor, () => commit(node, editor));
-    registerFocus(editor, () => this._setOldValue(node, editor));
+    registerFocus(editor);
     if (editor.matches('input')) leaveByEnter(node, editor);
     return editor;
   }
 
-  _setValue(node: InputTextNode, editor: Editor | null): void {
+  _setValue(node: ZuxNode, editor: Editor | null): void {
     if (!editor) return;
-    node._dirty = false;
     limitLength(node, editor);
     const value = node.getAttribute('value');
     // What the web view couldn't read as a number is only there.
@@ -113,14 +99,9 @@ class InputText implements Renderer {
       editor.value = getTextValue(value);
       if (hasAll) editor.select();
     }
-    this._setOldValue(node, editor);
   }
 
-  _setOldValue(node: InputTextNode, editor = findEditor(node)): void {
-    if (editor) node._oldValue = editor.value;
-  }
-
-  _setLabel(node: InputTextNode): void {
+  _setLabel(node: ZuxNode): void {
     const text = getTextValue(node.getAttribute('label'));
     const label = byId(labelIdOf(node));
     if (label) label.textContent = text;
@@ -167,9 +148,9 @@ function chooseEditor(node: ZuxNode): Editor {
   });
 }
 
-function commit(node: InputTextNode, editor: Editor): void {
-  if (!node._dirty) return;
-  node._dirty = false;
+function commit(node: ZuxNode, editor: Editor): void {
+  if (!takeDraft(node)) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
-  commitValue(node, text, node._oldValue === text ? undefined : new ValueChangeEvent(node._oldValue, text));
+  const former = getTextValue(node.getAttribute('value'));
+  commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
 }

@@ -2,10 +2,11 @@ import {
   acceptEvent,
   closeLayer,
   getTextValue,
-  isOfFormerRecord,
   isSuccessor,
+  noteRecord,
   onTap,
   openLayer,
+  type RecordPlace,
   registerBlur,
   registerFocus,
   type ZuxNode,
@@ -26,6 +27,7 @@ interface Picker extends PickerField {
   box: HTMLElement;
   setButton: HTMLElement;
   cancelButton: HTMLElement;
+  place: RecordPlace;
   onSet(field: PickerField): void;
 }
 
@@ -60,15 +62,16 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
   registerBlur(trigger);
   if (current && isSuccessor(node, current.node)) {
     Object.assign(current, { node, trigger });
-    if (isOfFormerRecord(node, 'value')) {
+    if (current.place.isLeft()) {
       closePicker();
     }
   }
 }
 
 /** Both buttons close the picker; the first one also sets what was chosen. */
-export function openPicker(picker: Picker): void {
-  const { overlay, box, title, trigger, setButton, cancelButton } = picker;
+export function openPicker(opened: Omit<Picker, 'place'>): void {
+  const picker = { ...opened, place: noteRecord(opened.node) };
+  const { overlay, box, title, trigger, setButton, cancelButton, place } = picker;
   current = picker;
   const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title };
   for (const [name, value] of Object.entries(attributes)) {
@@ -82,7 +85,9 @@ export function openPicker(picker: Picker): void {
   onTap(cancelButton, finish);
   onTap(setButton, (event) => {
     finish(event);
-    picker.onSet(picker);
+    if (!place.isLeft()) {
+      picker.onSet(picker);
+    }
   });
   openLayer({ screen: overlay, box, opener: trigger, dismiss: closePicker });
 }

@@ -15,7 +15,7 @@ import '../slider';
 
 const calls = useJava();
 const push = (customer: unknown) =>
-  processDataChangeEvent({ variableChanges: { 's.customer': customer } } as never);
+  processDataChangeEvent({ variableChanges: { 's.customer': structuredClone(customer) } } as never);
 const editor = () => byId<HTMLInputElement>('note__inputElement')!;
 const written = () => JSON.stringify(calls.map(({ params }) => params)).match(/"value":[^,}]+/g) ?? [];
 
@@ -63,21 +63,23 @@ function showCustomer(tags: string, customer: object = first): void {
 }
 
 it.each([
-  ['another customer', ann, bob, ''],
   ['another one of the same name', { id: 1, ...ann }, { id: 2, ...ann }, ''],
-  ['somebody, of whom only the note was known', { note: '' }, bob, ''],
+  ["another one, whose id the page hasn't read", { note: '' }, { id: 2, ...bob }, ''],
+  ["the same, whose id the page hasn't read", { note: '' }, { id: 1, ...ann, state: 'told' }, 'VIP'],
   ['none', ann, { '.null': true }, ''],
-  ['the same, of whom little was known', { name: 'Ann', note: '' }, { id: 1, ...ann }, 'VIP'],
-  ['another one in the place of a new one', { id: null, ...ann }, { id: 2, ...bob }, ''],
   ['the same with another state', { id: 1, ...ann, state: 'new' }, { id: 1, ...ann, state: 'told' }, 'VIP'],
-  ['the same with other figures', ann, { ...ann, stars: 4, seen: '10:05' }, 'VIP'],
   ['the same under another name', { id: 1, ...ann }, { id: 1, ...bob }, 'VIP'],
   ['the same, stored by now', { id: null, ...ann }, { id: 1, ...ann }, 'VIP'],
   ['the same with another note', { id: 1, ...ann }, { id: 1, ...ann, note: 'pays late' }, 'pays late'],
+  ['somebody without an id', ann, bob, 'VIP'],
 ])('what is typed for a customer, when the model sends %s', async (_case, former, now, shown) => {
   showCustomer('<zux:inputText id="note" value="#{s.customer.note}"/>', former);
   editor().focus();
   await userEvent.keyboard('VIP');
+  // Only with the first key, and only where it isn't known.
+  const asked = calls.map(({ params }) => new Set(params[0] as string[]));
+  expect(asked).toEqual('id' in former ? [] : [new Set(['#{s.customer.id}'])]);
+  calls.pop()?.succeed(pairs({ '#{s.customer.id}': 1 }));
   push(now);
   calls.pop()?.succeed(pairs({ '#{s.customer.note}': { '.null': true } }));
   expect([editor().value, document.activeElement]).toEqual([shown, editor()]);
@@ -89,7 +91,11 @@ it.each([
 
 it('is kept when what he has just done may have the model send the same record with another state', async () => {
   const save = '<zux:commandButton id="save" text="Save" actionListener="#{s.save}"/>';
-  showCustomer(`${save}<zux:inputText id="note" value="#{s.customer.note}"/>`, { state: 'new', note: '' });
+  showCustomer(`${save}<zux:inputText id="note" value="#{s.customer.note}"/>`, {
+    id: 1,
+    state: 'new',
+    note: '',
+  });
   touch(byId('save')!);
   editor().focus();
   await userEvent.keyboard('VIP');
@@ -143,6 +149,7 @@ const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
     `<zux:selectOneChoice id="it" value="#{s.customer.kind}">${ITEMS}</zux:selectOneChoice>`,
     (field) => {
       const select = field.querySelector('select')!;
+      select.focus();
       raise(select, 'mousedown');
       return () => {
         select.value = 'b';
@@ -168,7 +175,7 @@ const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
       control.focus();
       control.value = '2026-04-05';
       raise(control, 'input');
-      return () => control.blur();
+      return () => (document.activeElement as HTMLElement).blur();
     },
   ],
   [

@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { getLocalValue, processDataChangeEvent, setVariable } from '../../core';
-import { pairs, useJava } from '../../core/java.fixture';
+import { holdNothingAgainstValues, pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { takeOver, validate } from '../../runtime';
@@ -13,7 +13,7 @@ import '.';
 import '../converters';
 import '../selects';
 
-const calls = useJava();
+const calls = useJava(holdNothingAgainstValues);
 const editor = () => byId<HTMLInputElement>('count__inputElement')!;
 const shown = () => [editor().value, byId('other')!.textContent];
 const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 100 pieces' };
@@ -70,10 +70,6 @@ function save(answer?: object): (string | null)[] {
     .done(() => outcome('valid'))
     .fail(() => outcome('invalid'));
   if (answer) calls.at(-1)!.succeed([answer]);
-  for (const call of calls.filter(({ params }) => String(params[0]).includes('validationScope'))) {
-    calls.splice(calls.indexOf(call), 1);
-    call.succeed(pairs({ '#{validationScope.unsetList}': [], '#{validationScope.invalidList}': {} }));
-  }
   const texts = [...document.querySelectorAll('.zux-messages-text')].map(({ textContent }) => textContent);
   return [outcome.mock.calls[0]?.[0], ...texts];
 }

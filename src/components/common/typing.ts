@@ -1,6 +1,6 @@
 import { byId, listen } from '../../platform/dom';
 import { getTextValue, type ZuxNode } from '../../runtime';
-import type { Editor, InputTextNode } from './input-text';
+import type { Editor } from './input-text';
 
 /** The code of all keys that a composed word takes. */
 const COMPOSING = 229;
@@ -26,13 +26,10 @@ export function limitLength(node: ZuxNode, editor: Editor): void {
   else editor.removeAttribute('maxlength');
 }
 
-/** Marks the node as changed when the user changes the text, and keeps the text within its length. */
-export function watchTyping(node: InputTextNode, editor: Editor): void {
+/** Keeps what the user types within the text's length. */
+export function watchTyping(node: ZuxNode, editor: Editor): void {
   let isComposing = false;
   const insert = (event: Event, text: string | null) => {
-    if (editor.readOnly) {
-      return;
-    }
     const limit = readLimit(node);
     if (text && limit && !isComposing) {
       const room = limit - measure(node, editor.value) + measure(node, selectedText(editor));
@@ -40,10 +37,8 @@ export function watchTyping(node: InputTextNode, editor: Editor): void {
         event.preventDefault();
         // Half of a character that takes two units is none.
         if (room > 0) replaceSelection(takeStart(node, text, room).replace(/[\uD800-\uDBFF]$/, ''));
-        return;
       }
     }
-    node._dirty = true;
   };
   listen(editor, 'compositionstart', () => {
     isComposing = true;
@@ -53,9 +48,6 @@ export function watchTyping(node: InputTextNode, editor: Editor): void {
   });
   listen(editor, 'keypress', (event) => insert(event, String.fromCharCode(event.charCode)));
   listen(editor, 'textInput', (event) => insert(event, (event as unknown as InputEvent).data));
-  listen(editor, 'input', () => {
-    node._dirty = true;
-  });
 }
 
 function takeStart({ converter }: ZuxNode, text: string, room: number): string {

@@ -91,12 +91,12 @@ it('keeps what is being entered while the field is rendered anew', () => {
   const control = page.querySelector('input') as HTMLInputElement;
   control.focus();
   control.value = '2013-01-31';
-  // This web view would commit it by itself.
-  const blur = vi.spyOn(control, 'blur');
+  control.dispatchEvent(new Event('input'));
   change('label', 'End');
-  expect(blur).toHaveBeenCalledOnce();
+  const successor = page.querySelector('input') as HTMLInputElement;
+  expect([successor === control, successor.value]).toEqual([false, '2013-01-31']);
+  successor.blur();
   expect(getLocalValue('#{when}')).toBe('2013-01-31T15:07:42.005Z');
-  expect(page.querySelector('input')?.value).toBe('2013-01-31');
 });
 
 function openPicker(page: HTMLElement) {

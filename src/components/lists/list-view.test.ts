@@ -116,11 +116,14 @@ describe('shows page by page', () => {
   it('without taking the second of two quick taps for a row that has come under the finger', async () => {
     setCollection('jobs', makeRows(4));
     showList('fetchSize="2"');
-    const { x, y } = list().querySelector('.zux-listItem-moreRows')!.getBoundingClientRect();
-    const touched = () => document.elementFromPoint(x + 9, y + 9)?.closest('.zux-listItem')?.textContent;
-    loadMore();
-    expect([texts(), touched()]).toEqual([namesOf(4), undefined]);
-    await expect.poll(touched).toBe('n2');
+    const { x, y, width } = list().querySelector('.zux-listItem-moreRows')!.getBoundingClientRect();
+    const tap = () => {
+      touch(document.elementFromPoint(x + 9, y + 9)!, [x + width / 2, y + 9]);
+      return list().querySelector('.zux-listItem-selected')?.textContent;
+    };
+    tap();
+    expect([texts(), tap()]).toEqual([namesOf(4), undefined]);
+    await expect.poll(tap).toBe('n2');
   });
 
   it('and again as many when the user comes back, at the same place', () => {

@@ -6,8 +6,7 @@ import {
   drawNew,
   drawNode,
   getMaxRows,
-  holdOff,
-  isPointing,
+  noteArrival,
   rowsOf,
   type StampKey,
   walkRows,
@@ -51,11 +50,9 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   arrangeRows(node, list);
   const added = ([...list.children] as HTMLElement[]).filter((row) => !former.has(row) && row.matches(ROW));
   const first = added.find((row) => row.matches('.zux-listItem'));
-  const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
-  if (isPointing()) {
-    holdOff(added, goOn);
-  } else if (isAskedFor) {
-    goOn();
+  noteArrival(...added);
+  if (isAskedFor) {
+    first?.focus({ preventScroll: true });
     // The update puts the page back to where it was.
     setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
   }

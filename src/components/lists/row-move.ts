@@ -5,7 +5,9 @@ import {
   getElementTop,
   getMaxRows,
   MoveEvent,
+  noteRecord,
   processZuxEvent,
+  type RecordPlace,
   requestUpdate,
   rowsOf,
   type StampKey,
@@ -29,6 +31,8 @@ export class RowMove {
   private list!: HTMLElement;
   private areas!: Element[];
   private readonly height: number;
+  /** Whose rows these are. */
+  private readonly holder: RecordPlace;
   /** Keeps the place where the row will go. */
   private readonly spacer: HTMLElement;
   /** The height of all rows, before this one hangs out of the list. */
@@ -48,6 +52,7 @@ export class RowMove {
       style: `min-height: ${this.height}px`,
     });
     this.hold(row);
+    this.holder = noteRecord(getData(this.list, 'zuxNode') as ZuxNode);
     // The handle goes on telling where the finger is when its row has been drawn anew.
     const { signal } = this.drag;
     listen(handle, 'drag', (event) => this.follow(event), signal);
@@ -56,10 +61,11 @@ export class RowMove {
   }
 
   /** Only the elements change places: the model hears of it and decides. */
-  end(isDropped: boolean): void {
+  end(isLetGo: boolean): void {
     if (this.drag.signal.aborted) {
       return;
     }
+    const isDropped = isLetGo && !this.holder.isLeft();
     const isThere = this.findRow();
     this.drag.abort();
     this.observer.disconnect();

@@ -1,11 +1,10 @@
-import { byId, listen, make, raise, setData, transitionsOver } from '../../platform/dom';
+import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   arrangeChildren,
   bodyPage,
   closeLayer,
   getCurrentContainer,
   getTextValue,
-  holdOffUnderFinger,
   isSuccessor,
   isValueTrue,
   keepTyping,
@@ -112,7 +111,6 @@ class Popup {
     this.draw();
     this.sizeObserver.observe(this.element);
     slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
-    transitionsOver(this.element).done(holdOffUnderFinger);
     setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
   }
 
@@ -135,13 +133,12 @@ class Popup {
     element.classList.remove('popup-holder', 'zux-has-destroy');
     element.classList.toggle('transitioning', isMoving);
     element.style.cssText = holder.style.cssText;
-    const goOnTyping = keepTyping(element);
-    renderAndStart(() => {
+    const drawContent = () => {
       const content = node.renderSubNodes();
       for (const old of [...element.children]) removeZuxDomNode(old as HTMLElement);
       element.append(...content);
-    });
-    goOnTyping();
+    };
+    keepTyping([element], () => renderAndStart(drawContent));
     const heading = element.querySelector('[role="heading"][id]');
     element.setAttribute('aria-labelledby', heading?.id ?? this.request.triggerId);
     this.place();

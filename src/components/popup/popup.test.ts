@@ -44,6 +44,9 @@ async function open(trigger: string, id: string): Promise<HTMLElement> {
   });
 }
 
+/** What lies in the same place, as the content of popups does, would take a tap for the second of two. */
+const noDoubleTap = () => new Promise((resolve) => setTimeout(resolve, 500));
+
 const allClosed = () => vi.waitFor(() => expect(screens()).toHaveLength(0));
 
 /** The button stands at 100, 200 with a size of 60 by 40 and vertical margins of 5 pixels. */
@@ -152,6 +155,7 @@ it('takes the focus and all input until something comes above it, and gives them
 
   const trigger = popupOf('it')!.querySelector<HTMLElement>('[aria-haspopup]')!;
   trigger.focus();
+  await press('Shift');
   await press('Enter');
   const picker = byId('zux-selectManyChoice-picker-wrapper')!;
   expect(document.activeElement).toBe(picker);
@@ -204,21 +208,26 @@ it('closes the popup around a behaviour that names none, and with a popup those 
       <zux:popup id="inner">${closer('doneInner')}${closer('doneBoth', 'popupId="outer"')}</zux:popup>
     </zux:popup>`,
   );
+  const press = async (id: string) => {
+    await noDoubleTap();
+    touch(byId(id)!);
+  };
   const outer = await open('go', 'outer');
   await open('more', 'inner');
-  touch(byId('doneInner')!);
+  await press('doneInner');
   await vi.waitFor(() => expect(screens()).toHaveLength(1));
   expect([outer.matches('.closing'), isPageHidden()]).toEqual([false, 'true']);
+  await noDoubleTap();
   await open('more', 'inner');
-  touch(byId('doneBoth')!);
+  await press('doneBoth');
   await allClosed();
   await open('go', 'outer');
-  touch(byId('doneOuter')!);
+  await press('doneOuter');
   await allClosed();
   // One that has opened in the other's place is used by itself.
   await open('go', 'outer');
   await open('instead', 'inner');
-  touch(byId('doneInner')!);
+  await press('doneInner');
   await allClosed();
 });
 

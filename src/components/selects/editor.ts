@@ -29,7 +29,7 @@ export const takesInput: Pick<
     const isOnlyValue = change.getSize() === 1 && change.hasChanged('value');
     // The model repeats what the user has chosen.
     const isRepeated = isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value'));
-    return isRepeated && !isOfFormerRecord(node, 'value') ? NONE : RERENDER;
+    return isRepeated && !isOfFormerRecord(node) ? NONE : RERENDER;
   },
 
   getDescendentChangeAction: (node) => (haveItemsChanged(node) ? RERENDER : NONE),

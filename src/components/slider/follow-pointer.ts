@@ -2,9 +2,11 @@ import { byId, listen } from '../../platform/dom';
 import {
   getElementLeft,
   isRightToLeft,
+  noteRecord,
   onDrag,
   onTap,
   pauseUIChanges,
+  type RecordPlace,
   registerBlur,
   registerFocus,
   resumeUIChanges,
@@ -42,9 +44,9 @@ export function followPointer(node: SliderNode, slider: Slider): void {
   });
 
   // What would draw the slider anew under the finger waits meanwhile.
-  let isHeld = false;
+  let place: RecordPlace | null = null;
   const letGo = () => {
-    isHeld = false;
+    place = null;
     resumeUIChanges();
   };
   onDrag(slider.track, '.valve-background', {
@@ -53,12 +55,12 @@ export function followPointer(node: SliderNode, slider: Slider): void {
         return;
       }
       claimDrag(event, data);
-      isHeld = true;
+      place = noteRecord(node);
       pauseUIChanges();
       node._oldValue = node._currentValue;
     },
     drag(event, data) {
-      if (!isHeld) {
+      if (!place) {
         return;
       }
       claimDrag(event, data);
@@ -67,17 +69,21 @@ export function followPointer(node: SliderNode, slider: Slider): void {
       slider.value = valueAt(slider.position / slider.width, node);
     },
     end(event, data) {
-      if (!isHeld) {
+      if (!place) {
         return;
       }
       claimDrag(event, data);
-      slider.place(node._currentValue);
-      commitChange(node, node._oldValue, node._currentValue);
-      node._oldValue = node._currentValue;
+      if (place.isLeft()) {
+        slider.place(node._oldValue);
+      } else {
+        slider.place(node._currentValue);
+        commitChange(node, node._oldValue, node._currentValue);
+        node._oldValue = node._currentValue;
+      }
       letGo();
     },
     cancel() {
-      if (isHeld) {
+      if (place) {
         slider.place(node._oldValue);
         letGo();
       }

@@ -6,14 +6,13 @@ import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/ro
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
-import { readAt, writeAt } from '../el/values/model-values';
+import { writeAt } from '../el/values/model-values';
 import { noteChange } from '../el/values/question';
 import { isCacheable } from '../el/values/set-local-value';
 import { start, stop } from '../perf/timing';
 import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import { isType } from '../util/type-tests';
-import { compareRecords } from './compare-records';
 import {
   type CollectionChange,
   type CollectionChangeDetails,
@@ -76,7 +75,6 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
 
 function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet): void {
   const terms = Object.keys(values);
-  const found = new Map(terms.map((term) => [term, compareWithFormer(term, values[term])]));
   updateGenericCacheElement(values, false);
   for (const term of terms) {
     names.push(term);
@@ -84,22 +82,10 @@ function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet)
     if (alias !== undefined) {
       names.push(alias);
     }
-    const record = found.get(term);
-    if (record === 'unlike') {
-      details[term] = { itemized: false, isGuess: true };
-    } else if (record === 'another') {
+    if (isType(values[term], 'TreeBindings')) {
       details[term] = { itemized: false };
     }
   }
-}
-
-/** Another record or collection may come to the place of what the cache still has. */
-function compareWithFormer(term: string, value: unknown): ReturnType<typeof compareRecords> {
-  if (isType(value, 'TreeBindings')) {
-    return 'another';
-  }
-  const names = namesOf(`#{${term}}`);
-  return names ? compareRecords(readAt(names), value) : 'same';
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {

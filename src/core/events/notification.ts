@@ -11,7 +11,7 @@ import { getListenerEntry } from './listeners';
  * another one; when that is a guess, it may be the same again.
  */
 export type CollectionChange =
-  | { itemized: false; isGuess?: true }
+  | { itemized: false }
   | { itemized: true; created: { key: string }[]; updated: string[]; deleted: string[]; dirtied: string[] };
 
 /** By the changed name. */

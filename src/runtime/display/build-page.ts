@@ -1,10 +1,11 @@
 import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core';
 import { Deferred, type Result } from '../../platform/dom';
+import { clearEntered } from '../drafts/entered-values';
+import { clearField } from '../drafts/field';
 import { clearPlainRows } from '../rows/plain-rows';
 import type { ZuxTag } from '../tags/zux-tag';
 import { buildNodes } from '../tree/build-visit';
 import { clearBindings } from '../tree/data-change-index';
-import { clearEntered } from '../tree/entered-values';
 import { setPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { followAgain } from '../update/data-change-listener';
@@ -18,6 +19,7 @@ import { timed } from './timed';
 export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const build = new Deferred<ZuxNode>();
   clearBindings();
+  clearField();
   clearEntered();
   clearFaults();
   clearPlainRows();

@@ -1,6 +1,8 @@
 import { listen, make } from '../../platform/dom';
+import { holdField } from '../drafts/field';
 import { enterByFocus, focus, isFocusLost, rememberFocus } from '../gestures/focus-place';
-import { bodyPage } from './page-container';
+import { noteArrival } from '../gestures/second-tap';
+import { bodyPage, getCurrentContainer } from './page-container';
 
 /** Something that the user has to do with before he goes on with the page: a popup, a picker or messages. */
 export interface Layer {
@@ -40,8 +42,12 @@ export function openLayer(layer: Layer): void {
   const left = isUsable ? opener : (document.activeElement as HTMLElement | null);
   layers.push({ ...layer, left, giveFocusBack: rememberFocus(left) });
   bodyPage().append(screen, box);
-  shareInput();
-  enter(layer);
+  noteArrival(box);
+  // Who is typing goes on afterwards.
+  holdField(() => {
+    shareInput();
+    enter(layer);
+  });
 }
 
 /** Its elements may stay until they have faded out. */
@@ -53,8 +59,9 @@ export function closeLayer(box: HTMLElement): void {
   if (!isTop) {
     return;
   }
-  layer?.giveFocusBack();
   const below = findTop();
+  noteArrival(below?.box ?? getCurrentContainer() ?? bodyPage());
+  layer?.giveFocusBack();
   if (below && !below.box.contains(document.activeElement)) {
     enter(below);
   } else if (isFocusLost()) {
@@ -127,10 +134,12 @@ function keepFocusAbove(): void {
     return;
   }
   isByKeys = true;
-  shareInput();
-  if (isFocusLost()) {
-    enter(top);
-  }
+  holdField(() => {
+    shareInput();
+    if (isFocusLost()) {
+      enter(top);
+    }
+  });
 }
 
 window.addEventListener('keydown', keepFocusAbove, true);

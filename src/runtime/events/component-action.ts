@@ -6,6 +6,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
+import { askForJudgements } from '../validation/judgements';
 import { requiredControlValueChanged } from '../validation/validation-data';
 import type { ComponentEvent } from './event-objects';
 import { confirmInput, readInput, takeBack } from './user-input';
@@ -91,6 +92,9 @@ export function performAction(
   run(input, context)
     .done((problem) => finish(true, problem))
     .fail((problem) => finish(false, problem));
+  if (group) {
+    askForJudgements();
+  }
 }
 
 /** The validation group that the control stands in. */

@@ -1,11 +1,12 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
+import { type Entered, findRefused, keepEntered, releaseEntered } from '../drafts/entered-values';
+import { placeOf, writeDraft } from '../drafts/field';
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
-import { type Entered, findRefused, isDropped, keepEntered, releaseEntered } from '../tree/entered-values';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -63,6 +64,10 @@ export function processZuxEvent(
   value?: unknown,
   event?: ComponentEvent | LateEvent | null,
 ): Result<unknown> {
+  if (type !== 'valueChange') {
+    // What the user does may hang on what he has typed.
+    writeDraft();
+  }
   const done = new Deferred<unknown>();
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
   const { zux: runtime } = qiv.vq.internal;
@@ -74,13 +79,13 @@ export function processZuxEvent(
   const offer = isNode(node) ? new Offer(node, type) : undefined;
   const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
-  const entered = name && isNode(node) ? { node, name, value } : null;
+  const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);
   }
   const start = () => {
-    if (entered && isDropped(entered)) {
+    if (entered?.place.isLeft()) {
       done.reject(GONE);
     } else if (done.state() === 'pending') {
       process(node, type, name, value, event, done, offer);

@@ -2,11 +2,12 @@ import { getLocalValue, readAgain, setLocalValue, tokenSubsitution } from '../..
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
+import { findEntered, keepEntered } from '../drafts/entered-values';
+import { placeOf } from '../drafts/field';
 import { NO_ANSWER } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
 import { noteEditedRow } from '../rows/plain-rows';
 import { showConverted } from '../tree/converter';
-import { findEntered, keepEntered } from '../tree/entered-values';
 import { visitOnPage } from '../tree/page-root';
 import { findOnPage, isWithinPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -41,7 +42,7 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
       : null;
   if (name && reason !== null) {
     const refusal = { reason, modelValue, isLost: false };
-    keepEntered({ node, name, value, refusal });
+    keepEntered({ node, name, value, refusal, place: placeOf(node, name) });
     addFault(node, refusal.reason);
     return null;
   }
@@ -120,7 +121,7 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
     requestUpdate(node, name);
   } else if (!findEntered(node, name)) {
     const refusal = { reason: describe(error), modelValue: target && getLocalValue(target), isLost };
-    keepEntered({ node, name, value: entered, refusal });
+    keepEntered({ node, name, value: entered, refusal, place: placeOf(node, name) });
     node.setAttributeResolvedValue(name, entered);
     addFault(node, refusal.reason);
   }

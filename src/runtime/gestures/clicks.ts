@@ -1,10 +1,12 @@
-import { listen } from '../../platform/dom';
-import { TYPING_PAUSE } from '../display/typing-pause';
+import { byId, listen } from '../../platform/dom';
+import { TYPING_PAUSE } from '../drafts/typing-pause';
 import { isPageCovered } from '../indicator/loading-indicator';
-import { CLICK_DELAY } from './focus';
 import { isFocusLost, keepFocus, rememberFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
-import { noteLifted } from './second-tap';
+import { ignoreSecondTaps, isSecondPress, noteLifted } from './second-tap';
+
+/** The click that follows a touch at the latest after this time is what gives a field the focus. */
+export const CLICK_DELAY = 350;
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
 let released = Number.NEGATIVE_INFINITY;
@@ -20,10 +22,11 @@ export function isPressItself({ target, timeStamp, isTrusted }: Event): boolean 
 }
 
 export function followPresses(): void {
+  ignoreSecondTaps();
   const { start, end } = inputEvents();
   const release = (event: Event) => {
     released = event.timeStamp;
-    noteLifted(event);
+    noteLifted();
   };
   const press = ({ target }: Event) => {
     pressed = new WeakSet([target as EventTarget]);
@@ -33,6 +36,7 @@ export function followPresses(): void {
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
+  window.addEventListener('click', ignoreSecondClick, true);
   window.addEventListener('click', keepFocusInDrawing, true);
   // What a tap begins covers the page before the browser looks for what is to get the focus.
   listen(document, 'mousedown', '#zux-loading', (event) => event.preventDefault());
@@ -40,6 +44,13 @@ export function followPresses(): void {
   window.addEventListener('keydown', () => setPointing(false), true);
   window.addEventListener('keydown', keepFromCovered, true);
   window.addEventListener('click', keepFromCovered, true);
+}
+
+function ignoreSecondClick(event: Event): void {
+  if (event.isTrusted && isPressItself(event) && isSecondPress(event, 'click')) {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
 }
 
 /**
@@ -82,11 +93,17 @@ function pressByKey(event: KeyboardEvent): void {
     const isLetter = event.key.length === 1 && !target.matches?.('input, textarea, select');
     lastLetter = isLetter ? event.timeStamp : Number.NEGATIVE_INFINITY;
   }
-  if (!isPress || event.defaultPrevented || !target.matches?.(PRESSED_BY_KEY)) {
+  const isSecond = !event.repeat && isSecondPress(event, event.key);
+  if (!isPress || event.defaultPrevented || target.matches?.('input, textarea, select')) {
     return;
   }
-  // Else the page would scroll.
-  event.preventDefault();
+  if (isSecond || target.matches?.(PRESSED_BY_KEY)) {
+    // Else the page would scroll.
+    event.preventDefault();
+  }
+  if (isSecond || !target.matches?.(PRESSED_BY_KEY)) {
+    return;
+  }
   if (!event.repeat && event.timeStamp - lastLetter > TYPING_PAUSE) {
     released = Number.NEGATIVE_INFINITY;
     const { x, y, width, height } = target.getBoundingClientRect();
@@ -107,4 +124,18 @@ function keepFocusInDrawing({ isTrusted, target }: Event): void {
       }
     });
   }
+}
+
+/** Lets the click that belongs to a touch on a field reach it, although the loading indicator covers the page. */
+export function letClickThrough(touched: EventTarget | null): void {
+  const cover = byId('zux-loading');
+  if (!cover || !(touched as Element | null)?.closest?.('input, textarea, select')) {
+    return;
+  }
+  cover.style.pointerEvents = 'none';
+  const restore = () => {
+    cover.style.pointerEvents = '';
+  };
+  window.addEventListener('click', restore, { capture: true, once: true });
+  setTimeout(restore, CLICK_DELAY);
 }

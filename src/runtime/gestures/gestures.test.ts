@@ -5,7 +5,7 @@ import { ElementSet, make } from '../../platform/dom';
 import '..';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { onDrag } from './drag';
-import { holdOffUnderFinger } from './second-tap';
+import { noteArrival } from './second-tap';
 import { onSwipe } from './swipe';
 import { onTap } from './tap';
 import { onTapHold } from './tap-hold';
@@ -385,22 +385,38 @@ it('a covered page takes no keys, and keeps the focus where it is; who types goe
   expect([scanned, heard]).toEqual([['1', '2', 'Enter', '9', '3', 'Enter'], ['tap']]);
 });
 
-it('what comes under the finger is held off only for the second tap of two', async () => {
+it('the second of two quick presses means nothing that the first one has brought', async () => {
   vi.useRealTimers();
-  element.classList.add('zux-node');
-  element.setAttribute('role', 'listitem');
-  const isHeldOff = () => {
-    holdOffUnderFinger();
-    return element.inert;
+  const key = { role: 'button', tabindex: 0 };
+  const [first, second] = [make('div', key, 'Pay'), make('div', key, 'OK')];
+  element.replaceChildren(first);
+  onTap(first, () => {
+    heard = ['pay'];
+    element.replaceChildren(second);
+    noteArrival(second);
+  });
+  onTap(second, () => void heard.push('ok'));
+  const press = async (way: string) => {
+    const shown = element.firstElementChild as HTMLElement;
+    if (way === 'finger') {
+      touch(shown);
+    } else {
+      shown.focus();
+      await userEvent.keyboard(way);
+    }
   };
-  touch(element);
-  // As the page below a popup is.
-  document.body.ariaHidden = 'true';
-  expect(isHeldOff()).toBe(false);
-  document.body.ariaHidden = null;
-  expect(isHeldOff()).toBe(true);
-  await vi.waitFor(() => expect(element.inert).toBe(false));
-  expect(isHeldOff()).toBe(false);
+  for (const [way, another] of [
+    ['finger', '{Enter}'],
+    ['{Enter}', 'finger'],
+  ]) {
+    element.replaceChildren(first);
+    await new Promise((resolve) => setTimeout(resolve, 600));
+    await press(way);
+    await press(way);
+    expect(heard).toEqual(['pay', 'tap']);
+    await press(another);
+    expect(heard).toContain('ok');
+  }
 });
 
 it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {

@@ -1,56 +1,78 @@
-import { isPointing } from './focus-place';
+import { inputEvents } from './input-events';
 
-/** So long the second tap of a double tap may take, in milliseconds. */
-const DOUBLE_TAP = 500;
+/** So long the second press of a double one may take, in milliseconds. */
+const DOUBLE_PRESS = 500;
 
-/** So far from the first one, in pixels, it may land. */
+/** So far from the first one, in pixels, a finger may land. */
 const REACH = 20;
 
-const PRESSABLE = 'a, input, textarea, select, [tabindex="0"], [role=listitem]';
-
-/** Where and when the last press ended. */
-let lifted = { clientX: Number.NaN, clientY: Number.NaN, time: Number.NEGATIVE_INFINITY };
-
-export function noteLifted(event: Event): void {
-  const { clientX, clientY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
-  lifted = { clientX, clientY, time: performance.now() };
+interface Press {
+  /** A key, or how else it was done: by pointing, or by a click alone, as screen readers do. */
+  way: string;
+  x: number;
+  y: number;
+  time: number;
 }
 
-/** These come under the finger that has asked for them, and a second tap isn't meant for them. */
-export function holdOff(elements: HTMLElement[], afterwards = () => {}, time = DOUBLE_TAP): void {
-  const setInert = (isInert: boolean) => {
-    for (const element of elements) {
-      element.inert = isInert;
-    }
-  };
-  setInert(true);
-  setTimeout(() => {
-    setInert(false);
-    afterwards();
-  }, time);
-}
+let last: Press = { way: '', x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
+/** What has come, with the press before. */
+let arrivals: { element: Element; press: Press }[] = [];
+/** Whether the finger has come down for a second tap, which nobody is to hear of. */
+let isIgnored = false;
+
+const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
 
 /**
- * The same for a page or a popup that has come while the first tap may still be one of two. The user has seen it coming:
- * later he means what it offers, such as the next "Next". What stands elsewhere may be used at once.
+ * For what comes to where the user has pressed: a page, rows, or a layer, and what was below that. The second of two quick
+ * presses in the same place, or by the same key, isn't meant for it. Any other one counts at once.
  */
-export function holdOffUnderFinger(): void {
-  const { clientX, clientY, time } = lifted;
-  const left = time + DOUBLE_TAP - performance.now();
-  if (!isPointing() || !Number.isFinite(clientX) || left <= 0) {
-    return;
-  }
-  const met = new Set<HTMLElement>();
-  for (const right of [-REACH, 0, REACH]) {
-    for (const down of [-REACH, 0, REACH]) {
-      for (const element of document.elementsFromPoint(clientX + right, clientY + down)) {
-        const pressed = element.closest('.zux-node') && element.closest<HTMLElement>(PRESSABLE);
-        // The page below a popup isn't reached anyway, and gets the focus back when that closes.
-        if (pressed && !pressed.closest('[aria-hidden=true]')) {
-          met.add(pressed);
-        }
+export function noteArrival(...elements: Element[]): void {
+  arrivals = arrivals.filter(({ press }) => isRecent(press));
+  arrivals.push(...elements.map((element) => ({ element, press: last })));
+}
+
+/** Notes the press, and tells whether it is such a second one. */
+export function isSecondPress(event: Event, way: string): boolean {
+  const { clientX, clientY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
+  const press = { way, x: clientX, y: clientY, time: performance.now() };
+  const isSame = (other: Press) =>
+    way === other.way &&
+    (way !== 'point' || Math.max(Math.abs(press.x - other.x), Math.abs(press.y - other.y)) <= REACH);
+  const isRepeated = isSame(last);
+  last = press;
+  return (
+    isRepeated &&
+    arrivals.some(
+      ({ element, press: first }) =>
+        isRecent(first) && isSame(first) && element.contains(event.target as Node),
+    )
+  );
+}
+
+/** The time of a tap counts from its end. */
+export function noteLifted(): void {
+  last.time = performance.now();
+}
+
+/** To be called before anybody else listens for presses. */
+export function ignoreSecondTaps(): void {
+  const { start, end } = inputEvents();
+  const listen = (type: string, handle: (event: Event) => void) =>
+    window.addEventListener(type, handle, true);
+  listen(start, (event) => {
+    isIgnored = isSecondPress(event, 'point');
+  });
+  for (const type of new Set([start, end, 'click'])) {
+    listen(type, (event) => {
+      if (!isIgnored || (type === 'click' && !event.isTrusted)) {
+        return;
       }
-    }
+      event.stopImmediatePropagation();
+      if (type !== 'touchstart' && event.cancelable) {
+        // Of a touch, that also keeps the browser from making a click.
+        event.preventDefault();
+      }
+      isIgnored = type !== 'touchend' && type !== 'click';
+    });
   }
-  holdOff([...met], undefined, left);
 }

@@ -1,10 +1,10 @@
 import { listen } from '../../platform/dom';
+import { leaveFocused } from '../drafts/field';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { holdPage } from '../update/critical-section';
 import { uuid } from '../util/small-helpers';
 import { type Delegated, type GestureHandler, splitArguments } from './bind';
-import { isPressItself } from './clicks';
-import { blurFocused, letClickThrough } from './focus';
+import { isPressItself, letClickThrough } from './clicks';
 import { focusPressed } from './focus-place';
 import {
   changedPositionOf,
@@ -33,7 +33,7 @@ export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>):
     if (press) {
       pending.taps.delete(press.id);
     }
-    blurFocused();
+    leaveFocused();
     const id = uuid();
     press = { event, id };
     pending.taps.add(id);
@@ -50,7 +50,7 @@ export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>):
   listen(element, 'click', selector, (event, tapped) => {
     if (click !== event && isPressItself(event)) {
       click = event;
-      blurFocused();
+      leaveFocused();
       runTap(handler, event, tapped);
     }
   });

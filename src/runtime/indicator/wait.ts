@@ -114,11 +114,6 @@ export function isAnswerDue(): boolean {
   return performance.now() - lastAnswer < ANSWER_TIME || [...waits].some(({ kind }) => kind !== 'value');
 }
 
-/** Whether what the model tells now may come of anything that the user has done, a value that he has entered included. */
-export function isModelAtWork(): boolean {
-  return performance.now() - lastEnd < ANSWER_TIME || waits.size > 0;
-}
-
 /**
  * Called when the user acts on the page. Whoever goes on waiting gets his answer, however late; whoever doesn't ends
  * what is overdue, with all that has been started since.

@@ -2,7 +2,7 @@ import { getInfoString } from '../../core/base';
 import { getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
 import { bodyPage } from '../display/page-container';
-import { openInPause } from '../display/typing-pause';
+import { openInPause } from '../drafts/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { onTap } from '../gestures/tap';
@@ -62,7 +62,13 @@ class MessageBox {
   messageBoxElement = make('div', { class: 'messageBox zux-scrollable' });
   screen = make('div', { class: 'transparentScreen messageBoxScreen' });
   contentElement = make('div', { class: 'messageBoxContent', role: 'list', id: CONTENT });
-  button = make('div', { class: 'zux-messages-btn zux-commandButton', role: 'button', tabindex: '0' });
+  button = make('div', {
+    class: 'zux-messages-btn zux-commandButton',
+    role: 'button',
+    tabindex: '0',
+    // Who is led here at once may hear nothing else.
+    'aria-describedby': CONTENT,
+  });
   findNext?: () => HTMLElement | null;
   /** The rank that the title shows. */
   headerValue?: number;

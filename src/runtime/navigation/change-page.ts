@@ -6,10 +6,10 @@ import { _createViewContainerElement, closePageInput } from '../display/layers';
 import { log } from '../display/log';
 import { getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
-import { blurFocused } from '../gestures/focus';
+import { leaveField } from '../drafts/field';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
-import { holdOffUnderFinger } from '../gestures/second-tap';
+import { noteArrival } from '../gestures/second-tap';
 import { NO_ANSWER, takeOver } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
@@ -62,7 +62,7 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
     leavePage();
   }
   await enterPage(path, transition, isBack);
-  holdOffUnderFinger();
+  noteArrival(getCurrentContainer()!);
   nameDocument(true);
   giveFocusBack = enterByFocus;
 }
@@ -74,7 +74,7 @@ export function closePage(): void {
   }
   closed = new AbortController();
   // Typed while the answer was awaited: it goes out before the model turns to the next page.
-  blurFocused();
+  leaveField();
   giveFocusBack = rememberFocus();
   closePageInput(getCurrentContainer());
   stopFollowing();

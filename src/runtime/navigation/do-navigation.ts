@@ -1,7 +1,7 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, listen, type Result } from '../../platform/dom';
-import { blurFocused } from '../gestures/focus';
+import { leaveField } from '../drafts/field';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { isDesignTime } from '../util/design-time';
@@ -86,7 +86,7 @@ function navigate(
     }
   };
   // What is being typed belongs to this page; where to go may depend on it.
-  blurFocused();
+  leaveField();
   perf.start('zux.doNavigation', String(label));
   find(from.viewId, wait.signal).then(
     (found) => void direction.resolve(found),

@@ -1,4 +1,4 @@
-import { keepTyping } from '../gestures/focus';
+import { keepTyping } from '../drafts/keep-typing';
 import { processDestroy, processPreDestroy } from './removal';
 
 /**
@@ -15,22 +15,20 @@ export function arrange(
   const still = findStill(wanted, places);
   const isWanted = new Set(wanted);
   const gone = former.filter((element) => !isWanted.has(element));
-  const goOnTyping = [...gone, ...wanted.filter((element) => !still.has(element))].map(keepTyping);
-  for (const element of gone) {
-    processPreDestroy(element);
-    processDestroy(element);
-    element.remove();
-  }
-  let following = next;
-  for (const element of [...wanted].reverse()) {
-    if (!still.has(element)) {
-      parent.insertBefore(element, following);
+  keepTyping([...gone, ...wanted.filter((element) => !still.has(element))], () => {
+    for (const element of gone) {
+      processPreDestroy(element);
+      processDestroy(element);
+      element.remove();
     }
-    following = element;
-  }
-  for (const goOn of goOnTyping) {
-    goOn();
-  }
+    let following = next;
+    for (const element of [...wanted].reverse()) {
+      if (!still.has(element)) {
+        parent.insertBefore(element, following);
+      }
+      following = element;
+    }
+  });
 }
 
 /** As many as possible of those that stand in the wanted order already. */

@@ -1,12 +1,12 @@
 import { type ElementLike, ElementSet, elementOf, getData } from '../../platform/dom';
-import { leaveTyping } from '../gestures/focus';
+import { leaveField } from '../drafts/field';
 import { ChildNodes } from '../tree/child-nodes';
 
 /** Lets the components save their state: that of the element itself, then those below it. */
 export function processPreDestroy(like: ElementLike): void {
   const element = elementOf(like);
   if (element) {
-    leaveTyping(element);
+    leaveField(element);
   }
   callMarked(like, 'zux-has-predestroy', 'preDestroy');
 }

@@ -1,6 +1,6 @@
 import { level, logInfoResource } from '../../core/base';
 import { ElementSet, elementOf, setData } from '../../platform/dom';
-import { keepTyping } from '../gestures/focus';
+import { keepTyping } from '../drafts/keep-typing';
 import type { ZuxNode } from '../tree/zux-node';
 import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
 import type { ZuxAttributeChange, ZuxDescendentChanges } from '../update/changes';
@@ -58,8 +58,7 @@ export function rerenderNode(node: ZuxNode): void {
     node.parent?.__getClosestRenderedNode()?.rerenderNode();
     return;
   }
-  const goOnTyping = keepTyping(old);
-  renderAndStart(() => {
+  const draw = () => {
     const element = createElement(node);
     if (element && element !== old) {
       // Components save scroll positions here: with the new element in the document that would cost a layout.
@@ -74,8 +73,8 @@ export function rerenderNode(node: ZuxNode): void {
         old.replaceWith(element);
       }
     }
-  });
-  goOnTyping();
+  };
+  keepTyping([old], () => renderAndStart(draw));
 }
 
 function moveInto(

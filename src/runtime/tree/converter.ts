@@ -1,9 +1,9 @@
+import { findEntered } from '../drafts/entered-values';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { preload } from './create-children';
-import { findEntered } from './entered-values';
 import type { ZuxNode } from './zux-node';
 
 export interface Converter {

@@ -7,6 +7,7 @@ import {
   readAgain,
   readCache,
 } from '../../core';
+import { dropOvertaken, findEntered } from '../drafts/entered-values';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
@@ -15,7 +16,6 @@ import { clearFaults } from '../validation/faults';
 import { convertValue, findConverterTag, setModelValue, setUpConverter } from './converter';
 import { createChildren, preloadBesideRows } from './create-children';
 import { addToIndex } from './data-change-index';
-import { dropOvertaken, findEntered } from './entered-values';
 import { readAttribute, readValue } from './read-attribute';
 import { createUniqueId } from './unique-id';
 import type { ZuxNode } from './zux-node';

@@ -1,12 +1,12 @@
 import { type CollectionChange, type CollectionChangeDetails, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
+import { seeRecord } from '../drafts/field';
 import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxCollectionChange } from './changes';
 import { updatePage } from './critical-section';
-import { leadsInto, noteReplaced, showReplaced } from './overtaken';
 import { ZuxNodeUpdateArguments } from './update-arguments';
 import { updateNodes } from './update-pass';
 
@@ -38,7 +38,6 @@ export const countNews = (): number => news;
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
     keep(terms, details);
-    noteReplaced(details ?? {});
     updatePage(applyChanges);
   }
 }
@@ -52,7 +51,8 @@ export function applyChanges(isNeeded = false): void {
   pending = null;
   perf.start(LABEL);
   try {
-    showReplaced(() => showChanges(findAffected(changes)));
+    showChanges(findAffected(changes));
+    seeRecord();
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
   } finally {
@@ -90,7 +90,7 @@ export function followAgain(isNewPage: boolean): void {
 /** Whether the page has yet to show a new state of what holds the value. */
 export function isOutdated(expression: string): boolean {
   const path = expression.slice(2);
-  return [...(pending?.terms ?? [])].some((term) => leadsInto(path, term));
+  return [...(pending?.terms ?? [])].some((term) => path.startsWith(term) && /[.[]/.test(path[term.length]));
 }
 
 function findAffected({ terms, pushed, details }: Pending): ZuxNodeUpdateArguments {

@@ -1,4 +1,4 @@
-import { isTypedIn } from '../gestures/focus';
+import { hasDraft } from '../drafts/field';
 import { getPageRootNode } from '../tree/page-root';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -36,8 +36,7 @@ document.addEventListener('visibilitychange', () => {
 function showTimesAnew(): void {
   const request = new ZuxNodeUpdateArguments();
   getPageRootNode()?.visit(new VisitContext(), (_context, node) => {
-    const element = node.getElement();
-    if (showsTime(node) && !(element && isTypedIn(element))) {
+    if (showsTime(node) && !hasDraft(node)) {
       request.setAffectedAttribute(node, 'value');
     }
     return VisitResult.ACCEPT;

@@ -1,7 +1,7 @@
-import { followModel } from '../gestures/focus';
+import { findEntered } from '../drafts/entered-values';
+import { followModel } from '../drafts/field';
 import { convertValue, getModelValue, setModelValue, setUpConverter } from '../tree/converter';
 import { createChildren, dropChildren } from '../tree/create-children';
-import { findEntered } from '../tree/entered-values';
 import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
 import { readAttribute } from '../tree/read-attribute';
 import type { ZuxNode } from '../tree/zux-node';
@@ -33,7 +33,6 @@ export function updateAttributes(
   }
 
   const stands = node.isRendered();
-  const formerValue = getModelValue(node);
   const misses: Misses = { cacheMiss: false, collectionModelMiss: false };
   let isConverterAffected = false;
   let isValueRead = false;
@@ -57,7 +56,7 @@ export function updateAttributes(
   } else if (isValueRead) {
     convertValue(node);
   }
-  followModel(node, formerValue);
+  followModel(node);
   const { __attrToValidate: checked } = node;
   if (checked && affected.has(checked) && !isSameValue(change.getOldValue(checked), node.attr.get(checked))) {
     // What was wrong with the former value says nothing of this one.

@@ -1,7 +1,7 @@
-import type { Work } from '../../platform/dom';
+import { outcomeOf, type Work } from '../../platform/dom';
 import { readValues } from '../util/el-values';
 import { getObjectValue } from '../util/values';
-import { validationsInvalidListEl } from './judgements';
+import { validationsInvalidListEl, validationsUnsetListEl, whenJudged } from './judgements';
 import type { Control, ValidationData } from './validation-data';
 
 /** What the model holds against a value. */
@@ -23,9 +23,15 @@ export interface Evaluation {
   controls: Control[];
 }
 
+/** Which values the model has never been sent, and what it holds against the others. */
+export function* readJudgements(): Work<unknown[]> {
+  yield* outcomeOf(whenJudged());
+  return yield* readValues([validationsUnsetListEl, validationsInvalidListEl], true);
+}
+
 /** Joins what is missing with what the model holds against the values. */
 export function* evaluate({ el, required, controls }: ValidationData): Work<Evaluation> {
-  const [value] = yield* readValues(validationsInvalidListEl, true);
+  const [, value] = yield* readJudgements();
   const complaints = (getObjectValue(value) ?? {}) as Record<string, Complaint[]>;
   const result: ValidationResult = new Map();
   let isFit = required.size === 0;

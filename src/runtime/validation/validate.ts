@@ -11,18 +11,17 @@ import {
   run,
   type Work,
 } from '../../platform/dom';
+import { findRefused } from '../drafts/entered-values';
 import { sendAgain, sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, showGathered, shownTexts } from '../messages/message-box';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
-import { findRefused } from '../tree/entered-values';
 import { findOnPage } from '../tree/successor';
 import { readValues, setElValue } from '../util/el-values';
 import { getObjectValue, isValueTrue } from '../util/values';
-import { type Evaluation, evaluate, type ValidationResult } from './evaluate';
+import { type Evaluation, evaluate, readJudgements, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
-import { validationsInvalidListEl, validationsUnsetListEl } from './judgements';
 import { loadFields } from './load-fields';
 import { setValidating } from './validating';
 import { type Control, gatherValidationData, type ValidationData } from './validation-data';
@@ -101,8 +100,7 @@ function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
 
 /** The model only judges values that it has been sent: those still at their first value are sent now. */
 function* sendUnsetValues({ el }: ValidationData): Work<void> {
-  // Both come with one answer.
-  const [value] = yield* readValues([validationsUnsetListEl, validationsInvalidListEl], true);
+  const [value] = yield* readJudgements();
   const unset = getObjectValue(value);
   const names = Array.isArray(unset) ? unset.filter((name) => el.has(name)) : [];
   if (names.length > 0) {

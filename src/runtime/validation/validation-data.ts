@@ -1,6 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { type ElementLike, elementOf, getData } from '../../platform/dom';
-import { findEntered } from '../tree/entered-values';
+import { findEntered } from '../drafts/entered-values';
 import { findOnPage } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isSameValue } from '../util/same-value';

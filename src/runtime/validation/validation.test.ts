@@ -142,6 +142,8 @@ it('tells everything in one box, under the most severe title, until OK', async (
   expect(document.querySelector('.zux-messages-header')?.textContent).toBe('Info');
 });
 
+const judgements = pairs({ '#{validationScope.unsetList}': [], '#{validationScope.invalidList}': {} });
+
 it('sends the model what it has not judged yet, and keeps its complaints for the outcome', () => {
   const command = showForm('<zux:validationBehavior group="two"/>', {
     unsetList: ['#{form.town}', '#{form.other}'],
@@ -155,7 +157,7 @@ it('sends the model what it has not judged yet, and keeps its complaints for the
   errorHandlerImpl(null, { '.type': 'x.Lost', message: 'lost' });
   calls[0].fail('refused');
   // What it holds against the value by now.
-  calls[1].succeed(pairs({ '#{validationScope.invalidList}': {} }));
+  calls[1].succeed(judgements);
   expect(outcome).toHaveBeenCalledOnce();
   expect(texts()).toEqual(['lost']);
 });
@@ -183,6 +185,6 @@ it('a required field speaks up once the user has been at its group', () => {
   processZuxEvent(field, 'valueChange', 'value', '');
   calls[0].succeed([]);
   zux.buildValidationData([group]).fail(failed);
-  calls[1].succeed([]);
+  calls[1].succeed(judgements);
   expect(failed).toHaveBeenCalledOnce();
 });

@@ -5,13 +5,15 @@ import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
 import { parse } from '../parser';
 import { getContextFreeExpression } from '../terms';
+import { ask } from './ask';
 import { askAgain } from './ask-again';
 import { cacheReply, hasFailed } from './cache-result';
-import type { NameValuePair, Success } from './callbacks';
+import type { Failure, NameValuePair, Success } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
 import { dropReadAnswers, FAILED, hasAnswer, isRefused, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach, watchPath } from './lent-bindings';
 import { readCache } from './local-value';
+import { invokeModel } from './model';
 import { Question } from './question';
 import { isCacheable } from './set-local-value';
 import { isAskedInVain } from './vain-questions';
@@ -80,6 +82,22 @@ export function readAgain(expression: string, isQuiet = false): void {
   const name = getContextFreeExpression(expression);
   const scan = isQuiet ? nvpEatErrors : nvpSimulatedErrors;
   askAndAnnounce([name], (error) => [{ name, value: error, '.exception': true }], scan);
+}
+
+/** Asks for values that the model may not have. Nobody but the caller hears of them, or that there are none. */
+export function askInPassing(
+  expressions: string[],
+  hear: (values: ReadonlyMap<string, unknown>) => void,
+): void {
+  const question = new Question();
+  const finish = (_request: unknown, reply: unknown) => {
+    const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
+    cacheReply(pairs, question);
+    keepAnswers(expressions, question, pairs);
+    hear(new Map(pairs.filter((pair) => !hasFailed(pair)).map(({ name, value }) => [name, value])));
+  };
+  const send = (...callbacks: [Success[], Failure[]]) => invokeModel('getValue', [expressions], ...callbacks);
+  ask(question, send, [nvpEatErrors, finish], [() => hear(new Map())]);
 }
 
 /** The expression for whoever doesn't know the row variables, when the model has refused its value. */

@@ -1,13 +1,16 @@
+import { isOfPage } from '../tree/page-root';
+import { findOnPage, isSuccessor } from '../tree/successor';
+import type { ZuxNode } from '../tree/zux-node';
 import { isSameValue } from '../util/same-value';
-import { isOfPage } from './page-root';
-import { findOnPage, isSuccessor } from './successor';
-import type { ZuxNode } from './zux-node';
+import type { RecordPlace } from './record-place';
 
 /** A value that the user has entered and the model doesn't have. */
 export interface Entered {
   readonly node: ZuxNode;
   readonly name: string;
   readonly value: unknown;
+  /** The record that it was entered for. */
+  readonly place: RecordPlace;
   /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */
   readonly refusal?: {
     readonly reason: string;
@@ -20,7 +23,6 @@ export interface Entered {
 
 /** The latest last. */
 const entered = new Set<Entered>();
-const dropped = new WeakSet<Entered>();
 
 /** Keeps the attribute's value as the user sees it, whatever the model says. */
 export function keepEntered(kept: Entered): void {
@@ -53,9 +55,9 @@ export function releaseEntered(node: ZuxNode, name: string): boolean {
 }
 
 function listEntered(node: ZuxNode, name: string): Entered[] {
-  return entered.size > 0
-    ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node))
-    : [];
+  const list =
+    entered.size > 0 ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node)) : [];
+  return list.filter((kept) => !(kept.place.isLeft() && entered.delete(kept)));
 }
 
 /** Drops a refused value when the model has got another one since. */
@@ -66,20 +68,6 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
   }
   refusal.modelValue ??= modelValue;
   return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
-}
-
-/** Drops what was meant for something that has gone, and tells what that was. */
-export function dropEntered(isGone: (kept: Entered) => boolean): Entered[] {
-  const gone = [...entered].filter(isGone);
-  for (const kept of gone) {
-    entered.delete(kept);
-    dropped.add(kept);
-  }
-  return gone;
-}
-
-export function isDropped(kept: Entered): boolean {
-  return dropped.has(kept);
 }
 
 /** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */

@@ -1,0 +1,212 @@
+import { type ElementLike, elementOf, listen } from '../../platform/dom';
+import { findComponent } from '../gestures/follow-element';
+import { getModelValue } from '../tree/converter';
+import type { ZuxNode } from '../tree/zux-node';
+import { isInsideCriticalSection } from '../update/critical-section';
+import { isSameValue } from '../util/same-value';
+import { getObjectValue } from '../util/values';
+import { findEntered } from './entered-values';
+import { RecordPlace } from './record-place';
+import { lockUntilPause } from './typing-pause';
+
+type FocusCallback = (event: Event) => void;
+
+/** The field that the user is in. He may have something else to do with before he goes on. */
+interface Field {
+  element: HTMLElement;
+  node: ZuxNode | null;
+  /** The record that he sees there. */
+  place: RecordPlace | null;
+  /** Whether he has typed something that isn't written yet. */
+  isDraft: boolean;
+  /** What the model had there before; null while it was still at work on what he had done earlier. */
+  former: { value: unknown } | null;
+}
+
+let field: Field | null = null;
+/** The one that he is just leaving, until its value is written. */
+let left: Field | null = null;
+/** Whether the field loses the focus only for now. */
+let isHeld = false;
+/** What writes the values of fields. */
+const writers = new WeakMap<Element, FocusCallback>();
+
+/** Keeps track of the field that has the focus; the callback runs afterwards. */
+export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
+  const element = elementOf(like);
+  if (element) {
+    listen(element, 'focus', (event) => {
+      enter(element);
+      callback?.(event);
+    });
+    listen(element, 'input', () => begin(element));
+  }
+}
+
+/** The callback writes the field's value: when the user leaves it, presses Enter in it or gives a command. */
+export function registerBlur(like: ElementLike, callback: FocusCallback = () => {}): void {
+  const element = elementOf(like);
+  if (element) {
+    writers.set(element, callback);
+    listen(element, 'blur', (event) => {
+      if (!isHeld) {
+        leave(element, event);
+      }
+    });
+  }
+}
+
+function enter(element: HTMLElement): Field {
+  if (field?.element !== element) {
+    leaveField();
+    const node = findComponent(element);
+    field = { element, node, place: node && new RecordPlace(node), isDraft: false, former: null };
+  }
+  return field;
+}
+
+function begin(element: HTMLElement): void {
+  const entered = enter(element);
+  if (!entered.isDraft) {
+    const { node, place } = entered;
+    entered.isDraft = true;
+    entered.former = node && !isInsideCriticalSection() ? { value: getModelValue(node) } : null;
+    place?.ask();
+  }
+}
+
+function leave(element: HTMLElement, event: Event): void {
+  if (field?.element === element) {
+    left = field;
+    field = null;
+  }
+  try {
+    writers.get(element)?.(event);
+  } finally {
+    left = null;
+  }
+}
+
+/** Before anybody acts on what the user does next. He may go on in the field. */
+export function writeDraft(event = new Event('change')): void {
+  const written = field;
+  if (written?.isDraft) {
+    writers.get(written.element)?.(event);
+    written.isDraft = false;
+  }
+}
+
+/** For a tap, which may be meant for what lies above the field: then the user goes on there afterwards. */
+export function leaveFocused(): void {
+  if (field && document.activeElement === field.element) {
+    field.element.blur();
+  }
+}
+
+/** For who leads the user elsewhere, or takes away what the field stands in. */
+export function leaveField(around: Element = document.documentElement): void {
+  if (field && !isHeld && around.contains(field.element)) {
+    leaveFocused();
+  }
+  if (field && !isHeld && (around.contains(field.element) || !field.element.isConnected)) {
+    leave(field.element, new Event('blur'));
+  }
+}
+
+/** With the page it is over. */
+export function clearField(): void {
+  field = null;
+}
+
+/** Runs a step that takes the focus from the field only for now. */
+export function holdField<T>(step: () => T): T {
+  const wasHeld = isHeld;
+  isHeld = true;
+  try {
+    return step();
+  } finally {
+    isHeld = wasHeld;
+  }
+}
+
+export function getField(): Readonly<Field> | null {
+  return field;
+}
+
+/** For a field that has been drawn anew. */
+export function goOnIn(element: HTMLElement): void {
+  if (field) {
+    field.element = element;
+    field.node = findComponent(element);
+  }
+}
+
+/** Whether the user has typed something there that isn't written yet. */
+export function hasDraft(node: ZuxNode): boolean {
+  return field?.node === node && field.isDraft;
+}
+
+/** The record for which the user has entered the value, as he saw it there. */
+export function placeOf(node: ZuxNode, name: string): RecordPlace {
+  return (name === 'value' && findField(node)?.place) || new RecordPlace(node, name);
+}
+
+/** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
+export function isOfFormerRecord(node: ZuxNode): boolean {
+  return findField(node)?.place?.isLeft() === true;
+}
+
+/** What the user enters there, or has just entered. */
+function findField(node: ZuxNode): Field | undefined {
+  return [left, field].find((each) => each?.node === node) ?? undefined;
+}
+
+/** For who writes what was typed: whether there is anything. From then on it is the model's. */
+export function takeDraft(node: ZuxNode): boolean {
+  const entered = findField(node);
+  const isTyped = entered?.isDraft === true;
+  if (entered) {
+    entered.isDraft = false;
+  }
+  return isTyped;
+}
+
+/** For a component whose values have been read anew: a draft gives way to another value there, or another record. */
+export function followModel(node: ZuxNode): void {
+  if (!field || !hasDraft(node)) {
+    return;
+  }
+  const { former, place, element } = field;
+  const isAnother = former && !findEntered(node, 'value') && !isSameText(former.value, getModelValue(node));
+  if (isAnother || place?.isLeft()) {
+    field.isDraft = false;
+    lockUntilPause(element as HTMLInputElement);
+  }
+}
+
+/** Once the page shows what the model has now: the user goes on from that. */
+export function seeRecord(): void {
+  if (field?.node && !field.isDraft) {
+    field.place = new RecordPlace(field.node);
+  }
+}
+
+/** A date that has been entered here comes back as the model's record. An empty text is no value there. */
+function isSameText(...values: [unknown, unknown]): boolean {
+  const [former, present] = values.map((value) =>
+    value instanceof Date ? { time: value.getTime() } : (getObjectValue(value) ?? ''),
+  );
+  return isSameValue(former, present);
+}
+
+window.addEventListener(
+  'keydown',
+  (event) => {
+    const { key, isComposing, target } = event;
+    // Before any script hears of the key, which may look for what was typed.
+    if (key === 'Enter' && !isComposing && target === field?.element && field.element.matches('input')) {
+      writeDraft(event);
+    }
+  },
+  true,
+);
