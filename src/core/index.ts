@@ -33,7 +33,7 @@ export { getPresentValue } from './el/values/present-value';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';
-export { processDataChangeEvent } from './events/data-change-event';
+export { getReplacedRecords, processDataChangeEvent } from './events/data-change-event';
 export { describeError, describeSource } from './events/describe';
 export { addErrorHandler, notifyErrorHandlers, removeErrorHandler } from './events/error-handlers';
 export { addDataChangeListeners, removeDataChangeListeners } from './events/listeners';

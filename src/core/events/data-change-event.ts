@@ -41,6 +41,15 @@ interface ChangeSet {
   details: CollectionChangeDetails;
 }
 
+/** By the changed name: the record there is another one now, or at least unlike the former. */
+type ReplacedRecords = Map<string, 'another' | 'unlike'>;
+
+/** Listeners get details of collections only. Who has to know of records as well asks for them by these. */
+const replacedRecords = new WeakMap<CollectionChangeDetails, ReplacedRecords>();
+
+export const getReplacedRecords = (details: CollectionChangeDetails): ReplacedRecords =>
+  replacedRecords.get(details) ?? new Map();
+
 const LABEL = 'qiv.vq.api.processDataChangeEvent';
 
 const logProblem = (key: string, ...args: unknown[]) =>
@@ -75,31 +84,31 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
 }
 
 function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet): void {
-  const terms = Object.keys(values);
-  const found = new Map(terms.map((term) => [term, compareWithFormer(term, values[term])]));
+  replacedRecords.set(details, findReplaced(values));
   updateGenericCacheElement(values, false);
-  for (const term of terms) {
+  for (const [term, value] of Object.entries(values)) {
     names.push(term);
     const alias = qiv.vq.internal.context.getWeakReference(term);
     if (alias !== undefined) {
       names.push(alias);
     }
-    const record = found.get(term);
-    if (record === 'unlike') {
-      details[term] = { itemized: false, isGuess: true };
-    } else if (record === 'another') {
+    if (isType(value, 'TreeBindings')) {
       details[term] = { itemized: false };
     }
   }
 }
 
-/** Another record or collection may come to the place of what the cache still has. */
-function compareWithFormer(term: string, value: unknown): ReturnType<typeof compareRecords> {
-  if (isType(value, 'TreeBindings')) {
-    return 'another';
+/** Another record may come to the place of what the cache still has. */
+function findReplaced(values: DataRecord): ReplacedRecords {
+  const replaced: ReplacedRecords = new Map();
+  for (const [term, value] of Object.entries(values)) {
+    const names = term.endsWith('.collectionModel') ? undefined : namesOf(`#{${term}}`);
+    const record = names ? compareRecords(readAt(names), value) : 'same';
+    if (record !== 'same') {
+      replaced.set(term, record);
+    }
   }
-  const names = namesOf(`#{${term}}`);
-  return names ? compareRecords(readAt(names), value) : 'same';
+  return replaced;
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {

@@ -1,4 +1,4 @@
-import { type CollectionChangeDetails, spellTarget } from '../../core';
+import { type CollectionChangeDetails, getReplacedRecords, spellTarget } from '../../core';
 import { isModelAtWork } from '../indicator/wait';
 import { getModelValue } from '../tree/converter';
 import { dropEntered, findEntered } from '../tree/entered-values';
@@ -14,11 +14,11 @@ let replaced: string[] = [];
 export function noteReplaced(details: CollectionChangeDetails): void {
   // What the user has set off mostly brings the same record with another state.
   const isSure = !isModelAtWork();
-  const isAnother = (term: string) => {
-    const change = details[term];
-    return !change.itemized && !term.endsWith('.collectionModel') && (isSure || !change.isGuess);
-  };
-  replaced.push(...Object.keys(details).filter(isAnother).map(spellTarget));
+  for (const [term, record] of getReplacedRecords(details)) {
+    if (isSure || record === 'another') {
+      replaced.push(spellTarget(term));
+    }
+  }
   for (const { node } of dropEntered((kept) => isOfFormerRecord(kept.node, kept.name))) {
     clearFaults(node);
   }
