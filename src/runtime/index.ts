@@ -30,7 +30,7 @@ export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
 export { findTypedNode, isAllSelected, keepTyping, registerBlur, registerFocus } from './gestures/focus';
-export { isPointing, keepFocus } from './gestures/focus-place';
+export { focusInto, isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { holdOff, holdOffUnderFinger } from './gestures/second-tap';

@@ -4,6 +4,7 @@ import {
   arrange,
   CORE_NAMESPACE,
   drawNode,
+  focusInto,
   getMaxRows,
   holdOff,
   isPointing,
@@ -66,14 +67,14 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const rows = document.createDocumentFragment();
   rows.append(...added);
   list.insertBefore(rows, rest);
-  const first = added.find((row) => row.matches('.zux-listItem'));
-  const goOn = () => isAskedFor && first?.focus({ preventScroll: true });
+  // The first ones may belong to a closed divider.
+  const goOn = () => added.find((row) => isAskedFor && row.matches('.zux-listItem') && focusInto(row));
   if (isPointing()) {
     holdOff(added, goOn);
-  } else if (isAskedFor) {
-    goOn();
+  } else {
+    const row = goOn();
     // The update puts the page back to where it was.
-    setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
+    setTimeout(() => row?.scrollIntoView({ block: 'nearest' }));
   }
   completeRows(node, list);
 }

@@ -120,6 +120,12 @@ export function focusStop(stop: HTMLElement | null): boolean {
   return !opensKeyboard && focus(stop, isPointing());
 }
 
+/** Goes to the element or the first stop in it, if it is seen. */
+export function focusInto(element: HTMLElement): boolean {
+  const stops = [element, ...element.querySelectorAll<HTMLElement>(STOPS)];
+  return stops.some((stop) => stop.matches(STOPS) && focusStop(stop));
+}
+
 /** What is pressed has the focus, also where the web view doesn't give it that. */
 export function focusPressed({ target }: Event): void {
   const stop = (target as Element).closest<HTMLElement>(STOPS);
