@@ -156,8 +156,9 @@ export function nameDocument(isNewPage = false): void {
   featureTitle ??= document.title;
   // To look for one on a long page that has none takes its time.
   if (isNewPage || headed?.isConnected === false) {
-    headed = findHeading() ?? getCurrentContainer()?.querySelector('.zux-panelPage') ?? null;
+    headed = findHeading();
   }
+  headed ??= getCurrentContainer()?.querySelector<HTMLElement>('.zux-panelPage') ?? null;
   if (headed?.firstElementChild?.matches('.zux-panelPage-header')) {
     headed = headed.firstElementChild.querySelector<HTMLElement>(HEADING) ?? headed;
   }
