@@ -137,3 +137,40 @@ it.each([
     await expect.poll(() => draft.inputValue()).toBe('Dear');
   },
 );
+
+it('goes on showing what the flow of the page holds while another one is refused', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=desk.zux', {
+    'model.js': `
+      const printer = { tries: 0, print() { this.tries++; throw new Error('No paper'); } };
+      phoneBridge.model.define({ variables: { printer }, beans: { 'desk.Note': () => ({}) } });`,
+    'public_html/desk.zux': view(`
+      <zux:outputText id="letter" value="To #{pageFlowScope.letter.text}, tries: #{printer.tries}"/>
+      <zux:commandButton text="Print" action="print"/>`),
+    'public_html/print.xml': `<qivc-mobile-config><task-flow-definition id="print">
+      <default-activity>print</default-activity>
+      <method-call id="print"><method>#{printer.print}</method></method-call>
+    </task-flow-definition></qivc-mobile-config>`,
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      ${bean('letter', 'pageFlow', 'Ann')}
+      <view id="desk"><page>/desk.zux</page></view>
+      <task-flow-call id="print">
+        <task-flow-reference><document>print.xml</document><id>print</id></task-flow-reference>
+      </task-flow-call>
+      <control-flow-rule><from-activity-id>desk</from-activity-id>${cases(['print'])}</control-flow-rule>
+    </qivc-mobile-config>`,
+  });
+  await page.getByText('To Ann, tries: 0').waitFor();
+  const texts = await page.evaluateHandle(() => {
+    const seen: (string | undefined)[] = [];
+    const note = () => seen.push(document.querySelector('#letter')?.textContent);
+    new MutationObserver(note).observe(document.body, {
+      childList: true,
+      subtree: true,
+      characterData: true,
+    });
+    return seen;
+  });
+  await tap(page, 'Print');
+  await page.getByText('To Ann, tries: 1').waitFor();
+  expect(new Set(await texts.jsonValue())).toEqual(new Set(['To Ann, tries: 0', 'To Ann, tries: 1']));
+});

@@ -40,7 +40,7 @@ export { isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
-export { isPointing, keepFocus } from './gestures/focus-place';
+export { focusInto, isPointing, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { noteArrival } from './gestures/second-tap';

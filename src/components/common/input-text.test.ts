@@ -130,6 +130,17 @@ it.each([
   expect(getLocalValue('#{price}')).toBe(expected);
 });
 
+it('offers a minus as long as the number has one: the number pad of iPhones lacks it', () => {
+  const tag =
+    '<zux:inputText id="it" inputType="number" value="#{stock}"><zux:convertNumber/></zux:inputText>';
+  showPage(tag, { stock: 5 });
+  const keyboards = [5, -3, 4].map((stock) => {
+    setVariable('stock', stock);
+    return editor().inputMode;
+  });
+  expect(keyboards).toEqual(['decimal', 'text', 'decimal']);
+});
+
 it('holds a word that is being composed to the limit', async () => {
   showInput('', { title: 'A ' });
   const compose = (text: string) =>

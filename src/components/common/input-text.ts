@@ -99,6 +99,10 @@ class InputText implements Renderer {
       editor.value = getTextValue(value);
       if (hasAll) editor.select();
     }
+    if (editor.inputMode && agent.type !== 'Android') {
+      // The number pad of iPhones has no minus.
+      editor.inputMode = /[-−]/.test(editor.value) ? 'text' : 'decimal';
+    }
   }
 
   _setLabel(node: ZuxNode): void {
@@ -136,12 +140,7 @@ function chooseEditor(node: ZuxNode): Editor {
   const inputType = getTextValue(node.getAttribute('inputType'));
   if (inputType === 'number' && node.converter) {
     // A number field would refuse what the converter writes, such as "1,234.5".
-    const isBelowZero = /[-−]/.test(getTextValue(node.getAttribute('value')));
-    // The number pad of iPhones has no minus.
-    return make('input', {
-      type: 'text',
-      inputmode: isBelowZero && agent.type !== 'Android' ? null : 'decimal',
-    });
+    return make('input', { type: 'text', inputmode: 'decimal' });
   }
   return make('input', {
     type: isSecret ? 'password' : INPUT_TYPES.includes(inputType) ? inputType : 'text',

@@ -126,6 +126,23 @@ describe('shows page by page', () => {
     await expect.poll(tap).toBe('n2');
   });
 
+  it.each([
+    ['', '', 'n4'],
+    ['', '<zux:commandButton text="Call"/>', 'n4'],
+    ['editMode="true"', '', 'n4'],
+    ['dividerAttribute="name" collapsibleDividers="true" collapsedDividers="n4 n5"', '', 'n6'],
+  ])(
+    'and leads to the first new row that is seen, also without touch (%s%s)',
+    async (attributes, more, name) => {
+      setCollection('jobs', makeRows(8));
+      const text = '<zux:outputText value="#{job.name}"/>';
+      showList(`fetchSize="4" ${attributes}`, `<zux:listItem>${text}${more}</zux:listItem>`);
+      list().querySelector<HTMLElement>('.zux-listItem-moreRows')!.focus();
+      await userEvent.keyboard('{Enter}');
+      expect(document.activeElement?.closest('.zux-listItem')?.textContent).toContain(name);
+    },
+  );
+
   it('and again as many when the user comes back, at the same place', () => {
     setCollection('jobs', makeRows(30));
     const attributes = 'fetchSize="10" inlineStyle="height: 100px; overflow: auto"';

@@ -5,6 +5,7 @@ import {
   CORE_NAMESPACE,
   drawNew,
   drawNode,
+  focusInto,
   getMaxRows,
   noteArrival,
   rowsOf,
@@ -49,12 +50,12 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const isAskedFor = list.querySelector('.zux-listItem-moreRows') === document.activeElement;
   arrangeRows(node, list);
   const added = ([...list.children] as HTMLElement[]).filter((row) => !former.has(row) && row.matches(ROW));
-  const first = added.find((row) => row.matches('.zux-listItem'));
   noteArrival(...added);
   if (isAskedFor) {
-    first?.focus({ preventScroll: true });
+    // The first ones may belong to a closed divider.
+    const row = added.find((each) => each.matches('.zux-listItem') && focusInto(each));
     // The update puts the page back to where it was.
-    setTimeout(() => first?.scrollIntoView({ block: 'nearest' }));
+    setTimeout(() => row?.scrollIntoView({ block: 'nearest' }));
   }
 }
 

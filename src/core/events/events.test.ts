@@ -70,8 +70,12 @@ describe('a data change event', () => {
       id: 'bindings.emp',
       treeNodeBindings: { keys: ['1'], providers },
     };
-    processDataChangeEvent({ variableChanges: { 'bindings.emp.collectionModel': model } });
-    expect(batch).toHaveBeenLastCalledWith(['bindings.emp.collectionModel'], {
+    const boss = { id: 1 };
+    processDataChangeEvent({
+      variableChanges: { 'bindings.emp.collectionModel': model, 'bindings.boss': boss },
+    });
+    // Records have no details.
+    expect(batch).toHaveBeenLastCalledWith(['bindings.emp.collectionModel', 'bindings.boss'], {
       'bindings.emp.collectionModel': { itemized: false },
     });
     processDataChangeEvent({

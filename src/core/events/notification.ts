@@ -6,10 +6,7 @@ import { trace } from '../perf/timing';
 import { stringify } from '../util/stringify';
 import { getListenerEntry } from './listeners';
 
-/**
- * What happened to the rows of a collection: to which ones, or that it is another collection now. Of a record, that it is
- * another one; when that is a guess, it may be the same again.
- */
+/** What happened to the rows of a collection: to which ones, or that it is another collection now. */
 export type CollectionChange =
   | { itemized: false }
   | { itemized: true; created: { key: string }[]; updated: string[]; deleted: string[]; dirtied: string[] };

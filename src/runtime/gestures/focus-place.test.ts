@@ -73,3 +73,13 @@ it('goes back to what only waits to be drawn, unless the user has gone on', asyn
   touch(document.body);
   expect(await blink(async () => expect(focused().tagName).toBe('DIV'))).toBe('Two');
 });
+
+it('calls the document what the page is called, also when its panel has come back', () => {
+  const header = '<zux:facet name="header"><zux:outputText value="Pump"/></zux:facet>';
+  showPage(`<zux:panelPage rendered="#{isOn}">${header}</zux:panelPage>`, { isOn: true });
+  const titles = [false, true].map((isOn) => {
+    setVariable('isOn', isOn);
+    return document.title;
+  });
+  expect(titles).toEqual([expect.not.stringContaining('Pump'), 'Pump']);
+});

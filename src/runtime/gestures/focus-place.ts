@@ -120,6 +120,12 @@ export function focusStop(stop: HTMLElement | null): boolean {
   return !opensKeyboard && focus(stop, isPointing());
 }
 
+/** Goes to the element or the first stop in it, if it is seen. */
+export function focusInto(element: HTMLElement): boolean {
+  const stops = [element, ...element.querySelectorAll<HTMLElement>(STOPS)];
+  return stops.some((stop) => stop.matches(STOPS) && focusStop(stop));
+}
+
 /** What is pressed has the focus, also where the web view doesn't give it that. */
 export function focusPressed({ target }: Event): void {
   const stop = (target as Element).closest<HTMLElement>(STOPS);
@@ -150,8 +156,9 @@ export function nameDocument(isNewPage = false): void {
   featureTitle ??= document.title;
   // To look for one on a long page that has none takes its time.
   if (isNewPage || headed?.isConnected === false) {
-    headed = findHeading() ?? getCurrentContainer()?.querySelector('.zux-panelPage') ?? null;
+    headed = findHeading();
   }
+  headed ??= getCurrentContainer()?.querySelector<HTMLElement>('.zux-panelPage') ?? null;
   if (headed?.firstElementChild?.matches('.zux-panelPage-header')) {
     headed = headed.firstElementChild.querySelector<HTMLElement>(HEADING) ?? headed;
   }

@@ -11,6 +11,8 @@ const STEPS: Record<string, (height: number) => number> = {
   Home: () => Number.MIN_SAFE_INTEGER,
 };
 
+const USES_KEYS = 'input, textarea, select, button, summary, audio, video, [contenteditable]';
+
 /** The browser itself scrolls only what the focus is in, and a new page begins at its heading. */
 function scrollByKey(event: KeyboardEvent): void {
   const { key, shiftKey, ctrlKey, altKey, metaKey, defaultPrevented } = event;
@@ -21,7 +23,7 @@ function scrollByKey(event: KeyboardEvent): void {
   }
   // A script may send its keys to the document.
   const focused = event.target instanceof Element ? event.target : document.body;
-  if (focused.matches('input, textarea, select, button, [contenteditable]') || isInScroller(focused)) {
+  if (focused.matches(USES_KEYS) || isInScroller(focused)) {
     return;
   }
   const holder = focused.closest('.zux-panelPage') ?? page;

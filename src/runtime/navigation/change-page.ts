@@ -1,4 +1,4 @@
-import { perf } from '../../core';
+import { getValue, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { ElementSet, listen, resultOf } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
@@ -10,10 +10,11 @@ import { leaveField } from '../drafts/field';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
 import { noteArrival } from '../gestures/second-tap';
-import { NO_ANSWER, takeOver } from '../indicator/wait';
+import { NO_ANSWER, takeOver, type Wait } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
+import { getTermsWithin, toExpression } from '../tree/data-change-index';
 import { followAgain, stopFollowing } from '../update/data-change-listener';
 import type { Direction } from './find-direction';
 
@@ -80,6 +81,23 @@ export function closePage(): void {
   stopFollowing();
   // A touch still tells that the user waits no longer.
   listen(document, inputEvents().end, takeOver, closed.signal);
+}
+
+export function isPageClosed(): boolean {
+  return closed !== null;
+}
+
+/**
+ * For a page that the model has come back to from another flow, with whose scope all values of the page's own went. They
+ * are there before the page shows anything new, unless nobody waits for that.
+ */
+export function regainFlowScope({ signal }: Wait): Promise<void> {
+  const [, ...terms] = getTermsWithin('pageFlowScope');
+  return new Promise((resolve) => {
+    const goOn = () => resolve();
+    signal.addEventListener('abort', goOn);
+    getValue(terms.map(toExpression), goOn, goOn, true);
+  });
 }
 
 /** Ends that, unless the components of the page are gone. */
