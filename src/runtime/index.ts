@@ -35,7 +35,6 @@ export {
   StayingActionEvent,
   ValueChangeEvent,
 } from './events/event-objects';
-export { TELL_TIME } from './events/late-news';
 export { isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
@@ -69,6 +68,7 @@ export type { Direction } from './transitions/direction';
 export { flip, slide } from './transitions/page-transitions';
 export type { Converter } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
+export { listBound, readPresent } from './tree/present-attributes';
 export { findOnPage, findStampKey, isSuccessor } from './tree/successor';
 export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';

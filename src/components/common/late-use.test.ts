@@ -2,46 +2,60 @@ import { expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { processDataChangeEvent } from '../../core';
-import { useJava } from '../../core/java.fixture';
+import { pairs, useJava } from '../../core/java.fixture';
 import { byId, getData } from '../../platform/dom';
-import { processZuxEvent } from '../../runtime';
+import { ActionEvent, processZuxEvent } from '../../runtime';
 import '.';
 import '../panels';
 import '../selects';
-
-const calls = useJava();
 
 interface Request {
   method: string;
   params: [unknown, unknown];
 }
 
-/** What the model hears of what the user does while another value is still being written. */
+let job: Record<string, boolean | string>;
+/** The model tells what it is asked for as it is then. */
+const calls = useJava(({ method }) =>
+  method === 'getValue'
+    ? pairs(Object.fromEntries(Object.entries(job).map(([name, value]) => [`#{job.${name}}`, value])))
+    : undefined,
+);
+
+/** What the model hears of what the user does while a command is at work that changes the job. */
 async function doWhileBusy(
   tags: string,
   act: () => void,
   change: Record<string, boolean>,
+  isTold: boolean,
 ): Promise<unknown[]> {
-  showPage(`<zux:inputText id="search" value="#{search}"/>${tags}`, {
-    search: '',
-    job: { isLocked: false, isOpen: true, isUrgent: false, note: '' },
-  });
+  job = { isLocked: false, isOpen: true, isUrgent: false, note: '' };
+  showPage(`<zux:commandButton id="lock" actionListener="#{m.lock}"/>${tags}`, { job: { ...job } });
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
-  processZuxEvent(getData(byId('search')!, 'zuxNode')!, 'valueChange', 'value', 'x');
+  processZuxEvent(getData(byId('lock')!, 'zuxNode')!, 'action', null, null, new ActionEvent());
   act();
-  processDataChangeEvent({ variableChanges: change });
+  Object.assign(job, change);
+  if (isTold) {
+    const names = Object.entries(change).map(([name, value]) => [`job.${name}`, value]);
+    processDataChangeEvent({ variableChanges: Object.fromEntries(names) });
+  }
   const heard: unknown[] = [];
-  for (const { params, succeed } of calls) {
+  for (const [turn, { params, succeed }] of calls.entries()) {
     const requests = params[1] as Request[];
-    heard.push(...requests.map(({ method, params: [first] }) => (method === 'setValue' ? first : method)));
+    heard.push(
+      ...(turn === 0 ? [] : requests).map(({ method, params: [first] }) =>
+        method === 'setValue' ? first : method,
+      ),
+    );
     succeed(requests.map(() => []));
   }
   await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
-  return heard.slice(1);
+  calls.length = 0;
+  return heard;
 }
 
-const locked = { 'job.isLocked': true };
-const gone = { 'job.isOpen': false };
+const locked = { isLocked: true };
+const gone = { isOpen: false };
 const tap = () => touch(byId('it')!);
 const swipe = () => touch(byId('it')!, [90, 50], [70, 50], [50, 50]);
 const tick = () => touch(byId('it')!.querySelector('.checkbox')!);
@@ -77,7 +91,12 @@ it.each<[string, string, () => void, Record<string, boolean>, unknown[]]>([
   ['a choice that is locked by then', checkbox, tick, locked, []],
   ['a text whose field is locked by then', text, type, locked, typed.slice(0, 1)],
   ['a text whose field has gone by then', text, type, gone, typed.slice(0, 1)],
-])('%s counts as the page is when its turn comes', async (_case, tags, act, change, expected) => {
-  expect(await doWhileBusy(tags, act, change)).toEqual(expected);
-  expect(byId('it')?.querySelector('[aria-checked=true]') != null).toBe(expected === ticked);
-});
+])(
+  '%s counts as the model is when its turn comes, whether it tells or is asked',
+  async (_case, tags, act, change, expected) => {
+    for (const isTold of [true, false]) {
+      expect(await doWhileBusy(tags, act, change, isTold)).toEqual(expected);
+      expect(byId('it')?.querySelector('[aria-checked=true]') != null).toBe(expected === ticked);
+    }
+  },
+);

@@ -4,14 +4,15 @@ import {
   findStampKey,
   getElementTop,
   getMaxRows,
+  listBound,
   MoveEvent,
   noteRecord,
   processZuxEvent,
   type RecordPlace,
+  readPresent,
   requestUpdate,
   rowsOf,
   type StampKey,
-  TELL_TIME,
   type ZuxNode,
 } from '../../runtime';
 import { claimDrag } from '../common';
@@ -230,14 +231,16 @@ function moveBy(steps: number, node: ZuxNode): void {
   target[steps < 0 ? 'before' : 'after'](row);
   row.querySelector<HTMLElement>(':scope > .zux-listItem-handle')?.focus();
   stepsLeft = 0;
-  raiseMove(row.parentElement as HTMLElement, row).always(() => {
-    // The page shows first what the model has made of it.
-    setTimeout(() => {
-      const steps = stepsLeft ?? 0;
-      stepsLeft = null;
-      moveBy(steps, node);
-    }, TELL_TIME);
-  });
+  const goOn = () => {
+    const steps = stepsLeft ?? 0;
+    stepsLeft = null;
+    moveBy(steps, node);
+  };
+  // The page knows first what the model has made of it.
+  const list = node.getParent() as ZuxNode;
+  raiseMove(row.parentElement as HTMLElement, row).always(() =>
+    readPresent(listBound(list, ['value'])).done(goOn),
+  );
 }
 
 function raiseMove(list: HTMLElement, row: HTMLElement): Result<unknown> {

@@ -1,5 +1,4 @@
 import type { Failure, OneOrMore, Success } from '../el/values/callbacks';
-import { noteMethod } from '../el/values/question';
 
 /** One call of a Java method. It travels as it stands. */
 export interface JavaMethodRequest {
@@ -9,9 +8,6 @@ export interface JavaMethodRequest {
   /** Present when the native side started the call for a feature. */
   featureId?: string;
 }
-
-/** The classes whose other methods run no code of the application. */
-const OWN_CLASSES = /\.(Model|IteratorHandler)$/;
 
 /** Calls a Java method. The last two arguments are the success and failure callbacks, one or a list each. */
 export function invokeMethod(classname: string, method: string, ...rest: unknown[]): void {
@@ -26,8 +22,5 @@ export function invokeMethodOfFeature(
 ): void {
   const [success, failure] = rest.slice(-2) as [OneOrMore<Success>?, OneOrMore<Failure>?];
   const request: JavaMethodRequest = { classname, method, params: rest.slice(0, -2) };
-  if (method === 'evaluateMethodExpression' || !OWN_CLASSES.test(classname)) {
-    noteMethod();
-  }
   qiv.vq.internal.context.invokeJavaMethod(featureId, request, success, failure);
 }

@@ -1,6 +1,7 @@
 import { Framework, level } from '../base';
 import type { ELContext } from '../el/context';
 import { callEach, type Failure, type OneOrMore, type Success, toList } from '../el/values/callbacks';
+import { noteMethod } from '../el/values/question';
 import { snapshot, startCall } from '../perf/timing';
 import { NoChannelAvailableException, UnsupportedOperationException } from '../util/exceptions';
 import { DEFERRED_PROPERTY } from '../util/markers';
@@ -37,14 +38,24 @@ export class VMChannel {
     }
     const label = `${request.classname}:${request.method}`;
     const stopTiming = startCall(LABEL, label);
-    const failures = [stopTiming, ...qiv.vq.internal.errorHandlers, ...toList(failure)];
+    const end = runsCode(request) ? noteMethod() : ignore;
+    const failures = [end, stopTiming, ...qiv.vq.internal.errorHandlers, ...toList(failure)];
     try {
-      facade().invoke(request, [stopTiming, ...toList(success)], failures);
+      facade().invoke(request, [end, stopTiming, ...toList(success)], failures);
     } catch (error) {
       const isUnreachable = !qiv.vq.internal.isJavaAvailable() || error instanceof TypeError;
       callEach(failures, [request, isUnreachable ? new NoChannelAvailableException() : error], ignore);
     }
   }
+}
+
+/** The classes whose other methods run no code of the application. */
+const OWN_CLASSES = /\.(Model|IteratorHandler)$/;
+
+function runsCode({ classname, method, params }: JavaMethodRequest): boolean {
+  return method === 'processBatchRequests'
+    ? (params[1] as JavaMethodRequest[]).some(runsCode)
+    : method === 'evaluateMethodExpression' || !OWN_CLASSES.test(classname);
 }
 
 /** The caller gets a placeholder at once; the real answer goes to whoever sends the batch. */

@@ -1,16 +1,16 @@
-import { type Result, resultOf } from '../../platform/dom';
+import type { Result } from '../../platform/dom';
+import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isValueTrue } from '../util/values';
-import { News } from './late-news';
 
 /**
- * For what the user does to a component, and what may have to wait: whether the page has locked or taken away since what
- * it offered him. A text that he has typed stays his, and rows that he has selected or moved are looked for anyway.
+ * For what the user does to a component, and what may have to wait: whether the model or the page has locked or taken away
+ * since what it offered him. A text that he has typed stays his, and rows that he has selected or moved are looked for anyway.
  */
 export class Offer {
   private readonly isOffer: boolean;
-  readonly news = new News();
+  private isLocked = false;
 
   constructor(
     private readonly node: ZuxNode,
@@ -21,12 +21,17 @@ export class Offer {
   }
 
   isWithdrawn(): boolean {
-    return this.isOffer && !isUsable(this.node, this.type);
+    return this.isOffer && (this.isLocked || !isUsable(this.node, this.type));
   }
 
-  /** When the page knows that, as far as it depends on the model. */
-  whenKnown(): Result {
-    return this.isOffer && isBound(this.node) ? this.news.whenTold() : resultOf(undefined);
+  /** When the page knows what the model says of that since a method last ended. */
+  whenKnown(): Result<unknown> {
+    const locks = this.isOffer ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
+    return readPresent(locks).done((values) => {
+      this.isLocked = values.some(
+        (value, index) => value !== undefined && isValueTrue(value) === (locks[index].name !== 'rendered'),
+      );
+    });
   }
 }
 
@@ -34,9 +39,12 @@ export class Offer {
 export function isUsable(node: ZuxNode, type: string): boolean {
   const present = findAt(node) ?? node;
   const isLocked = (name: string) => isValueTrue(present.getAttribute(name));
-  // Where there is nothing to write, only links are locked by it.
-  const isWritten = type === 'valueChange' || present.tag.name === 'commandLink';
-  return !isLocked('disabled') && !(isWritten && isLocked('readOnly')) && isShown(present);
+  return !isLocked('disabled') && !(isWritten(present, type) && isLocked('readOnly')) && isShown(present);
+}
+
+/** Where there is nothing to write, only links are locked by `readOnly`. */
+function isWritten({ tag }: ZuxNode, type: string): boolean {
+  return type === 'valueChange' || tag.name === 'commandLink';
 }
 
 /** A popup that is open may have come from another one, which has closed. */
@@ -51,10 +59,11 @@ function isShown(node: ZuxNode, isInOpenPopup = false): boolean {
   );
 }
 
-/** Rows come and go as well. */
-function isBound({ key, tag, parent }: ZuxNode): boolean {
-  const names = ['disabled', 'readOnly', 'rendered'];
-  return (
-    key !== null || names.some((name) => tag.isAttributeElBound(name)) || (parent !== null && isBound(parent))
-  );
+/** What decides in the model whether it may be used. Of what it stands in, that is only whether it is there. */
+function listLocks(node: ZuxNode, type: string): BoundAttribute[] {
+  const locks = listBound(node, ['disabled', 'rendered', ...(isWritten(node, type) ? ['readOnly'] : [])]);
+  for (let { parent } = node; parent; { parent } = parent) {
+    locks.push(...listBound(parent, ['rendered']));
+  }
+  return locks;
 }

@@ -161,12 +161,10 @@ function processWith(run: ActionRunner, label: string): Process {
       });
 
     const node = nodeOf(target);
-    let isAsking = false;
     const begin = () => {
       if (done.state() !== 'pending') {
         return;
       }
-      offer?.news.noteAsked();
       let isReached = false;
       try {
         // What the user has touched may stand elsewhere in the model by now, or be gone.
@@ -201,7 +199,6 @@ function processWith(run: ActionRunner, label: string): Process {
         }
         settle(!node, GONE);
       }
-      isAsking = done.state() === 'pending';
     };
     if (offer) {
       offer.whenKnown().done(begin);
@@ -212,9 +209,6 @@ function processWith(run: ActionRunner, label: string): Process {
     const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
     done.always(() => {
       stopClock?.();
-      if (isAsking) {
-        offer?.news.noteAnswered();
-      }
       leaveCriticalSection();
     });
   };

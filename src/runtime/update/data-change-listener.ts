@@ -29,11 +29,6 @@ let pending: Pending | null = null;
 /** Whether the page is being left: by now the model speaks for what comes next. */
 let isLeaving = false;
 
-/** How often the model has told of changes. */
-let news = 0;
-
-export const countNews = (): number => news;
-
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
@@ -153,7 +148,6 @@ export function completePageBuild(): void {
 
 /** Merges the changes, each term once; rows that change twice count as changed altogether. */
 function keep(terms: string[], details: Details): void {
-  news += Number(Boolean(details));
   pending ??= {
     terms: new Set(),
     pushed: new Set(),

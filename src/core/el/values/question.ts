@@ -6,8 +6,10 @@ import { forgetVainQuestions } from './vain-questions';
 const awaited = new Set<Question>();
 let count = 0;
 
-/** As if asked when a method last ran. Without events, what it hasn't heard of since may be wrong. */
+/** As if asked when a method last ended. What it hasn't heard of since may be wrong: plain beans raise no events. */
 let lastMethod: Question | undefined;
+/** What Java has told while methods have been running, for each of them. */
+const toldMeanwhile = new Set<Names[]>();
 
 /** So many changes are remembered for it: on a page that stays all day they would add up. */
 const MOST_CHANGES = 1000;
@@ -83,6 +85,9 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   // Row variables are set all the time.
   if (!source && names.length > 1) {
     forgetVainQuestions();
+    for (const told of toldMeanwhile) {
+      told.push(names);
+    }
   }
   for (const question of awaited) {
     if (question.isOlderThan(source)) {
@@ -94,15 +99,29 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   if (!isContext && lastMethod?.isOlderThan(source)) {
     lastMethod.addChange(names);
     if (lastMethod.hasManyChanges()) {
-      noteMethod();
+      startAnew([]);
     }
   }
 }
 
-/** To be called when a method is to run: it may change anything. */
-export function noteMethod(): void {
+/** To be called when a method is to run: it may change anything. Call the result when it has ended. */
+export function noteMethod(): () => void {
+  const told: Names[] = [];
+  toldMeanwhile.add(told);
+  startAnew([]);
+  return () => {
+    if (toldMeanwhile.delete(told)) {
+      startAnew(told);
+    }
+  };
+}
+
+function startAnew(told: Names[]): void {
   lastMethod = new Question();
   lastMethod.end();
+  for (const names of told) {
+    lastMethod.addChange(names);
+  }
 }
 
 /** Whether the cache has learnt what the term gives since a method last ran. */
