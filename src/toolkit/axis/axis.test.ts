@@ -61,6 +61,12 @@ test.each<[string, AxisData, AxisOptions, string]>([
     '0.0 0.3 0.5 0.8 1.0',
   ],
   [
+    'steps and an end that are given as texts',
+    { minDataValue: 0, maxDataValue: 1 },
+    { maxValue: '1', majorIncrement: '0.25' },
+    '0.0 0.3 0.5 0.8 1.0',
+  ],
+  [
     'thousands',
     { minDataValue: 0, maxDataValue: 9000 },
     { tickLabel: { scaling: 'auto' } },

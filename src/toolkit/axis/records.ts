@@ -25,10 +25,11 @@ export interface AxisLineOptions {
 /** Gauges name only a few of them. */
 export interface AxisOptions {
   position?: string | null;
-  minValue?: number | null;
-  maxValue?: number | null;
-  majorIncrement?: number | null;
-  minorIncrement?: number | null;
+  /** Who draws with the toolkit itself may bring these numbers as texts. */
+  minValue?: number | string | null;
+  maxValue?: number | string | null;
+  majorIncrement?: number | string | null;
+  minorIncrement?: number | string | null;
   scaledFromBaseline?: string;
   timeRangeMode?: string;
   titleStyle?: string;

@@ -16,6 +16,7 @@ import {
   HyvSelectionEvent,
   HyvSelectionHandler,
   type HyvShape,
+  readNumber,
   uniqueNumber,
 } from '../../toolkit';
 import { HyvChartBundle } from '../axis';
@@ -278,10 +279,7 @@ export class HyvChart extends HyvContainer {
   }
 
   getGapRatio(): number {
-    const { gapRatio } = this.Options.layout;
-    return typeof gapRatio === 'number' && !Number.isNaN(gapRatio)
-      ? gapRatio
-      : Math.min(this.Width / 400, this.Height / 300, 1);
+    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.Width / 400, this.Height / 300, 1);
   }
 
   getSelectionHandler(): HyvSelectionHandler | null {

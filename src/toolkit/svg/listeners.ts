@@ -1,7 +1,7 @@
 import type { HyvSvgDisplayable } from './displayable';
 import { newEvent } from './events/factory';
 import { getListener } from './html/keyboard-listeners';
-import { addKeyPeer } from './key-peers';
+import { getKeyPeers } from './key-peers';
 
 /** Hands native events to a peer's display object: one listener for each phase serves all types. */
 export class NativeListeners {
@@ -22,10 +22,10 @@ export class NativeListeners {
   }
 
   add(type: string, capture: boolean): void {
-    if (type === 'keydown' || type === 'keyup') {
-      const component = this.peer.getObj() && getComponentElement(this.peer);
+    if (isKey(type)) {
+      const component = getComponentElement(this.peer);
       if (component) {
-        addKeyPeer(component, this.peer);
+        getKeyPeers(component, type, capture).add(this.peer);
         component.addEventListener(type, getListener(capture), capture);
       }
       return;
@@ -36,6 +36,10 @@ export class NativeListeners {
   }
 
   remove(type: string, capture: boolean): void {
+    const component = isKey(type) && getComponentElement(this.peer);
+    if (component) {
+      getKeyPeers(component, type, capture).delete(this.peer);
+    }
     this.types = this.types.filter((entry) => entry.type !== type || entry.capture !== capture);
     this.toggle('RemoveElemListener', type, capture);
   }
@@ -60,7 +64,11 @@ export class NativeListeners {
   }
 }
 
-/** The page's element around the component's drawing. */
+function isKey(type: string): boolean {
+  return type === 'keydown' || type === 'keyup';
+}
+
+/** The page's element around the component's drawing, which only a peer with a display object knows. */
 export function getComponentElement(peer: HyvSvgDisplayable): Element | null {
-  return peer.getContext().getRoot().parentElement;
+  return peer.getObj() ? peer.getContext().getRoot().parentElement : null;
 }

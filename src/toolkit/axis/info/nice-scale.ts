@@ -1,3 +1,5 @@
+import { readNumber } from '../../../toolkit';
+
 /** What a numeric axis runs over, and where its ticks are. */
 export interface Scale {
   min: number;
@@ -17,10 +19,10 @@ export interface ScaleRequest {
   /** In pixels. */
   length: number;
   /** What the page asks for; it counts only where it leaves an axis that can be drawn. */
-  minValue?: number | null;
-  maxValue?: number | null;
-  majorIncrement?: number | null;
-  minorIncrement?: number | null;
+  minValue?: number | string | null;
+  maxValue?: number | string | null;
+  majorIncrement?: number | string | null;
+  minorIncrement?: number | string | null;
 }
 
 type Extents = Pick<Scale, 'min' | 'max'>;
@@ -55,7 +57,7 @@ export function getNiceScale(request: ScaleRequest): Scale {
   const length = Math.max(request.length, 1) || 1;
   const { step, ...extents } = getExtents(request, length);
   const range = extents.max - extents.min;
-  const wanted = request.majorIncrement ?? 0;
+  const wanted = readNumber(request.majorIncrement) ?? 0;
   const majorIncrement = wanted > 0 && range / wanted <= length ? wanted : step;
   const majorCount = getCount(range, majorIncrement);
   return { ...extents, majorIncrement, majorCount, ...getMinorSteps(request, majorIncrement, range, length) };
@@ -67,21 +69,21 @@ function getMinorSteps(
   range: number,
   length: number,
 ): Pick<Scale, 'minorIncrement' | 'minorCount'> {
-  const wanted = minorIncrement ?? 0;
+  const wanted = readNumber(minorIncrement) ?? 0;
   return wanted > 0 && majorIncrement >= 2 * wanted && range / wanted <= length
     ? { minorIncrement: wanted, minorCount: getCount(majorIncrement, wanted) }
     : { minorIncrement: majorIncrement / MINOR_COUNT, minorCount: MINOR_COUNT };
 }
 
 function getExtents(request: ScaleRequest, length: number): Extents & { step: number } {
-  const minValue = toNumber(request.minValue);
-  const maxValue = toNumber(request.maxValue);
+  const minValue = readNumber(request.minValue);
+  const maxValue = readNumber(request.maxValue);
   const isFixed = minValue !== undefined && maxValue !== undefined;
   if (isFixed && minValue < maxValue) {
     return { min: minValue, max: maxValue, step: getStep(minValue, maxValue, length) };
   }
-  const dataMin = toNumber(request.dataMin) ?? toNumber(request.dataMax);
-  const dataMax = toNumber(request.dataMax) ?? dataMin;
+  const dataMin = readNumber(request.dataMin) ?? readNumber(request.dataMax);
+  const dataMax = readNumber(request.dataMax) ?? dataMin;
   if (dataMin === undefined || dataMax === undefined) {
     return WITHOUT_DATA;
   }
@@ -182,8 +184,4 @@ function findStep(steps: number[][], size: number): number {
 /** The place of the first digit: 2 for 100 to 999, -1 for 0.1. */
 export function getPowerOfTen(value: number): number {
   return Number(value.toExponential().split('e')[1]);
-}
-
-function toNumber(value?: number | null): number | undefined {
-  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
 }

@@ -5,6 +5,7 @@ import {
   type HyvText,
   isLocaleR2L,
   keepMinusInFront,
+  readNumber,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../chart-strings';
 import type { AxisData, AxisOptions } from '../records';
@@ -135,7 +136,8 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     }
     const { min, max, majorIncrement } = this.scale;
     // Who sets the steps of an axis has chosen how exact its labels are.
-    const isChosen = majorIncrement === this.Options.majorIncrement && !this.Options.hasSharedTicks;
+    const isChosen =
+      majorIncrement === readNumber(this.Options.majorIncrement) && !this.Options.hasSharedTicks;
     const exact = isChosen ? [] : ticks;
     if (scaling) {
       const formatter = new HyvLinearScaleAxisValueFormatter(

@@ -48,6 +48,13 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     this.selectionHandlers.clear();
   }
 
+  /** Where the keys begin. */
+  setInitialFocus(item: Item): void {
+    if (item) {
+      this.setFocus(item);
+    }
+  }
+
   override fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler && item instanceof HyvMapDataObject) {

@@ -192,9 +192,11 @@ export class HyvThematicMap extends LayeredMap {
     const same = [...areas, ...objects].find(
       (item) => former instanceof HyvMapDataObject && item.isSame(former),
     );
-    const first = () =>
-      eventManager.getKeyboardHandler()?.getDefaultNavigable(areas.length ? areas : objects);
-    eventManager.setFocus(same ?? first() ?? null);
+    eventManager.setFocus(same ?? null);
+    if (!same) {
+      const keys = eventManager.getKeyboardHandler();
+      eventManager.setInitialFocus(keys?.getDefaultNavigable(areas.length ? areas : objects));
+    }
     if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
       same?.showKeyboardFocusEffect();
     }

@@ -1,4 +1,4 @@
-import { HyvContainer, type HyvContext, HyvRectangle, HyvXmlParser } from '../../../toolkit';
+import { HyvContainer, type HyvContext, HyvRectangle, HyvXmlParser, readNumber } from '../../../toolkit';
 import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -139,9 +139,7 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   /** Gaps are smaller on small maps. */
   getGapRatio(): number {
-    const { gapRatio } = this.Options.layout;
-    const given = gapRatio === null || gapRatio === '' ? Number.NaN : Number(gapRatio);
-    return Number.isNaN(given) ? Math.min(this.width / 400, this.height / 300, 1) : given;
+    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.width / 400, this.height / 300, 1);
   }
 
   override destroy(): void {

@@ -11,7 +11,8 @@ export function getListener(capture: boolean) {
 /** Every object that listens for keys gets an event of its own, whatever has the focus in the component. */
 function createListener(capture: boolean) {
   return function hearKey(this: Element, native: Event): void {
-    for (const peer of getKeyPeers(this)) {
+    const peers = [...getKeyPeers(this, native.type, capture)];
+    for (const peer of peers.filter((one) => one.getElem().isConnected)) {
       const object = peer.getObj();
       object?.FireListener(newEvent(native, object.getContext()), capture);
     }
