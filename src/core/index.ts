@@ -31,7 +31,7 @@ export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
 export { readAt } from './el/values/model-values';
-export { getPresentValue } from './el/values/present-value';
+export { askAtEnd, getPresentValue } from './el/values/present-value';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';
@@ -47,6 +47,7 @@ export {
   removeBatchDataChangeListener,
 } from './events/notification';
 export { removeCacheVariable } from './events/purge-cache';
+export { arraySimulatedErrors } from './events/reply-errors';
 export * as perf from './perf/timing';
 export { parseDate } from './util/date-parser';
 export * from './util/exceptions';

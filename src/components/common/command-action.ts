@@ -52,9 +52,8 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
 
 function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
   const offer = new Offer(node, 'action');
+  // The check may wait for what was entered before, by which the page may lock the command.
   const isValid = yield* isDone(validate(node.getElement() as HTMLElement));
-  // The check may have waited for what was entered before, by which the command may have been locked.
-  yield* outcomeOf(offer.whenKnown());
   if (isValid && !offer.isWithdrawn()) {
     yield* react(node, mayLeave);
   }

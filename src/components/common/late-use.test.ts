@@ -41,7 +41,7 @@ async function doWhileBusy(
   }
   const heard: unknown[] = [];
   for (const [turn, { params, succeed }] of calls.entries()) {
-    const requests = params[1] as Request[];
+    const requests = (params[1] as Request[]).filter(({ method }) => method !== 'getValue');
     heard.push(
       ...(turn === 0 ? [] : requests).map(({ method, params: [first] }) =>
         method === 'setValue' ? first : method,

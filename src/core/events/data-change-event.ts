@@ -2,7 +2,7 @@ import { level, logInfoResource } from '../base';
 import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull } from '../el/null-value';
 import { setMember } from '../el/own-member';
-import { type CollectionModel, type DataRecord, noteChangedKeys } from '../el/rows/tree-node';
+import { type CollectionModel, type DataRecord, getBindingsOf, noteChangedKeys } from '../el/rows/tree-node';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
@@ -115,8 +115,7 @@ function applyRowChanges(
   { create = {}, update = {}, dirty = {}, remove = {} }: NonNullable<ProviderChange['providers']>,
 ): CollectionChange {
   model.treeNodeBindings ??= { keys: [], providers: {} };
-  model.treeNodeBindings.providers ??= {};
-  const { providers } = model.treeNodeBindings;
+  const { providers } = getBindingsOf(model);
 
   const forEachKey = (rows: DataRecord, problem: string, apply: (key: string) => void): string[] => {
     const keys = Object.keys(rows);

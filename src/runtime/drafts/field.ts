@@ -4,7 +4,7 @@ import { getModelValue } from '../tree/converter';
 import type { ZuxNode } from '../tree/zux-node';
 import { isInsideCriticalSection } from '../update/critical-section';
 import { isSameValue } from '../util/same-value';
-import { getObjectValue } from '../util/values';
+import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
 import { RecordPlace } from './record-place';
 import { lockUntilPause } from './typing-pause';
@@ -180,6 +180,7 @@ export function followModel(node: ZuxNode): void {
   const isAnother = former && !findEntered(node, 'value') && !isSameText(former.value, getModelValue(node));
   if (isAnother || place?.isLeft()) {
     field.isDraft = false;
+    (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
     lockUntilPause(element as HTMLInputElement);
   }
 }

@@ -1,4 +1,6 @@
 import {
+  arraySimulatedErrors,
+  askAtEnd,
   flushBatchRequest,
   getContextFreeExpression,
   isJavaAvailable,
@@ -9,9 +11,11 @@ import {
 import { Deferred } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
+import { listReadBy } from '../tree/data-change-index';
 import type { VisitContext } from '../tree/visit-context';
 import { findError } from '../util/el-values';
-import type { ActionRunner, ComponentAction } from './component-action';
+import { JUDGEMENTS } from '../validation/judgements';
+import { type ActionRunner, type ComponentAction, findJudge } from './component-action';
 import {
   callListener,
   getListenerAttribute,
@@ -19,6 +23,7 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
+import { LOCKS, listLocks } from './offers';
 import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
@@ -29,16 +34,26 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const popups: ZuxTag[] = [];
   const stored: string[] = [];
   let hasFailed = false;
+  let count = Number.POSITIVE_INFINITY;
+  let takeAnswer = (_reply: unknown) => {};
   try {
     gatherRequests(action, context, popups, stored);
+    const questions = listQuestions(action);
+    if (questions.length > 0) {
+      count = (qiv.vq.internal.batchRequest as unknown[]).length;
+      takeAnswer = askAtEnd(questions);
+    }
   } catch (error) {
     // What was gathered before goes out all the same: the first of it is what the user has typed.
     hasFailed = true;
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
-  const finish = (_request?: unknown, replies?: unknown) => {
+  const finish = (request?: unknown, answer?: unknown) => {
+    const replies = Array.isArray(answer) ? answer.slice(0, count) : [];
+    arraySimulatedErrors(request, replies);
+    takeAnswer(Array.isArray(answer) ? answer[count] : undefined);
     showStored(stored);
-    const problems = Array.isArray(replies) ? replies.map(findError) : [];
+    const problems = replies.map(findError);
     // The value goes first.
     const problem = action.target ? problems[0] : problems.find(Boolean);
     if (hasFailed) {
@@ -51,9 +66,23 @@ export const runAsBatch: ActionRunner = (action, context) => {
     }
     done.resolve(problem);
   };
-  flushBatchRequest(false, finish, () => done.resolve(isJavaAvailable() ? NO_ANSWER : undefined));
+  const fail = () => done.resolve(isJavaAvailable() ? NO_ANSWER : undefined);
+  flushBatchRequest(false, finish, fail, true);
   return done;
 };
+
+/**
+ * What the user does next may hang on what the model makes of this: whether he may, and what is held against the value. Told
+ * with the same answer, that costs no time.
+ */
+function listQuestions(action: ComponentAction): string[] {
+  const requests: { method: string }[] = qiv.vq.internal.batchRequest ?? [];
+  const runsMethod = requests.some(({ method }) => method === 'evaluateMethodExpression');
+  // Beside the page's own locks, those of the row that he is in.
+  const own = listLocks(action.node, action.type).map(({ expression }) => expression);
+  const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
+  return isJavaAvailable() ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks] : [];
+}
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */
 function gatherRequests(

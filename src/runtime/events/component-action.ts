@@ -6,7 +6,6 @@ import type { ZuxNode } from '../tree/zux-node';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
-import { askForJudgements } from '../validation/judgements';
 import { requiredControlValueChanged } from '../validation/validation-data';
 import type { ComponentEvent } from './event-objects';
 import { confirmInput, readInput, takeBack } from './user-input';
@@ -52,7 +51,7 @@ export function performAction(
   done: Result<unknown>,
   settle: (isDone: boolean, refusal?: unknown) => void,
 ): void {
-  const { node, type, name } = action;
+  const { node } = action;
   if (isDesignTime()) {
     settle(true);
     return;
@@ -62,8 +61,7 @@ export function performAction(
     settle(false);
     return;
   }
-  const isValidated = type === 'valueChange' && name === node.__attrToValidate;
-  const group = isValidated ? findGroup(node) : null;
+  const group = findJudge(action);
   const finish = (isDone: boolean, problem: unknown) => {
     if (!problem && input.target && (action.signal.aborted || action.wasLost)) {
       // The page may have gone back to what the model had before.
@@ -92,13 +90,13 @@ export function performAction(
   run(input, context)
     .done((problem) => finish(true, problem))
     .fail((problem) => finish(false, problem));
-  if (group) {
-    askForJudgements();
-  }
 }
 
-/** The validation group that the control stands in. */
-function findGroup(node: ZuxNode): HTMLElement | null {
+/** The validation group for which the value counts, if any. */
+export function findJudge({ node, type, name }: UserAction): HTMLElement | null {
+  if (type !== 'valueChange' || name !== node.__attrToValidate) {
+    return null;
+  }
   const closest = node.__getClosestRenderedNode();
   return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
 }

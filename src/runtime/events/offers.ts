@@ -59,8 +59,11 @@ function isShown(node: ZuxNode, isInOpenPopup = false): boolean {
   );
 }
 
+/** Attributes that decide whether a component may be used. */
+export const LOCKS = ['disabled', 'readOnly', 'rendered'];
+
 /** What decides in the model whether it may be used. Of what it stands in, that is only whether it is there. */
-function listLocks(node: ZuxNode, type: string): BoundAttribute[] {
+export function listLocks(node: ZuxNode, type: string): BoundAttribute[] {
   const locks = listBound(node, ['disabled', 'rendered', ...(isWritten(node, type) ? ['readOnly'] : [])]);
   for (let { parent } = node; parent; { parent } = parent) {
     locks.push(...listBound(parent, ['rendered']));

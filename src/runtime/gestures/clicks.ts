@@ -46,8 +46,11 @@ export function followPresses(): void {
   window.addEventListener('click', keepFromCovered, true);
 }
 
+/** Whether the click stands for a key, which has been noted. */
+let isOfKey = false;
+
 function ignoreSecondClick(event: Event): void {
-  if (event.isTrusted && isPressItself(event) && isSecondPress(event, 'click')) {
+  if (!isOfKey && isPressItself(event) && isSecondPress(event, 'click')) {
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -110,7 +113,11 @@ function pressByKey(event: KeyboardEvent): void {
     const middle = { clientX: x + width / 2, clientY: y + height / 2 };
     const click = new MouseEvent('click', { bubbles: true, cancelable: true, ...middle });
     // Drawings bring what is selected to the front, which takes it out for a moment.
-    keepFocus(() => target.dispatchEvent(click));
+    keepFocus(() => {
+      isOfKey = true;
+      target.dispatchEvent(click);
+      isOfKey = false;
+    });
   }
 }
 

@@ -194,7 +194,7 @@ function removeTerm(node: ZuxNode, term: string): void {
 /** The nodes that read a term, in any spelling of it. */
 export function getNodesDependentOn(term: string): ZuxNode[] {
   const nodes = nodesByTerm.get(lookUp(term));
-  return nodes instanceof Set ? [...nodes] : nodes ? [nodes] : [];
+  return nodes ? toNodes(nodes) : [];
 }
 
 /** As the term stands in the index, which has those in rows from the first time on that one of them is asked for. */
@@ -210,6 +210,17 @@ function lookUp(term: string): string {
   }
   return spelled;
 }
+
+/** What attributes of these names read on the page, less what is read in rows of collections. */
+export function listReadBy(names: readonly string[]): string[] {
+  const isRead = (node: ZuxNode, term: string) =>
+    node.dependencies.some((known) => known.term === term && names.includes(known.attribute));
+  return [...nodesByTerm]
+    .filter(([term, nodes]) => findRowKey(term) < 0 && toNodes(nodes).some((node) => isRead(node, term)))
+    .map(([term]) => toExpression(term));
+}
+
+const toNodes = (nodes: ZuxNode | Set<ZuxNode>) => (nodes instanceof Set ? [...nodes] : [nodes]);
 
 /** The node's attributes that read the term, in any spelling of it. */
 export function getAttributesDependentOn(node: ZuxNode, term: string): string[] {

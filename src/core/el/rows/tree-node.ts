@@ -60,10 +60,15 @@ export function getCurrentModel(made: {
   return made.modid === qiv.vq.internal.context.getModId() ? made.model : getCachedModel(made.model.id);
 }
 
-/** Java leaves the rows out as long as it has sent none. */
+/** Java leaves the rows out as long as it has sent none. What isn't among them may be there all the same. */
 export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindings {
   const bindings = model?.treeNodeBindings ?? { keys: [], providers: {} };
-  bindings.providers ??= {};
+  if (!(bindings.providers instanceof PartialRecord)) {
+    bindings.providers = Object.assign(
+      new PartialRecord(),
+      bindings.providers,
+    ) as TreeNodeBindings['providers'];
+  }
   return bindings;
 }
 

@@ -20,26 +20,48 @@ export function getPresentValue(
   failure: Failure,
 ): void {
   const read = () => getValue(expressions, success, failure);
-  const former = new Map(
-    getListOfTerms(expressions)
-      .filter((term) => !(isPresent(term) || isOwnValue(term) || isOutOfReach(term)))
-      .map((term) => [term, readCache(`#{${term}}`)]),
-  );
+  const former = readTerms(listAskable(expressions).filter((term) => !isPresent(term)));
   if (former.size === 0 || expressions.some((expression) => readCache(expression) === undefined)) {
     read();
     return;
   }
   const question = new Question();
-  const cache = (_request: unknown, reply: unknown) => {
-    const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
-    cacheReply(
-      pairs.filter((pair) => !hasFailed(pair)),
-      question,
-    );
-    const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
-    notifyDataChangeListeners(changed.map(([term]) => term));
-  };
-  const names = [...former.keys()].map((term) => `#{${term}}`);
+  const cache = (_request: unknown, reply: unknown) => takePresent(former, reply, question);
+  const names = toNames([...former.keys()]);
   const send = (...callbacks: [Success[], Failure[]]) => invokeModel('getValue', [names], ...callbacks);
   ask(question, send, [nvpEatErrors, cache, read], [failure]);
+}
+
+/**
+ * Has the open batch end with the question what the model holds there by then. To be called with the reply: whoever decides
+ * by these values next needn't ask.
+ */
+export function askAtEnd(expressions: string[]): (reply: unknown) => void {
+  const terms = listAskable(expressions);
+  const former = readTerms(terms);
+  invokeModel('getValue', [toNames(terms)]);
+  return (reply) => {
+    const question = new Question();
+    question.end();
+    takePresent(former, reply, question);
+  };
+}
+
+/** What scripts have put on the page the model doesn't know. */
+function listAskable(expressions: string[]): string[] {
+  const terms = getListOfTerms(expressions).filter((term) => !(isOwnValue(term) || isOutOfReach(term)));
+  return [...new Set(terms)];
+}
+
+const toNames = (terms: string[]) => terms.map((term) => `#{${term}}`);
+const readTerms = (terms: string[]) => new Map(terms.map((term) => [term, readCache(`#{${term}}`)]));
+
+function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): void {
+  const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
+  cacheReply(
+    pairs.filter((pair) => !hasFailed(pair)),
+    question,
+  );
+  const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
+  notifyDataChangeListeners(changed.map(([term]) => term));
 }

@@ -6,10 +6,12 @@ import { forgetVainQuestions } from './vain-questions';
 const awaited = new Set<Question>();
 let count = 0;
 
-/** As if asked when a method last ended. What it hasn't heard of since may be wrong: plain beans raise no events. */
+/** As if asked when a method last ended. Without events, what it hasn't heard of since may be wrong. */
 let lastMethod: Question | undefined;
-/** What Java has told while methods have been running, for each of them. */
-const toldMeanwhile = new Set<Names[]>();
+/** The keys of what Java has told while that ran. A record that it told of as a whole may have been from before. */
+let toldMeanwhile: ReadonlySet<string> = new Set();
+/** The same for those that are running. */
+const running = new Set<Set<string>>();
 
 /** So many changes are remembered for it: on a page that stays all day they would add up. */
 const MOST_CHANGES = 1000;
@@ -85,8 +87,8 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   // Row variables are set all the time.
   if (!source && names.length > 1) {
     forgetVainQuestions();
-    for (const told of toldMeanwhile) {
-      told.push(names);
+    for (const told of running) {
+      told.add(keyOf(names));
     }
   }
   for (const question of awaited) {
@@ -99,33 +101,33 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   if (!isContext && lastMethod?.isOlderThan(source)) {
     lastMethod.addChange(names);
     if (lastMethod.hasManyChanges()) {
-      startAnew([]);
+      startAnew(new Set());
     }
   }
 }
 
 /** To be called when a method is to run: it may change anything. Call the result when it has ended. */
 export function noteMethod(): () => void {
-  const told: Names[] = [];
-  toldMeanwhile.add(told);
-  startAnew([]);
+  const told = new Set<string>();
+  running.add(told);
+  startAnew(new Set());
   return () => {
-    if (toldMeanwhile.delete(told)) {
+    if (running.delete(told)) {
       startAnew(told);
     }
   };
 }
 
-function startAnew(told: Names[]): void {
+function startAnew(told: ReadonlySet<string>): void {
+  toldMeanwhile = told;
   lastMethod = new Question();
   lastMethod.end();
-  for (const names of told) {
-    lastMethod.addChange(names);
-  }
 }
 
 /** Whether the cache has learnt what the term gives since a method last ran. */
 export function isPresent(term: string): boolean {
   const names = namesOf(`#{${term}}`);
-  return !lastMethod || (names !== undefined && lastMethod.hasChanged(names));
+  return (
+    !lastMethod || (names !== undefined && (lastMethod.hasChanged(names) || toldMeanwhile.has(keyOf(names))))
+  );
 }
