@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { type BrowserContext, chromium, devices, type Page } from 'playwright';
+import { type BrowserContext, chromium, devices, type Locator, type Page } from 'playwright';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { chromiumOptions } from '../build/chromium.mjs';
 import { sendFile } from '../build/server';
@@ -37,6 +37,7 @@ export function usePhone(): Phone {
       });
       views.push(view);
       const page = await view.newPage();
+      tapAtLeisure(Object.getPrototypeOf(page.locator('*')));
       // Sooner than the test's own, to tell which step it was.
       page.setDefaultTimeout(20_000);
       page.on('console', (message) => {
@@ -49,6 +50,21 @@ export function usePhone(): Phone {
       return page;
     },
   };
+}
+
+const lastTaps = new WeakMap<Page, number>();
+
+/** People look first: a tap in the same place, on what has just come, would pass for the second of two. */
+function tapAtLeisure(locators: Locator): void {
+  const { tap } = locators;
+  if (tap.name !== 'tapLater') {
+    locators.tap = async function tapLater(this: Locator, ...options) {
+      const page = this.page();
+      await page.waitForTimeout(Math.max(0, (lastTaps.get(page) ?? 0) + 500 - Date.now()));
+      await tap.apply(this, options);
+      lastTaps.set(page, Date.now());
+    };
+  }
 }
 
 interface Point {

@@ -2,6 +2,7 @@ import { getInfoString } from '../../core/base';
 import { getData, listen, make, setData } from '../../platform/dom';
 import { closeLayer, openLayer } from '../display/layers';
 import { bodyPage } from '../display/page-container';
+import { getField } from '../drafts/field';
 import { openInPause } from '../drafts/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
@@ -181,6 +182,9 @@ class MessageBox {
     closeLayer(this.messageBoxElement);
     this.messageBoxElement.remove();
     this.screen.remove();
-    focusStop(this.findNext?.() ?? null);
+    // Who was typing goes on with that first.
+    if (!getField()?.isDraft) {
+      focusStop(this.findNext?.() ?? null);
+    }
   }
 }
