@@ -262,6 +262,16 @@ describe('times', () => {
       },
       '1 3 9 20 22',
     ],
+    [
+      'irregular readings',
+      {
+        ...times(new Date(2024, 0, 1, 3, 15), 14, (date, i) => date.setHours(3 + i)),
+        groups: [195, 340, 420, 570, 650, 735, 810, 855, 920, 975].map(
+          (min) => +new Date(2024, 0, 1, 0, min),
+        ),
+      },
+      '03:15 05:40 09:30 12:15 14:15 16:15',
+    ],
   ])('stand where people expect them: %s', (_, data, expected) => {
     const first = draw('bottom', data).__getInfo()?.getLabels(context, 0);
     expect(first?.flatMap((label) => label?.getTextString() ?? []).join(' ')).toBe(expected);

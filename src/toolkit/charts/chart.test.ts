@@ -143,6 +143,16 @@ test.each(['auto', 'end'])(
   },
 );
 
+test('a legend takes more of a low chart only where its names then stand whole', () => {
+  const heights = ['morning', 'first half of the year'].map((time) => {
+    const series = ['evening', time].map((part) => ({ name: `Number of repairs in the ${part}`, data: [1] }));
+    const legend = { position: 'bottom', textStyle: 'font-size: 16px' };
+    return createChart({ legend }, { series, groups: ['a'] }, 290, 80).legend?.getDimensions()?.h ?? 0;
+  });
+  expect(heights[0]).toBeGreaterThan(30);
+  expect(heights[1]).toBeLessThan(30);
+});
+
 test('beside lying bars a legend that would cut its names and theirs goes below', () => {
   const series = [{ name: 'Working hours in this period', data: [3, 2] }];
   const options = { chart: { type: 'horizontalBar' }, legend: { position: 'end' } };

@@ -11,6 +11,9 @@ interface CountedLabel extends LabelSpot {
 /** Of the labels at even steps, so many must be there. */
 const LEAST_SHARE = 0.75;
 
+/** Steps without a label at an end of the axis. */
+const MOST_MISSING = 2;
+
 /**
  * Keeps the labels at the smallest steps that leave them room, and what stands alone. At irregular times, all that have
  * room are kept. The first may stand for the end of a period only: before the anchor, it gives way to the next.
@@ -39,7 +42,7 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
     for (const step of [...steps, ...more]) {
       const some = dropFirst(labels.filter(({ count }) => count % step === 0));
       // Two are always even.
-      if (isFree(some) && isEven(some) && (some.length > 2 || free.length <= 4)) {
+      if (isFree(some) && isEven(some, all) && (some.length > 2 || free.length <= 4)) {
         return some;
       }
     }
@@ -50,14 +53,16 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
   return row.map((spot, place) => (kept.has(place) ? spot : null));
 }
 
-/** One alone tells nothing of the others. */
-function isEven(labels: CountedLabel[]): boolean {
+/** Also as far as the ends of the axis. One alone tells nothing of the others. */
+function isEven(labels: CountedLabel[], all: CountedLabel[]): boolean {
   const distances = labels.slice(1).map(({ count }, i) => count - labels[i].count);
   const least = Math.min(...distances);
+  const [first, last] = [labels[0], labels[labels.length - 1]];
   return (
     labels.length > 1 &&
-    distances.length >= ((labels[labels.length - 1].count - labels[0].count) / least) * LEAST_SHARE &&
-    distances.every((distance) => distance % least === 0)
+    distances.length >= ((last.count - first.count) / least) * LEAST_SHARE &&
+    distances.every((distance) => distance % least === 0) &&
+    Math.max(first.count - all[0].count, all[all.length - 1].count - last.count) < MOST_MISSING * least
   );
 }
 

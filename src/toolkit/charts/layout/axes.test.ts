@@ -131,6 +131,7 @@ test.each([0, 1])(
     }));
     const { yAxis, y2Axis } = draw('bar', { groups: ['a', 'b'], series }, [360, 200], {
       chart: { type: 'bar', hideAndShowBehavior: 'withRescale' },
+      yAxis: { majorIncrement: 1000 },
     });
     const numbers = [yAxis, y2Axis].map((axis) =>
       getLabels(axis).map((label) => Number(label.getTextString())),

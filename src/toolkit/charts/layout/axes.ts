@@ -39,6 +39,8 @@ interface PlacedAxis {
   data: AxisData;
   width: number;
   height: number;
+  /** The ends that are given for it. */
+  ends: Pick<ChartAxisOptions, 'minValue' | 'maxValue'>;
 }
 
 /** Where labels may stand beyond the space for the axes: between these places, and so much above it. */
@@ -131,8 +133,7 @@ function arrange(
   fitToPlot(chart, y, space);
   if (y2) {
     // What it shared with the other axis belonged to another length.
-    const { minValue, maxValue } = chart.getOptions().y2Axis;
-    Object.assign(y2.axis.__getOptions(), { minValue, maxValue });
+    Object.assign(y2.axis.__getOptions(), y2.ends);
     fitToPlot(chart, y2, space);
     if (_alignYAxes(y.axis, y2.axis, chart.getOptions())) {
       fitToPlot(chart, y2, space);
@@ -236,6 +237,10 @@ function createValueAxis(
   if (isUnused) {
     // Its texts would belong to nothing that is seen.
     options.tickLabel = { ...options.tickLabel, rendered: false };
+    // Its ticks are those of the other axis.
+    const { minValue, maxValue, majorIncrement, minorIncrement, scaledFromBaseline } =
+      chart.getOptions()[isFirst ? 'y2Axis' : 'yAxis'];
+    Object.assign(options, { minValue, maxValue, majorIncrement, minorIncrement, scaledFromBaseline });
   }
   const extents = getDataExtents(isUnused ? getMinMaxValue(chart, other) : found);
   if (hasBarSeries(chart) && extents.minDataValue > 0) {
@@ -319,7 +324,8 @@ function measure(
   const size = axis.isHorizontal()
     ? axis.getPreferredSize(data, space.w, mostHeight * space.h)
     : axis.getPreferredSize(data, axisMaxSize * space.w, space.h);
-  return { axis, data, ...size };
+  const { minValue, maxValue } = options;
+  return { axis, data, ends: { minValue, maxValue }, ...size };
 }
 
 /** Lets the ticks of both value axes share their grid lines; answers whether it did. */

@@ -126,7 +126,7 @@ function measureNames(chart: Chart): number {
 /**
  * Takes the least from the plot, and more than it should only where names would else be cut. Where it can't show them
  * whole beside the plot, it goes below rather than take the room of the axis. Names that are cut to the same are worth
- * another row.
+ * another row if they stand whole then.
  */
 function chooseSize(
   orientations: Orientation[],
@@ -148,7 +148,7 @@ function chooseSize(
   const best = sizes.reduce((a, b) => ((Number(b.isAlike) - Number(a.isAlike) || b.cut - a.cut) < 0 ? b : a));
   const isWorthIt = best.isAlike && best.cut <= MOST_CUT && !isScrolled;
   const taller = isWorthIt && measure('horizontal', TALLEST_LEGEND);
-  return taller && !taller.isAlike ? taller : best;
+  return taller && !taller.cut ? taller : best;
 }
 
 function getLegendOptions(chart: Chart): LegendOptions {
