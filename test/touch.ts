@@ -14,6 +14,10 @@ export function touch(element: Element, ...path: Point[]): void {
 }
 
 export function send(target: Element, type: string, [pageX, pageY]: Point): void {
+  const pointer = { touchstart: 'pointerdown', touchend: 'pointerup', touchcancel: 'pointercancel' }[type];
+  if (pointer) {
+    target.dispatchEvent(new PointerEvent(pointer, { bubbles: true, pointerType: 'touch' }));
+  }
   const finger = new Touch({ identifier: 0, target, pageX, pageY, clientX: pageX, clientY: pageY });
   target.dispatchEvent(
     new TouchEvent(type, {

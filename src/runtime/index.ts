@@ -35,7 +35,7 @@ export {
   StayingActionEvent,
   ValueChangeEvent,
 } from './events/event-objects';
-export { isUsable, Offer } from './events/offers';
+export { isTyped, isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';

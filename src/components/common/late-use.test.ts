@@ -5,7 +5,9 @@ import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId, getData } from '../../platform/dom';
 import { ActionEvent, processZuxEvent } from '../../runtime';
+import { setCollection } from '../lists/collection.fixture';
 import '.';
+import '../lists';
 import '../panels';
 import '../selects';
 
@@ -15,32 +17,40 @@ interface Request {
 }
 
 let job: Record<string, boolean | string>;
-/** The model tells what it is asked for as it is then. */
-const calls = useJava(({ method }) =>
-  method === 'getValue'
-    ? pairs(Object.fromEntries(Object.entries(job).map(([name, value]) => [`#{job.${name}}`, value])))
-    : undefined,
-);
+/** The model tells what it is asked for as it is then; the job is also a row of a collection. */
+const calls = useJava(({ method, params }) => {
+  const names = method === 'getValue' ? (params[0] as string[]) : [];
+  const read = (name: string) => job[/\.(\w+)\}$/.exec(name)?.[1] ?? ''] ?? job;
+  return names.length > 0 ? pairs(Object.fromEntries(names.map((name) => [name, read(name)]))) : undefined;
+});
 
 /** What the model hears of what the user does while a command is at work that changes the job. */
 async function doWhileBusy(
   tags: string,
   act: () => void,
   change: Record<string, boolean>,
-  isTold: boolean,
+  told: 'values' | 'a dirty row' | 'nothing',
 ): Promise<unknown[]> {
   job = { isLocked: false, isOpen: true, isUrgent: false, note: '' };
+  setCollection('jobs', [{ ...job }]);
   showPage(`<zux:commandButton id="lock" actionListener="#{m.lock}"/>${tags}`, { job: { ...job } });
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   processZuxEvent(getData(byId('lock')!, 'zuxNode')!, 'action', null, null, new ActionEvent());
   act();
   Object.assign(job, change);
-  if (isTold) {
+  if (told === 'a dirty row') {
+    processDataChangeEvent({ providerChanges: { jobs: { providers: { dirty: { K0: {} } } } } });
+  } else if (told === 'values') {
     const names = Object.entries(change).map(([name, value]) => [`job.${name}`, value]);
     processDataChangeEvent({ variableChanges: Object.fromEntries(names) });
   }
   const heard: unknown[] = [];
-  for (const [turn, { params, succeed }] of calls.entries()) {
+  let fetchRow = () => {};
+  for (const [turn, { method, params, succeed }] of calls.entries()) {
+    if (method === 'fetchSetRelativeTo') {
+      fetchRow = () => succeed({ K0: { ...job } });
+      continue;
+    }
     const requests = (params[1] as Request[]).filter(({ method }) => method !== 'getValue');
     heard.push(
       ...(turn === 0 ? [] : requests).map(({ method, params: [first] }) =>
@@ -49,6 +59,7 @@ async function doWhileBusy(
     );
     succeed(requests.map(() => []));
   }
+  fetchRow();
   await vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
   calls.length = 0;
   return heard;
@@ -94,9 +105,19 @@ it.each<[string, string, () => void, Record<string, boolean>, unknown[]]>([
 ])(
   '%s counts as the model is when its turn comes, whether it tells or is asked',
   async (_case, tags, act, change, expected) => {
-    for (const isTold of [true, false]) {
-      expect(await doWhileBusy(tags, act, change, isTold)).toEqual(expected);
+    for (const told of ['values', 'nothing'] as const) {
+      expect(await doWhileBusy(tags, act, change, told)).toEqual(expected);
       expect(byId('it')?.querySelector('[aria-checked=true]') != null).toBe(expected === ticked);
     }
   },
 );
+
+it.each([
+  ['is locked by then', locked, []],
+  ['is free', {}, called],
+])('a button in a row that Java has told of as dirty, and that %s', async (_case, change, expected) => {
+  const button = '<zux:commandButton id="go" actionListener="#{m.go}" disabled="#{row.isLocked}"/>';
+  const rows = `<zux:iterator value="#{jobs.collectionModel}" var="row">${button}</zux:iterator>`;
+  const tapInRow = () => touch(document.querySelector('[id$=":go"]')!);
+  expect(await doWhileBusy(rows, tapInRow, change, 'a dirty row')).toEqual(expected);
+});

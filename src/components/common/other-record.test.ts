@@ -220,3 +220,12 @@ it.each(beginnings)('is left as it is when it comes while %s', (name, tags, begi
     endInput();
   }
 });
+
+it('a choice that the model locks while the finger is on it stays as it was', () => {
+  showCustomer('<zux:selectBooleanCheckbox id="it" value="#{s.customer.isNew}" readOnly="#{s.title}"/>');
+  const box = byId('it')!.querySelector('.checkbox')!;
+  send(box, 'touchstart', [0, 0]);
+  processDataChangeEvent({ variableChanges: { 's.title': true } } as never);
+  send(box, 'touchend', [0, 0]);
+  expect([written(), byId('it')!.querySelector('[aria-checked=true]')]).toEqual([[], null]);
+});

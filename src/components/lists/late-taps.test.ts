@@ -2,11 +2,10 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { processDataChangeEvent } from '../../core';
-import { pairs, useJava } from '../../core/java.fixture';
+import { useJava } from '../../core/java.fixture';
 import { byId, getData } from '../../platform/dom';
 import { processZuxEvent } from '../../runtime';
 import '../common';
-import { setCollection } from './collection.fixture';
 import '.';
 
 const calls = useJava();
@@ -109,41 +108,3 @@ it.each([
   expect(await tapThirdRow(jobs, change)).toEqual(expected);
   expect(handleNavigation).toHaveBeenCalledTimes(expected.length ? 1 : 0);
 });
-
-it.each(['before he taps', 'just after'])(
-  'asks whether a row still lets itself be refused that Java has told of as "dirty" %s',
-  (when) => {
-    setCollection('jobs', [{ name: 'a', isDone: false }]);
-    const command = (name: string) =>
-      `<zux:commandButton text="${name}" actionListener="#{m.${name}}" disabled="#{row.isDone}"/>`;
-    const page = showPage(
-      `<zux:iterator value="#{jobs.collectionModel}" var="row">${command('accept')}${command('refuse')}</zux:iterator>`,
-    );
-    qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
-    const dirty = () =>
-      processDataChangeEvent({ providerChanges: { jobs: { providers: { dirty: { K0: {} } } } } });
-    const [accept, refuse] = page.querySelectorAll('.zux-commandButton');
-    touch(accept);
-    calls.shift()!.succeed([[]]);
-    if (when === 'before he taps') dirty();
-    touch(refuse);
-    if (when === 'just after') dirty();
-    while (calls.some(({ method }) => method === 'getValue')) {
-      const [{ params, succeed }] = calls.splice(
-        calls.findIndex(({ method }) => method === 'getValue'),
-        1,
-      );
-      succeed(
-        pairs(
-          Object.fromEntries(
-            (params[0] as string[]).map((name) => [
-              name,
-              name.endsWith('isDone}') || { name: 'a', isDone: true },
-            ]),
-          ),
-        ),
-      );
-    }
-    expect(JSON.stringify(calls)).not.toContain('m.refuse');
-  },
-);

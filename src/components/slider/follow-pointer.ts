@@ -2,11 +2,9 @@ import { byId, listen } from '../../platform/dom';
 import {
   getElementLeft,
   isRightToLeft,
-  noteRecord,
   onDrag,
   onTap,
   pauseUIChanges,
-  type RecordPlace,
   registerBlur,
   registerFocus,
   resumeUIChanges,
@@ -44,9 +42,9 @@ export function followPointer(node: SliderNode, slider: Slider): void {
   });
 
   // What would draw the slider anew under the finger waits meanwhile.
-  let place: RecordPlace | null = null;
+  let isHeld = false;
   const letGo = () => {
-    place = null;
+    isHeld = false;
     resumeUIChanges();
   };
   onDrag(slider.track, '.valve-background', {
@@ -55,12 +53,12 @@ export function followPointer(node: SliderNode, slider: Slider): void {
         return;
       }
       claimDrag(event, data);
-      place = noteRecord(node);
+      isHeld = true;
       pauseUIChanges();
       node._oldValue = node._currentValue;
     },
     drag(event, data) {
-      if (!place) {
+      if (!isHeld) {
         return;
       }
       claimDrag(event, data);
@@ -69,21 +67,17 @@ export function followPointer(node: SliderNode, slider: Slider): void {
       slider.value = valueAt(slider.position / slider.width, node);
     },
     end(event, data) {
-      if (!place) {
+      if (!isHeld) {
         return;
       }
       claimDrag(event, data);
-      if (place.isLeft()) {
-        slider.place(node._oldValue);
-      } else {
-        slider.place(node._currentValue);
-        commitChange(node, node._oldValue, node._currentValue);
-        node._oldValue = node._currentValue;
-      }
+      slider.place(node._currentValue);
+      commitChange(node, node._oldValue, node._currentValue);
+      node._oldValue = node._currentValue;
       letGo();
     },
     cancel() {
-      if (place) {
+      if (isHeld) {
         slider.place(node._oldValue);
         letGo();
       }

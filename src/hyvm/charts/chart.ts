@@ -1,7 +1,6 @@
 import {
   hasCollection,
   isDesignTime,
-  isInRowOf,
   isWaitingForRows,
   type Renderer,
   updateRows,
@@ -10,10 +9,8 @@ import {
   ZuxNodeChangeResult,
   type ZuxTag,
 } from '../../runtime';
-import type { ZuxAttributeChange, ZuxDescendentChanges } from '../../runtime/update/changes';
 import type { HyvContext } from '../../toolkit';
 import type { ChartType } from '../../toolkit/charts/records';
-import { getDescendentChangeAction } from '../change-below';
 import type { Component, ComponentNode, DrawnNode, Kind, Probes } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { ComponentRenderer } from '../draw/component-renderer';
@@ -26,7 +23,7 @@ import { setCommonChartProperties } from './attributes';
 import { setPieProperties } from './pie';
 import { initData, processSimpleChildTags, readRows } from './read-data';
 
-const { REFRESH, RERENDER, REPLACE } = ZuxNodeChangeResult;
+const { REFRESH, REPLACE } = ZuxNodeChangeResult;
 const FACETS = ['dataStamp', 'seriesStamp'];
 const PIE_PARTS = ['legend', 'pieValueFormat', 'sliceLabel'];
 const PARTS = ['legend', 'xAxis', 'yAxis', 'y2Axis', 'xFormat', 'yFormat', 'y2Format', 'zFormat'];
@@ -99,18 +96,6 @@ export class CommonChart extends ComponentRenderer implements Kind {
       (node as ComponentNode)._dataDirty = true;
     }
     return REFRESH;
-  }
-
-  /** What changes in its rows is data. An axis that goes must leave nothing behind. */
-  override readonly getDescendentChangeAction: typeof getDescendentChangeAction = (node, changes) => {
-    const action = getDescendentChangeAction(node, changes);
-    const isData = changes.getAffectedNodes().every((below) => isInRowOf(node, below));
-    return action === RERENDER && isData ? REFRESH : action;
-  };
-
-  override refresh(node: ZuxNode, change: ZuxAttributeChange, changes: ZuxDescendentChanges | null): void {
-    (node as ComponentNode)._dataDirty ||= changes !== null;
-    super.refresh(node, change, changes);
   }
 
   protected readTag(node: ComponentNode, isNew: boolean): void {

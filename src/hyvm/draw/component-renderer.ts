@@ -1,5 +1,4 @@
 import type { Renderer, ZuxNode } from '../../runtime';
-import type { ZuxAttributeChange, ZuxDescendentChanges } from '../../runtime/update/changes';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
@@ -41,8 +40,9 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     renderChart(element, node);
   }
 
-  refresh(source: ZuxNode, _change: ZuxAttributeChange, _changes: ZuxDescendentChanges | null): void {
+  refresh(source: ZuxNode, _change: unknown, changes: unknown): void {
     const node = source as DrawnNode;
+    node._dataDirty ||= changes !== null;
     const element = node.getElement();
     if (element) {
       this.readNode(node, false);

@@ -11,7 +11,6 @@ import { readDial, setCommonGaugeProperties } from './attributes';
 import { readGaugeData } from './data';
 import { getGaugeKind } from './kinds';
 import { describeGauge, followKeys, isEditable } from './speak';
-import { watchTouches } from './value-change';
 
 /** What a gauge tag does: one node is one gauge, and its value one attribute. */
 export class CommonGauge extends ComponentRenderer {
@@ -38,7 +37,6 @@ export class CommonGauge extends ComponentRenderer {
   override init(element: HTMLElement, node: ZuxNode): void {
     super.init(element, node);
     followKeys(element, node);
-    watchTouches(element, node);
     onTap(element, (event) => {
       // Who sets a value in a list row doesn't want to go where the row leads.
       if ((node as DrawnNode)._optionsObj.readOnly === false) {

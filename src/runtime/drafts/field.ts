@@ -6,6 +6,7 @@ import { isInsideCriticalSection } from '../update/critical-section';
 import { isSameValue } from '../util/same-value';
 import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
+import { findPressedPlace, forgetPressed } from './pressed';
 import { RecordPlace } from './record-place';
 import { lockUntilPause } from './typing-pause';
 
@@ -148,12 +149,16 @@ export function hasDraft(node: ZuxNode): boolean {
 
 /** The record for which the user has entered the value, as he saw it there. */
 export function placeOf(node: ZuxNode, name: string): RecordPlace {
-  return (name === 'value' && findField(node)?.place) || new RecordPlace(node, name);
+  return (name === 'value' && findPlace(node)) || new RecordPlace(node, name);
 }
 
 /** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
 export function isOfFormerRecord(node: ZuxNode): boolean {
-  return findField(node)?.place?.isLeft() === true;
+  return findPlace(node)?.isLeft() === true;
+}
+
+function findPlace(node: ZuxNode): RecordPlace | null {
+  return findField(node)?.place ?? findPressedPlace(node);
 }
 
 /** What the user enters there, or has just entered. */
@@ -190,6 +195,7 @@ export function seeRecord(): void {
   if (field?.node && !field.isDraft) {
     field.place = new RecordPlace(field.node);
   }
+  forgetPressed();
 }
 
 /** A date that has been entered here comes back as the model's record. An empty text is no value there. */

@@ -16,8 +16,11 @@ export class Offer {
     private readonly node: ZuxNode,
     private readonly type: string,
   ) {
-    const isTyped = type === 'valueChange' && node.getElement()?.querySelector('input, textarea');
-    this.isOffer = !isTyped && type !== 'selection' && type !== 'move' && isUsable(node, type);
+    this.isOffer =
+      !(type === 'valueChange' && isTyped(node)) &&
+      type !== 'selection' &&
+      type !== 'move' &&
+      isUsable(node, type);
   }
 
   isWithdrawn(): boolean {
@@ -33,6 +36,11 @@ export class Offer {
       );
     });
   }
+}
+
+/** Whether the component's value is a text that the user types. */
+export function isTyped(node: ZuxNode): boolean {
+  return node.getElement()?.querySelector('input, textarea') != null;
 }
 
 /** Whether the page lets the user do that to the component now, with all that it stands in. */

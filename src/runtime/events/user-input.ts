@@ -19,6 +19,7 @@ import { getTextValue } from '../util/values';
 import { addFault } from '../validation/faults';
 import type { ComponentAction, UserAction } from './component-action';
 import { ValueChangeEvent } from './event-objects';
+import { isTyped } from './offers';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
@@ -117,7 +118,7 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
   if (target && getLocalValue(target) === value) {
     setLocalValue({ name: target, value: modelValue }, () => {}, null);
   }
-  if (!isValidated && !isLost && !node.getElement()?.querySelector('input, textarea')) {
+  if (!isValidated && !isLost && !isTyped(node)) {
     requestUpdate(node, name);
   } else if (!findEntered(node, name)) {
     const refusal = { reason: describe(error), modelValue: target && getLocalValue(target), isLost };

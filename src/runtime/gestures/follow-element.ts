@@ -15,7 +15,7 @@ export interface ElementPlace<Owner extends NodePlace = NodePlace> {
 }
 
 /** The node of the component that the element is a part of. */
-export function findComponent(element: HTMLElement): ZuxNode | null {
+export function findComponent(element: Element): ZuxNode | null {
   const component = element.closest<HTMLElement>('.zux-node');
   return (component && getData(component, 'zuxNode')) ?? null;
 }

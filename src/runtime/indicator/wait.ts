@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { addMessage } from '../messages/message-box';
+import { noteCommand, noteCommandEnd } from './answer-due';
 import { afterAwake } from './awake-time';
 import {
   FAIL_SAFE,
@@ -15,11 +16,6 @@ export const NO_ANSWER = new Error('There was no answer.');
 
 /** In the order in which they began. */
 const waits = new Set<Wait>();
-
-/** What comes so soon after a command's end is still about it, in milliseconds. */
-const ANSWER_TIME = 500;
-let lastAnswer = Number.NEGATIVE_INFINITY;
-let lastEnd = Number.NEGATIVE_INFINITY;
 
 /**
  * What the user can do meanwhile: nothing on a covered page; whatever he likes while a command is at work that leads
@@ -43,6 +39,9 @@ export class Wait {
     private readonly hide = hideLoadingIndicator,
   ) {
     waits.add(this);
+    if (kind !== 'value') {
+      noteCommand(this);
+    }
     this.begin();
   }
 
@@ -75,10 +74,7 @@ export class Wait {
     if (waits.delete(this)) {
       this.stopClock();
       this.controller.abort();
-      lastEnd = performance.now();
-      if (this.kind !== 'value') {
-        lastAnswer = lastEnd;
-      }
+      noteCommandEnd(this);
       next();
       if (!this.cover.aborted) {
         this.hide(this.kind !== 'covered');
@@ -107,11 +103,6 @@ export class Wait {
   isLate(): boolean {
     return (this.kind === 'covered' && this.cover.aborted) || this.isOverdue;
   }
-}
-
-/** Whether the user waits for what a command of his does, or has just got it. */
-export function isAnswerDue(): boolean {
-  return performance.now() - lastAnswer < ANSWER_TIME || [...waits].some(({ kind }) => kind !== 'value');
 }
 
 /**

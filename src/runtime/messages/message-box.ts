@@ -7,7 +7,7 @@ import { openInPause } from '../drafts/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
 import { onTap } from '../gestures/tap';
-import { isAnswerDue } from '../indicator/wait';
+import { isAnswerDue } from '../indicator/answer-due';
 import { isValidating } from '../validation/validating';
 import { severityNamed } from './severity';
 

@@ -1,0 +1,21 @@
+/** What comes so soon after a command's end is still about it, in milliseconds. */
+const ANSWER_TIME = 500;
+
+/** The commands that the user waits for. */
+const commands = new Set<object>();
+let lastEnd = Number.NEGATIVE_INFINITY;
+
+export function noteCommand(command: object): void {
+  commands.add(command);
+}
+
+export function noteCommandEnd(command: object): void {
+  if (commands.delete(command)) {
+    lastEnd = performance.now();
+  }
+}
+
+/** Whether the user waits for what a command of his does, or has just got it. */
+export function isAnswerDue(): boolean {
+  return commands.size > 0 || performance.now() - lastEnd < ANSWER_TIME;
+}
