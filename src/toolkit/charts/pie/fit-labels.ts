@@ -6,8 +6,8 @@ import { HyvSliceLabelLayout } from './slice-labels';
 /** The sizes that a pie may take for its labels: smaller ones for those beside it, and one for those in its slices. */
 const SIZES = [0.85, 0.7, 0.55, 0.45, 1.2];
 /**
- * What the pie's size is worth, where a label is worth the share of its slice, and a cut one half of that at most. A
- * small pie must not get much smaller for a few thin slices.
+ * What the pie's size is worth, where a label is worth the share of its slice, a cut one half of that at most, and one
+ * without its number a quarter. A small pie must not get much smaller for a few thin slices.
  */
 const SIZE_WORTH = 0.25;
 
@@ -59,8 +59,10 @@ function getLoss(pie: HyvPieChart): number {
     if (!label) {
       return 1;
     }
-    const [shown, whole] = [label.getText(), slice.getSliceLabelString()].map((text) => text?.length ?? 0);
-    return slice.isCut(label) ? Math.max(0.5, 1 - shown / whole) : 0;
+    const [shown, whole] = [label.getText() ?? '', slice.getSliceLabelString() ?? ''];
+    const isNumberLost = /\d\D{0,4}$/.test(whole) && !label.getTextString().endsWith(whole.slice(-2));
+    const cut = Math.max(isNumberLost ? 0.75 : 0.5, 1 - shown.length / whole.length);
+    return slice.isCut(label) ? cut : 0;
   };
   return pie
     .__getSlices()

@@ -1,7 +1,7 @@
 import { adjustForDepth, type HyvSliceLabelInfo, type LabelSpace, type Side } from './label-info';
 
-/** Measures and shortens a label anew for the room between its place and the frame. */
-export type FitLabel = (info: HyvSliceLabelInfo, x: number) => void;
+/** Breaks and measures a label anew for the room between its place and the frame, where it may be so high. */
+export type FitLabel = (info: HyvSliceLabelInfo, x: number, maxHeight: number) => void;
 
 /** How far a feeler leads away from the pie, in radii: first outwards, then level. */
 export const FEELER_RADIAL = 0.1;
@@ -71,43 +71,37 @@ function columnLabels(
   const { center, frame } = space;
   const distance = getColumnDistance(labels, side, space);
   const x = center.x + (side === 'left' ? -distance : distance);
-  setBounds(labels, frame.y, frame.y + frame.h);
-  const place = (info: HyvSliceLabelInfo): void => {
-    fit(info, x);
+  const middle = getMiddleLabel(labels);
+  const isMiddleMoved = labels[middle].position <= 90 ? upper : lower;
+  const start = upper ? 0 : middle + (isMiddleMoved ? 0 : 1);
+  const end = lower ? labels.length : middle + (isMiddleMoved ? 1 : 0);
+  const moved = labels.slice(start, end);
+  for (const info of moved) {
+    fit(info, x, info.height + frame.h - getHeight(labels));
+  }
+  const top = start > 0 ? labels[start - 1].y + labels[start - 1].height : frame.y;
+  const bottom = end < labels.length ? labels[end].y : frame.y + frame.h;
+  if (moved.length < labels.length && getHeight(moved) > bottom - top) {
+    // The other half has to give way too.
+    columnLabels(labels, side, true, true, space, fit);
+    return;
+  }
+  setBounds(moved, top, bottom);
+  for (const info of moved) {
     info.x = x;
     info.hasFeeler = true;
     info.y = info.boundY(getOptimalY(info, space));
-  };
-  if (labels[0].minY >= labels[0].maxY) {
-    for (const info of labels) {
-      place(info);
-      info.y = (info.minY + info.maxY) / 2;
-    }
-    return;
   }
-  const middleIndex = getMiddleLabel(labels);
-  const middle = labels[middleIndex];
-  const isUpper = upper || (lower && middle.maxY < center.y);
-  const isLower = lower || (upper && middle.minY > center.y);
-  if (middle.position <= 90 ? isUpper : isLower) {
-    place(middle);
+  for (let i = middle - 1; i >= start; i -= 1) {
+    labels[i].y = Math.min(labels[i].y, labels[i + 1].y - labels[i].height);
   }
-  if (isUpper) {
-    let top = middle.y;
-    for (const info of labels.slice(0, middleIndex).reverse()) {
-      place(info);
-      info.y = Math.min(info.y, top - info.height);
-      top = info.y;
-    }
+  for (let i = middle + 1; i < end; i += 1) {
+    labels[i].y = Math.max(labels[i].y, labels[i - 1].y + labels[i - 1].height);
   }
-  if (isLower) {
-    let bottom = middle.y + middle.height;
-    for (const info of labels.slice(middleIndex + 1)) {
-      place(info);
-      info.y = Math.max(info.y, bottom);
-      bottom = info.y + info.height;
-    }
-  }
+}
+
+function getHeight(labels: HyvSliceLabelInfo[]): number {
+  return labels.reduce((sum, { height }) => sum + height, 0);
 }
 
 /** The column gives up room for feelers before it shortens its labels. */
@@ -125,7 +119,7 @@ function getColumnDistance(
 /** Each label leaves room for those above and below it. */
 function setBounds(labels: HyvSliceLabelInfo[], top: number, bottom: number): void {
   let above = top;
-  let below = bottom - labels.reduce((sum, { height }) => sum + height, 0);
+  let below = bottom - getHeight(labels);
   for (const info of labels) {
     info.minY = above;
     info.maxY = below;

@@ -160,6 +160,27 @@ test('a number stands closer to the pie where it would have no room otherwise, a
   ]);
 });
 
+test.each(['off', 'on'])(
+  'short names beside a pie keep their numbers at all ordinary sizes (3D %s)',
+  (threeDEffect) => {
+    const shares = { Rent: 28, Food: 22, Travel: 15, Clothes: 12, Savings: 9, Gifts: 7, Books: 7 };
+    const series = Object.entries(shares).map(([name, share]) => ({ id: name, name, data: [share] }));
+    const styleDefaults = { threeDEffect, sliceLabel: { textType: 'textAndPercent' } };
+    for (const width of [240, 280, 320, 360, 400]) {
+      for (const height of [170, 200, 230, 260, 300]) {
+        document.body.replaceChildren();
+        const chart = draw([1], { styleDefaults }, width, height);
+        chart.render({ series });
+        const labels = getPie(chart)
+          .__getSlices()
+          .map((slice) => slice.getSliceLabel()?.getTextString().replace(/\s/g, ''));
+        const whole = series.map(({ name, data }) => `${name},${data[0].toFixed(data[0] < 10 ? 3 : 2)}%`);
+        expect(labels, `${width} by ${height}`).toEqual(whole);
+      }
+    }
+  },
+);
+
 test('a pie becomes small before its largest slice loses a label in large letters', () => {
   const sliceLabel = { textType: 'value', style: 'font-size: 26px' };
   draw([16.5, 9, 7.5, 3], { styleDefaults: { sliceLabel } }, 170, 140);

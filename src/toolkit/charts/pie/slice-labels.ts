@@ -110,9 +110,10 @@ export class HyvSliceLabelLayout extends HyvObj {
     }
     sides.left = keepLargest(sides.left, space.frame.h);
     sides.right = keepLargest(sides.right, space.frame.h);
-    separateLabels(sides, space, (info, x) => {
+    separateLabels(sides, space, (info, x, maxHeight) => {
       const room = getRoom(space, info.angle, x);
-      info.label = this.createLabel(info.slice, room, info.label.getNumLines());
+      const lines = Math.min(Math.floor(maxHeight / lineHeight), MAX_LINES);
+      info.label = this.createLabel(info.slice, room, Math.max(lines, info.label.getNumLines()));
       const size = this.measure(info.label);
       info.width = size.w;
       info.height = size.h;
