@@ -7,7 +7,7 @@ import { HyvSliceLabelLayout } from './slice-labels';
 const SIZES = [0.85, 0.7, 0.55, 0.45, 1.2];
 /**
  * What the pie's size is worth, where a label is worth the share of its slice, a cut one half of that at most, and one
- * without its number nothing. A small pie must not get much smaller for a few thin slices.
+ * without its number a quarter. A small pie must not get much smaller for a few thin slices.
  */
 const SIZE_WORTH = 0.25;
 
@@ -61,8 +61,8 @@ function getLoss(pie: HyvPieChart): number {
     }
     const [shown, whole] = [label.getText() ?? '', slice.getSliceLabelString() ?? ''];
     const isNumberLost = /\d\D{0,4}$/.test(whole) && !label.getTextString().endsWith(whole.slice(-2));
-    const cut = Math.max(0.5, 1 - shown.length / whole.length);
-    return isNumberLost ? 1 : slice.isCut(label) ? cut : 0;
+    const cut = Math.max(isNumberLost ? 0.75 : 0.5, 1 - shown.length / whole.length);
+    return slice.isCut(label) ? cut : 0;
   };
   return pie
     .__getSlices()
