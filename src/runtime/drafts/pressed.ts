@@ -24,7 +24,9 @@ window.addEventListener(
     const node = target instanceof Element ? findComponent(target) : null;
     isDown = true;
     pressed = node?.tag.isAttributeElBound('value') ? { node, place: new RecordPlace(node) } : null;
-    pressed?.place.ask();
+    if (node?.__attrToValidate) {
+      pressed?.place.ask();
+    }
   },
   true,
 );
