@@ -40,6 +40,7 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
     return null;
   }
   const id = node.getId();
+  // Before an overdue command is given up, or this tap would run it again.
   const isRepeated = underWay.has(id);
   takeOver();
   if (isRepeated || !isUsable(node, 'action')) {

@@ -12,7 +12,7 @@ import { lockUntilPause } from './typing-pause';
 
 type FocusCallback = (event: Event) => void;
 
-/** The field that the user is in. He may have something else to do with before he goes on. */
+/** The field that the user is in, even while a message or a picker has the focus before he goes on. */
 interface Field {
   element: HTMLElement;
   node: ZuxNode | null;

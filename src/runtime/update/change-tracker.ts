@@ -14,7 +14,7 @@ export class ZuxNodeChangeTracker {
   readonly nodesToRecreate: ZuxNode[] = [];
   /** By the closest node around them that is on the screen. */
   readonly descendentChanges = new Map<ZuxNode, ZuxDescendentChanges>();
-  /** Those of them that only get and lose rows among their children. */
+  /** Those of them among whose children some only come, go or move. */
   readonly nodesToArrange = new Set<ZuxNode>();
   private readonly results = new Map<ZuxNode, ZuxNodeChangeResult>();
   private readonly changes = new Map<ZuxNode, Change>();
