@@ -26,7 +26,8 @@ export {
   writeDraft,
 } from './drafts/field';
 export { isAllSelected, keepTyping } from './drafts/keep-typing';
-export { noteRecord, type RecordPlace } from './drafts/record-place';
+export { RecordPlace } from './drafts/record-place';
+export { noteRecords, registerInputValue } from './drafts/shown-records';
 export { openInPause } from './drafts/typing-pause';
 export {
   ActionEvent,

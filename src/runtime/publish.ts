@@ -7,6 +7,7 @@ import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
 import { registerBlur, registerFocus } from './drafts/field';
+import { registerInputValue } from './drafts/shown-records';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';
 import * as processing from './events/process-event';
@@ -220,7 +221,7 @@ const helpers = {
   hasProtocol: paths.hasProtocol,
   isValueFalse: values.isValueFalse,
   isValueTrue: values.isValueTrue,
-  registerInputValue: values.registerInputValue,
+  registerInputValue,
   restoreVariables: rowVariables.restoreVariables,
   storeVariable: rowVariables.storeVariable,
   storeVarNameValue: rowVariables.storeVariable,

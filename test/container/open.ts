@@ -6,6 +6,8 @@ declare global {
   var javaSide: {
     /** How long an answer takes on its way to the page, in milliseconds. */
     delay: number;
+    /** How long after that it tells of what has changed. */
+    newsDelay: number;
     /** The methods that fail. */
     refused: string[];
     /** Those that raise no events. */

@@ -252,6 +252,7 @@
 
   window.javaSide = {
     delay: 0,
+    newsDelay: 0,
     refused: [],
     plainBeans: [],
     calls: [],
@@ -279,7 +280,7 @@
         const text = toJson(result);
         setTimeout(() => {
           reply(JSON.parse(text));
-          setTimeout(pushChanges);
+          setTimeout(pushChanges, javaSide.newsDelay);
         }, javaSide.delay);
       });
       setTimeout(() => waiting.shift()());

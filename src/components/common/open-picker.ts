@@ -3,10 +3,9 @@ import {
   closeLayer,
   getTextValue,
   isSuccessor,
-  noteRecord,
   onTap,
   openLayer,
-  type RecordPlace,
+  RecordPlace,
   registerBlur,
   registerFocus,
   type ZuxNode,
@@ -70,7 +69,7 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
 
 /** Both buttons close the picker; the first one also sets what was chosen. */
 export function openPicker(opened: Omit<Picker, 'place'>): void {
-  const picker = { ...opened, place: noteRecord(opened.node) };
+  const picker = { ...opened, place: new RecordPlace(opened.node) };
   const { overlay, box, title, trigger, setButton, cancelButton, place } = picker;
   current = picker;
   const attributes = { role: 'dialog', 'aria-modal': 'true', 'aria-label': title };

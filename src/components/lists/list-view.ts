@@ -7,6 +7,7 @@ import {
   isEqual,
   isValueTrue,
   isWaitingForRows,
+  noteRecords,
   type Renderer,
   renderAndStart,
   updateRows,
@@ -41,6 +42,9 @@ export const listView: ListViewRenderer = {
       return true;
     }
     initPaging(node);
+    if (node.isAttributeDefined('editMode')) {
+      noteRecords(node);
+    }
     const end = getMaxRows(node);
     if (isWaitingForRows(node, end)) {
       return true;

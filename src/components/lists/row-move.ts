@@ -6,9 +6,8 @@ import {
   getMaxRows,
   listBound,
   MoveEvent,
-  noteRecord,
   processZuxEvent,
-  type RecordPlace,
+  RecordPlace,
   readPresent,
   requestUpdate,
   rowsOf,
@@ -53,7 +52,7 @@ export class RowMove {
       style: `min-height: ${this.height}px`,
     });
     this.hold(row);
-    this.holder = noteRecord(getData(this.list, 'zuxNode') as ZuxNode);
+    this.holder = new RecordPlace(getData(this.list, 'zuxNode') as ZuxNode);
     // The handle goes on telling where the finger is when its row has been drawn anew.
     const { signal } = this.drag;
     listen(handle, 'drag', (event) => this.follow(event), signal);

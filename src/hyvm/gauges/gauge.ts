@@ -1,5 +1,5 @@
 import { raiseAction } from '../../components/common';
-import { onTap, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { noteRecords, onTap, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
 import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
@@ -66,7 +66,11 @@ export class CommonGauge extends ComponentRenderer {
     }
     node._dataObj = readGaugeData(node, kind);
     setCommonGaugeProperties(node, isNew);
-    setOption(node, 'readOnly', kind.isReadOnly(node.getAttribute('readOnly')));
+    const isReadOnly = kind.isReadOnly(node.getAttribute('readOnly'));
+    setOption(node, 'readOnly', isReadOnly);
+    if (!isReadOnly) {
+      noteRecords(node);
+    }
     kind.readOptions(node);
   }
 }

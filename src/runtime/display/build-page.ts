@@ -2,6 +2,7 @@ import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core
 import { Deferred, type Result } from '../../platform/dom';
 import { clearEntered } from '../drafts/entered-values';
 import { clearField } from '../drafts/field';
+import { clearRecords } from '../drafts/shown-records';
 import { clearPlainRows } from '../rows/plain-rows';
 import type { ZuxTag } from '../tags/zux-tag';
 import { buildNodes } from '../tree/build-visit';
@@ -20,6 +21,7 @@ export function buildPage(rootTag: ZuxTag): Result<ZuxNode> {
   const build = new Deferred<ZuxNode>();
   clearBindings();
   clearField();
+  clearRecords();
   clearEntered();
   clearFaults();
   clearPlainRows();

@@ -6,7 +6,7 @@ import { isInsideCriticalSection } from '../update/critical-section';
 import { isSameValue } from '../util/same-value';
 import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
-import { findPressedPlace, forgetPressed } from './pressed';
+import { findPressedPlace } from './pressed';
 import { RecordPlace } from './record-place';
 import { lockUntilPause } from './typing-pause';
 
@@ -16,7 +16,7 @@ type FocusCallback = (event: Event) => void;
 interface Field {
   element: HTMLElement;
   node: ZuxNode | null;
-  /** The record that he sees there. */
+  /** The record for which he types. */
   place: RecordPlace | null;
   /** Whether he has typed something that isn't written yet. */
   isDraft: boolean;
@@ -60,8 +60,7 @@ export function registerBlur(like: ElementLike, callback: FocusCallback = () => 
 function enter(element: HTMLElement): Field {
   if (field?.element !== element) {
     leaveField();
-    const node = findComponent(element);
-    field = { element, node, place: node && new RecordPlace(node), isDraft: false, former: null };
+    field = { element, node: findComponent(element), place: null, isDraft: false, former: null };
   }
   return field;
 }
@@ -69,10 +68,10 @@ function enter(element: HTMLElement): Field {
 function begin(element: HTMLElement): void {
   const entered = enter(element);
   if (!entered.isDraft) {
-    const { node, place } = entered;
+    const { node } = entered;
     entered.isDraft = true;
+    entered.place = node && new RecordPlace(node);
     entered.former = node && !isInsideCriticalSection() ? { value: getModelValue(node) } : null;
-    place?.ask();
   }
 }
 
@@ -154,7 +153,7 @@ export function placeOf(node: ZuxNode, name: string): RecordPlace {
 
 /** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
 export function isOfFormerRecord(node: ZuxNode): boolean {
-  return findPlace(node)?.isLeft() === true;
+  return placeOf(node, 'value').isLeft();
 }
 
 function findPlace(node: ZuxNode): RecordPlace | null {
@@ -188,14 +187,6 @@ export function followModel(node: ZuxNode): void {
     (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
     lockUntilPause(element as HTMLInputElement);
   }
-}
-
-/** Once the page shows what the model has now: the user goes on from that. */
-export function seeRecord(): void {
-  if (field?.node && !field.isDraft) {
-    field.place = new RecordPlace(field.node);
-  }
-  forgetPressed();
 }
 
 /** A date that has been entered here comes back as the model's record. An empty text is no value there. */

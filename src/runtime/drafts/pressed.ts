@@ -24,9 +24,6 @@ window.addEventListener(
     const node = target instanceof Element ? findComponent(target) : null;
     isDown = true;
     pressed = node?.tag.isAttributeElBound('value') ? { node, place: new RecordPlace(node) } : null;
-    if (node?.__attrToValidate) {
-      pressed?.place.ask();
-    }
   },
   true,
 );

@@ -9,6 +9,7 @@ import {
   VALUE_REF_PROPERTY,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
+import { listIds } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -72,8 +73,8 @@ export const runAsBatch: ActionRunner = (action, context) => {
 };
 
 /**
- * What the user does next may hang on what the model makes of this: whether he may, and what is held against the value. Told
- * with the same answer, that costs no time.
+ * What the user does next may hang on what the model makes of this: whether he may, for whom, and what is held against the
+ * value. Told with the same answer, that costs no time.
  */
 function listQuestions(action: ComponentAction): string[] {
   const requests: { method: string }[] = qiv.vq.internal.batchRequest ?? [];
@@ -81,7 +82,7 @@ function listQuestions(action: ComponentAction): string[] {
   // Beside the page's own locks, those of the row that he is in.
   const own = listLocks(action.node, action.type).map(({ expression }) => expression);
   const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
-  return isJavaAvailable() ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks] : [];
+  return isJavaAvailable() ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks, ...listIds()] : [];
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

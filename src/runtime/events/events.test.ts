@@ -13,7 +13,7 @@ import {
   ValueChangeEvent,
   type ZuxNode,
 } from '..';
-import { registerInputValue } from '../util/values';
+import { registerInputValue } from '../drafts/shown-records';
 
 const { internal } = qiv.vq;
 const calls = useJava();

@@ -1,4 +1,5 @@
 import type { Result } from '../../platform/dom';
+import { RecordPlace } from '../drafts/record-place';
 import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
@@ -6,7 +7,8 @@ import { isValueTrue } from '../util/values';
 
 /**
  * For what the user does to a component, and what may have to wait: whether the model or the page has locked or taken away
- * since what it offered him. A text that he has typed stays his, and rows that he has selected or moved are looked for anyway.
+ * since what it offered him, or has another record there. A text that he has typed stays his, and rows that he has selected or
+ * moved are looked for anyway.
  */
 export class Offer {
   private readonly isOffer: boolean;
@@ -15,6 +17,7 @@ export class Offer {
   constructor(
     private readonly node: ZuxNode,
     private readonly type: string,
+    private readonly place = new RecordPlace(node),
   ) {
     this.isOffer =
       !(type === 'valueChange' && isTyped(node)) &&
@@ -23,16 +26,21 @@ export class Offer {
       isUsable(node, type);
   }
 
-  isWithdrawn(): boolean {
-    return this.isOffer && (this.isLocked || !isUsable(this.node, this.type));
+  /** What he has entered before may have got no answer. Then the lock may come from that. */
+  isWithdrawn(wasLost = false): boolean {
+    const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
+    const isLeft = this.type === 'valueChange' && this.place.isLeft();
+    return isLeft || (this.isOffer && !wasLost && isLocked());
   }
 
   /** When the page knows what the model says of that since a method last ended. */
   whenKnown(): Result<unknown> {
     const locks = this.isOffer ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
-    return readPresent(locks).done((values) => {
-      this.isLocked = values.some(
-        (value, index) => value !== undefined && isValueTrue(value) === (locks[index].name !== 'rendered'),
+    const others = this.place.listQuestions().map((expression) => ({ name: 'value', expression }));
+    return readPresent([...locks, ...others]).done((values) => {
+      this.isLocked = locks.some(
+        ({ name }, index) =>
+          values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),
       );
     });
   }

@@ -76,18 +76,16 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return done.reject();
   }
-  const offer = isNode(node) ? new Offer(node, type) : undefined;
   const kind = kindOfWait(node, type, event);
   const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
+  const offer = isNode(node) ? new Offer(node, type, entered?.place) : undefined;
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);
   }
   const start = () => {
-    if (entered?.place.isLeft()) {
-      done.reject(GONE);
-    } else if (done.state() === 'pending') {
+    if (done.state() === 'pending') {
       process(node, type, name, value, event, done, offer);
     } else if (entered) {
       releaseEntered(entered.node, entered.name);
@@ -175,7 +173,7 @@ function processWith(run: ActionRunner, label: string): Process {
         isReached =
           node !== undefined &&
           (told !== undefined || !isLate) &&
-          (wasLost || !offer?.isWithdrawn()) &&
+          !offer?.isWithdrawn(wasLost) &&
           visitNode(node, isEntered, (context, found) => {
             const action = {
               node: found,

@@ -1,7 +1,8 @@
 import { type CollectionChange, type CollectionChangeDetails, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
-import { seeRecord } from '../drafts/field';
+import { forgetPressed } from '../drafts/pressed';
+import { showRecords } from '../drafts/shown-records';
 import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
@@ -47,7 +48,8 @@ export function applyChanges(isNeeded = false): void {
   perf.start(LABEL);
   try {
     showChanges(findAffected(changes));
-    seeRecord();
+    showRecords();
+    forgetPressed();
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
   } finally {

@@ -30,12 +30,6 @@ export function getElsFromString(text: string | null | undefined): string[] {
   return [...new Set((text ?? '').match(/[#$]\{.*?\}/g))];
 }
 
-/** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
-export function registerInputValue(node: ZuxNode, name: string): void {
-  node.__attrToValidate ??= name;
-  node.storeModifyableEl(name);
-}
-
 export function applyRequiredMarker(node: ZuxNode, field: { fieldRoot: HTMLElement }): void {
   if (isValueTrue(node.getAttribute('showRequired')) || isValueTrue(node.getAttribute('required'))) {
     field.fieldRoot.classList.add('required');

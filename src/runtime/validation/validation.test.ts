@@ -6,9 +6,9 @@ import { pairs, useJava } from '../../core/java.fixture';
 import { getData, make } from '../../platform/dom';
 import { ConverterError } from '../../platform/locale';
 import { processZuxEvent, registerRenderers, validate, type ZuxNode } from '..';
+import { registerInputValue } from '../drafts/shown-records';
 import { errorHandlerImpl } from '../messages/error-handler';
 import { enterCriticalSection, leaveCriticalSection } from '../update/critical-section';
-import { registerInputValue } from '../util/values';
 
 registerRenderers('zux', {
   view: (node) => make('div', { class: 'zux-view' }, ...node.renderSubNodes()),

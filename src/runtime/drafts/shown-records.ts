@@ -1,0 +1,123 @@
+import {
+  askInPassing,
+  isJavaAvailable,
+  isNull,
+  isOutOfReach,
+  namesOf,
+  PartialRecord,
+  readAt,
+  spellStep,
+} from '../../core';
+import { isWithinPlainRow } from '../tree/successor';
+import { getTarget } from '../tree/write-attribute';
+import type { ZuxNode } from '../tree/zux-node';
+import { runWhenFree } from '../update/critical-section';
+
+type Names = readonly string[];
+
+/** A record that a value stands in. */
+export interface ShownRecord {
+  readonly names: Names;
+  /** What the cache had there. */
+  readonly record: unknown;
+  /** What it is known by; null for one that has none, or whose `id` has been asked for. */
+  id: string | null | undefined;
+}
+
+/** These lead to what a page or a collection has, and are no records themselves. */
+const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^providers$/;
+
+/** The records whose values the user can change, as the page shows them. The model may have others there by now. */
+const shown = new Map<string, ShownRecord>();
+
+/** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
+export function registerInputValue(node: ZuxNode, name: string): void {
+  node.__attrToValidate ??= name;
+  node.storeModifyableEl(name);
+  noteRecords(node, name);
+}
+
+/** For what the user can change: whose value it is must be known before he begins. */
+export function noteRecords(node: ZuxNode, name = 'value'): void {
+  const target = isWithinPlainRow(node) ? null : getTarget(node, name);
+  // The rows of a collection are known by their keys.
+  const [path] = (target ?? '').slice(2, -1).split('.collectionModel', 1);
+  const unknown = path ? listHolders(path).filter((names) => !shown.has(toPath(names))) : [];
+  for (const names of unknown) {
+    shown.set(toPath(names), look(names));
+  }
+  if (unknown.length > 0) {
+    runWhenFree(askForIds);
+  }
+}
+
+/** Those that a path leads through. */
+export function listRecords(path: string): ShownRecord[] {
+  return listHolders(path).map((names) => shown.get(toPath(names)) ?? look(names));
+}
+
+/** Whether the model has come to hold another record there, or none. */
+export function hasGone({ names, id }: ShownRecord): boolean {
+  const present = look(names);
+  const isKnown = typeof id === 'string' && typeof present.id === 'string';
+  return isNull(present.record) || (isKnown && present.id !== id);
+}
+
+/** Expressions for the ids that these are known by, less those that the model has none of by now. */
+export function listIds(records: Iterable<ShownRecord> = shown.values()): string[] {
+  const isKnown = ({ names, id }: ShownRecord) => typeof id === 'string' && look(names).id !== null;
+  return [...records].filter(isKnown).map(toExpression);
+}
+
+/** Once the page shows what the model has now. */
+export function showRecords(): void {
+  for (const [path, former] of shown) {
+    const present = look(former.names);
+    // Of a record that is asked for anew the former state stays on the page.
+    const isSame = present.record === undefined || present.record === former.record;
+    if (!isSame || (present.id !== undefined && present.id !== former.id)) {
+      shown.set(path, present);
+    }
+  }
+  askForIds();
+}
+
+export function clearRecords(): void {
+  shown.clear();
+}
+
+function askForIds(): void {
+  const unknown = [...shown.values()].filter(
+    (each) => each.id === undefined && each.record !== undefined && !isOutOfReach(toExpression(each)),
+  );
+  if (unknown.length > 0 && isJavaAvailable()) {
+    for (const each of unknown) {
+      each.id = null;
+    }
+    askInPassing(unknown.map(toExpression), (ids) => {
+      for (const each of unknown) {
+        each.id ??= toId(ids.get(toExpression(each)));
+      }
+    });
+  }
+}
+
+function listHolders(path: string): Names[] {
+  const names = namesOf(`#{${path}}`) ?? [];
+  const holders = names.slice(1).map((_, index) => names.slice(0, index + 1));
+  return holders.filter((holder) => !NO_RECORD.test(holder.at(-1) as string));
+}
+
+function look(names: Names): ShownRecord {
+  const [record, id] = [readAt(names), readAt([...names, 'id'])];
+  // One that was sent as a whole has all that the model knows of it.
+  const isUnread = record === undefined || record instanceof PartialRecord;
+  return { names, record, id: id === undefined && isUnread ? undefined : toId(id) };
+}
+
+function toId(id: unknown): string | null {
+  return id === undefined || isNull(id) ? null : String(id);
+}
+
+const toPath = ([variable, ...steps]: Names) => variable + steps.map(spellStep).join('');
+const toExpression = ({ names }: ShownRecord) => `#{${toPath([...names, 'id'])}}`;

@@ -1,0 +1,83 @@
+import type { Page } from 'playwright';
+import { expect, it } from 'vitest';
+import { openInContainer } from './container/open';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+declare global {
+  var people: { id: number; note: string; isNew: boolean }[];
+  /** Whether Java tells of the next person before it answers. */
+  var isToldFirst: boolean;
+}
+
+const files = {
+  'model.js': `
+    window.people = [1, 2, 3, 4].map((id) => ({ id, name: 'Person ' + id, note: '', isNew: false }));
+    window.isToldFirst = false;
+    const tell = (name) => isToldFirst && javaSide.push({ variableChanges: { ['m.' + name]: m[name] } });
+    const m = {
+      now: people[0],
+      rows: people.slice(),
+      next() { m.now = people[m.now.id]; tell('now'); },
+      turn() { m.rows = m.rows.slice().reverse(); tell('rows'); },
+    };
+    phoneBridge.model.define({ variables: { m } });`,
+  'public_html/people.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+    <zux:commandButton text="Next" actionListener="#{m.next}"/>
+    <zux:commandButton text="Turn" actionListener="#{m.turn}"/>
+    <zux:panelFormLayout>
+      <zux:outputText id="name" value="#{m.now.name}"/>
+      <zux:inputText id="note" label="Note" value="#{m.now.note}"/>
+      <zux:selectBooleanCheckbox id="new" text="New" value="#{m.now.isNew}"/>
+    </zux:panelFormLayout>
+    <zux:iterator value="#{m.rows}" var="row">
+      <zux:inputText label="#{row.name}" value="#{row.note}"/>
+    </zux:iterator>
+  </zux:view>`,
+  'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+    <default-activity>people</default-activity><view id="people"><page>/people.zux</page></view>
+  </qivc-mobile-config>`,
+};
+
+async function type(page: Page, label: string, text: string): Promise<void> {
+  await page.getByLabel(label).tap();
+  await page.keyboard.type(text);
+  await page.getByLabel(label).blur();
+}
+
+it.each([
+  { told: 'before the answer', isFirst: true, newsDelay: 0 },
+  { told: 'with the answer', isFirst: false, newsDelay: 0 },
+  { told: 'after the answer', isFirst: false, newsDelay: 300 },
+])(
+  'nothing that is entered for one record goes to the next one that the page is told of $told',
+  async ({ isFirst, newsDelay }) => {
+    const page = await openInContainer(
+      phone,
+      '/bootstrap.html?featureRoot=/samples/own&file=people.zux',
+      files,
+    );
+    const shows = (name: string) => page.locator('#name').getByText(name).waitFor();
+    const stored = () => page.evaluate(() => people.map(({ note, isNew }) => note + (isNew ? ' new' : '')));
+    await shows('Person 1');
+    await page.evaluate(
+      ([isFirst, newsDelay]) => {
+        Object.assign(javaSide, { delay: 1500, newsDelay });
+        isToldFirst = isFirst;
+      },
+      [isFirst, newsDelay] as const,
+    );
+    await page.getByText('Turn').tap();
+    await type(page, 'Person 1', 'row 1');
+    await expect.poll(stored).toEqual(['row 1', '', '', '']);
+    await page.getByText('Next').tap();
+    await type(page, 'Note', 'for 1');
+    await shows('Person 2');
+    await page.getByText('Next').tap();
+    await page.locator('#new').tap();
+    await shows('Person 3');
+    await type(page, 'Note', 'for 3');
+    await expect.poll(stored).toEqual(['row 1', '', 'for 3', '']);
+  },
+);
