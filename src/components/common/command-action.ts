@@ -1,4 +1,4 @@
-import { getData, isDone, outcomeOf, type Result, run, type Work } from '../../platform/dom';
+import { getData, isDone, outcomeOf, type Result, resultOf, run, type Work } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
@@ -9,15 +9,19 @@ import {
   onTap,
   processZuxEvent,
   StayingActionEvent,
-  takeOver,
   validate,
   writeDraft,
   type ZuxNode,
 } from '../../runtime';
 import { keepPressed } from './pressed-look';
 
-/** The components that the page still reacts to, by id. */
-const underWay = new Set<string>();
+/** The components that the page still reacts to, by id, less those from before the user has entered something. */
+let underWay = new Set<string>();
+
+/** What he presses again after that isn't the same any more. */
+export function forgetPresses(): void {
+  underWay = new Set();
+}
 
 /** Makes a tap on the element validate, raise the node's action event and go where its action leads. */
 export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
@@ -39,38 +43,34 @@ export function runCommand(element: HTMLElement, mayLeave = true): Result | null
   if (!node) {
     return null;
   }
+  writeDraft();
   const id = node.getId();
+  const pressed = underWay;
   // Before an overdue command is given up, or this tap would run it again.
-  const isRepeated = underWay.has(id);
-  takeOver();
-  if (isRepeated || !isUsable(node, 'action')) {
+  const isRepeated = pressed.has(id);
+  if (!acceptEvent() || isRepeated || !isUsable(node, 'action')) {
     return null;
   }
-  underWay.add(id);
-  writeDraft();
-  return run(act(node, mayLeave)).always(() => underWay.delete(id));
+  pressed.add(id);
+  return run(act(node, mayLeave)).always(() => pressed.delete(id));
 }
 
 function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
-  const offer = new Offer(node, 'action');
   // The check may wait for what was entered before, by which the page may lock the command.
-  const isValid = yield* isDone(validate(node.getElement() as HTMLElement));
-  if (isValid && !offer.isWithdrawn()) {
-    yield* react(node, mayLeave);
+  const offer = new Offer(node, 'action');
+  if (yield* isDone(validate(node.getElement() as HTMLElement))) {
+    yield* react(node, mayLeave, offer);
   }
 }
 
 /** Raises the node's action event and goes where its action leads, if it may. Settled when the page has reacted. */
 export function raiseAction(node: ZuxNode, mayLeave = true): Result {
-  return run(react(node, mayLeave));
+  return acceptEvent() ? run(react(node, mayLeave)) : resultOf(undefined);
 }
 
-function* react(node: ZuxNode, mayLeave: boolean): Work<void> {
-  if (!acceptEvent()) {
-    return;
-  }
+function* react(node: ZuxNode, mayLeave: boolean, offer?: Offer): Work<void> {
   const event = mayLeave ? new ActionEvent() : new StayingActionEvent();
-  const processed = processZuxEvent(node, 'action', undefined, undefined, event);
+  const processed = processZuxEvent(node, 'action', undefined, undefined, event, offer);
   try {
     yield* outcomeOf(processed);
   } catch (reason) {

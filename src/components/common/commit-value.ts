@@ -7,9 +7,11 @@ import {
   ValueChangeEvent,
   type ZuxNode,
 } from '../../runtime';
+import { forgetPresses } from './command-action';
 
 /** Takes over what the user has entered, with the event for listeners when it is another value than before. */
 export function commitValue(node: ZuxNode, value: unknown, event?: ValueChangeEvent): void {
+  forgetPresses();
   // Validation reads the node, and the model hears of the new value only when its turn comes.
   node.setAttributeResolvedValue('value', value);
   const isChoice = node.getElement() !== null && !isTyped(node);

@@ -38,7 +38,8 @@ type Process = (
   value: unknown,
   event: ComponentEvent | LateEvent | null | undefined,
   done: Deferred<unknown>,
-  offer?: Offer,
+  offer: Offer | undefined,
+  wait: Wait,
 ) => void;
 
 /** What an event fails with when the component, or the row that it is about, has gone under the finger. */
@@ -55,7 +56,8 @@ export function acceptEvent(): boolean {
 
 /**
  * Writes what the user has changed to the model and runs the listeners and behaviours of the component. One event
- * waits for another. The result is what the model has refused, if anything.
+ * waits for another. The result is what the model has refused, if anything. What he was offered is known before, when
+ * something had to be checked.
  */
 export function processZuxEvent(
   node: ZuxNode | ElementLike,
@@ -63,6 +65,7 @@ export function processZuxEvent(
   name?: string | null,
   value?: unknown,
   event?: ComponentEvent | LateEvent | null,
+  offered?: Offer,
 ): Result<unknown> {
   if (type !== 'valueChange') {
     // What the user does may hang on what he has typed.
@@ -77,20 +80,24 @@ export function processZuxEvent(
     return done.reject();
   }
   const kind = kindOfWait(node, type, event);
-  const wait = kind === 'value' ? null : new Wait(() => wait?.end(() => done.reject(NO_ANSWER)), kind);
+  const beginWait = () => {
+    const wait = new Wait(() => wait.end(() => done.reject(NO_ANSWER)), kind);
+    return wait;
+  };
+  // The user doesn't wait for a value before it is sent.
+  const wait = kind === 'value' ? null : beginWait();
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
-  const offer = isNode(node) ? new Offer(node, type, entered?.place) : undefined;
+  const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);
   }
   const start = () => {
     if (done.state() === 'pending') {
-      process(node, type, name, value, event, done, offer);
+      process(node, type, name, value, event, done, offer, wait ?? beginWait());
     } else if (entered) {
       releaseEntered(entered.node, entered.name);
     }
-    wait?.end();
   };
   runWhenFree(() => {
     // A command needs what was entered before it, which may have been lost while it waited.
@@ -136,27 +143,18 @@ function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown)
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
 function processWith(run: ActionRunner, label: string): Process {
-  return (target, type, name, value, event, done, offer) => {
+  return (target, type, name, value, event, done, offer, wait) => {
+    const settle = (isDone: boolean, reason?: unknown) =>
+      wait.end(() => (isDone ? done.resolve(reason) : done.reject(reason)));
     if (!getPageRootNode()) {
-      done.reject();
+      settle(false);
       return;
     }
     enterCriticalSection();
-    const kind = kindOfWait(target, type, event);
-    const isEntered = kind === 'value';
-    const wait = new Wait(() => settle(false, NO_ANSWER), kind);
+    wait.renew();
+    const isEntered = type === 'valueChange';
     pushNonBlockingCall();
     perf.start(label, type);
-    const settle = (isDone: boolean, reason?: unknown) =>
-      wait.end(() => {
-        perf.stop(label);
-        if (isDone) {
-          done.resolve(reason);
-        } else {
-          done.reject(reason);
-        }
-        popNonBlockingCall();
-      });
 
     const node = nodeOf(target);
     const begin = () => {
@@ -206,6 +204,8 @@ function processWith(run: ActionRunner, label: string): Process {
     // A value that the model may still refuse isn't for the rest of the page.
     const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
     done.always(() => {
+      perf.stop(label);
+      popNonBlockingCall();
       stopClock?.();
       leaveCriticalSection();
     });
