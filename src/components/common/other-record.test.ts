@@ -76,7 +76,7 @@ it.each([
   showCustomer('<zux:inputText id="note" value="#{s.customer.note}"/>', former);
   editor().focus();
   await userEvent.keyboard('VIP');
-  // Only where it isn't known.
+  // Only with the first key, and only where it isn't known.
   const asked = calls.map(({ params }) => new Set(params[0] as string[]));
   expect(asked).toEqual('id' in former ? [] : [new Set(['#{s.customer.id}'])]);
   calls.pop()?.succeed(pairs({ '#{s.customer.id}': 1 }));

@@ -8,6 +8,7 @@ import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
 import { findPressedPlace } from './pressed';
 import { RecordPlace } from './record-place';
+import { askForIds } from './shown-records';
 import { lockUntilPause } from './typing-pause';
 
 type FocusCallback = (event: Event) => void;
@@ -72,6 +73,7 @@ function begin(element: HTMLElement): void {
     entered.isDraft = true;
     entered.place = node && new RecordPlace(node);
     entered.former = node && !isInsideCriticalSection() ? { value: getModelValue(node) } : null;
+    askForIds();
   }
 }
 

@@ -1,6 +1,7 @@
 import { findComponent } from '../gestures/follow-element';
 import type { ZuxNode } from '../tree/zux-node';
 import { RecordPlace } from './record-place';
+import { askForIds } from './shown-records';
 
 /** What the user has his finger on, or had last, since the page last showed anything new. */
 let pressed: { node: ZuxNode; place: RecordPlace } | null = null;
@@ -24,6 +25,9 @@ window.addEventListener(
     const node = target instanceof Element ? findComponent(target) : null;
     isDown = true;
     pressed = node?.tag.isAttributeElBound('value') ? { node, place: new RecordPlace(node) } : null;
+    if (node?.__attrToValidate) {
+      askForIds();
+    }
   },
   true,
 );

@@ -11,7 +11,6 @@ import {
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
-import { runWhenFree } from '../update/critical-section';
 
 type Names = readonly string[];
 
@@ -37,17 +36,15 @@ export function registerInputValue(node: ZuxNode, name: string): void {
   noteRecords(node, name);
 }
 
-/** For what the user can change: whose value it is must be known before he begins. */
+/** For what the user can change. */
 export function noteRecords(node: ZuxNode, name = 'value'): void {
   const target = isWithinPlainRow(node) ? null : getTarget(node, name);
   // The rows of a collection are known by their keys.
   const [path] = (target ?? '').slice(2, -1).split('.collectionModel', 1);
-  const unknown = path ? listHolders(path).filter((names) => !shown.has(toPath(names))) : [];
-  for (const names of unknown) {
-    shown.set(toPath(names), look(names));
-  }
-  if (unknown.length > 0) {
-    runWhenFree(askForIds);
+  for (const names of path ? listHolders(path) : []) {
+    if (!shown.has(toPath(names))) {
+      shown.set(toPath(names), look(names));
+    }
   }
 }
 
@@ -79,14 +76,17 @@ export function showRecords(): void {
       shown.set(path, present);
     }
   }
-  askForIds();
 }
 
 export function clearRecords(): void {
   shown.clear();
 }
 
-function askForIds(): void {
+/**
+ * To be called before the user changes anything, or has the model do so: whose values are these? Nobody hears of it when the
+ * model can't tell.
+ */
+export function askForIds(): void {
   const unknown = [...shown.values()].filter(
     (each) => each.id === undefined && each.record !== undefined && !isOutOfReach(toExpression(each)),
   );

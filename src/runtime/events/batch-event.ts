@@ -82,7 +82,9 @@ function listQuestions(action: ComponentAction): string[] {
   // Beside the page's own locks, those of the row that he is in.
   const own = listLocks(action.node, action.type).map(({ expression }) => expression);
   const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
-  return isJavaAvailable() ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks, ...listIds()] : [];
+  return requests.length > 0 && isJavaAvailable()
+    ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks, ...listIds()]
+    : [];
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

@@ -3,6 +3,7 @@ import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { type Entered, findRefused, keepEntered, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
+import { askForIds } from '../drafts/shown-records';
 import { afterAwake } from '../indicator/awake-time';
 import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
@@ -151,6 +152,7 @@ function processWith(run: ActionRunner, label: string): Process {
       return;
     }
     enterCriticalSection();
+    askForIds();
     wait.renew();
     const isEntered = type === 'valueChange';
     pushNonBlockingCall();
