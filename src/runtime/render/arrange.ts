@@ -1,5 +1,5 @@
 import { keepTyping } from '../drafts/keep-typing';
-import { processDestroy, processPreDestroy } from './removal';
+import { removeSiblings } from './removal';
 
 /**
  * Puts elements in the place of others that stand side by side, before the next one. Those that are among both stay, and
@@ -16,11 +16,7 @@ export function arrange(
   const isWanted = new Set(wanted);
   const gone = former.filter((element) => !isWanted.has(element));
   keepTyping([...gone, ...wanted.filter((element) => !still.has(element))], () => {
-    for (const element of gone) {
-      processPreDestroy(element);
-      processDestroy(element);
-      element.remove();
-    }
+    removeSiblings(gone);
     let following = next;
     for (const element of [...wanted].reverse()) {
       if (!still.has(element)) {

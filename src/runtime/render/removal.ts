@@ -15,6 +15,18 @@ export function processDestroy(like: ElementLike): void {
   callMarked(like, 'zux-has-destroy', 'destroy');
 }
 
+/** Takes elements that stand side by side out of the document. */
+export function removeSiblings(elements: readonly HTMLElement[]): void {
+  // Most rows hold nothing that must hear of it, and asking each takes as long as removing them.
+  if (elements[0]?.parentElement?.querySelector('.zux-has-predestroy, .zux-has-destroy')) {
+    elements.forEach(processPreDestroy);
+    elements.forEach(processDestroy);
+  }
+  for (const element of elements) {
+    element.remove();
+  }
+}
+
 /** Takes a component's element out of the document; false when the element is none of a component. */
 export function removeZuxDomNode(like: ElementLike): boolean {
   const element = elementOf(like);
@@ -48,7 +60,7 @@ function callMarked(like: ElementLike, mark: string, operation: 'preDestroy' | '
   if (!root) {
     return;
   }
-  const below = [...root.getElementsByClassName(mark)] as HTMLElement[];
+  const below = [...root.querySelectorAll<HTMLElement>(`.${mark}`)];
   for (const element of root.classList.contains(mark) ? [root, ...below] : below) {
     const node = getData(element, 'zuxNode');
     try {
