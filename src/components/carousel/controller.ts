@@ -97,7 +97,7 @@ export class Controller {
     this.parts.text.textContent = text || '\u00a0';
   }
 
-  /** Lets what is shown in the items fit itself to its new size, once after several changes. */
+  /** Lets what is shown in the items fit itself to its new size, once after all that changes now. */
   notifyItems(): void {
     clearTimeout(this.notice);
     this.notice = window.setTimeout(() => {
@@ -106,7 +106,7 @@ export class Controller {
           raise(item.firstChild!, 'resize');
         }
       }
-    }, 1);
+    });
   }
 
   /** Leaves the strip at rest around its current item. */

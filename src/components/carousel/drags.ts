@@ -1,11 +1,9 @@
+import { CLICK_AFTER_DRAG } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
 import { getElementLeft, getElementTop, isRightToLeft, onDrag, onTap } from '../../runtime';
 import { claimDrag } from '../common';
 import type { Controller } from './controller';
 import { drag } from './geometry';
-
-/** The click that a browser makes of a drag comes within this time, in milliseconds. */
-const CLICK_AFTER_DRAG = 100;
 
 /** Lets the user drag the items and the thumb, and tap the items, the buttons and the bar. */
 export function followFinger(controller: Controller): void {

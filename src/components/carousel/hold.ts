@@ -1,11 +1,8 @@
+import { POP_OUT_AFTER, REPEAT_AFTER, REPEAT_EVERY } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
 import { whenTouchEnds } from '../../runtime';
 import type { Controller } from './controller';
 import { findItem } from './drags';
-
-const POP_OUT_AFTER = 200;
-const REPEAT_AFTER = 1000;
-const REPEAT_EVERY = 100;
 
 /** What a finger does that rests on a button or on a neighbour. */
 export function followHolds(controller: Controller): void {

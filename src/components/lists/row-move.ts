@@ -1,3 +1,4 @@
+import { ROW_SCROLL_EVERY } from '../../core/base/times.data';
 import { type EventOf, getData, listen, make, type Result, resultOf, timeToMove } from '../../platform/dom';
 import {
   findOnPage,
@@ -21,7 +22,6 @@ const ROW = '.zux-listItem:not(.zux-listItem-drop-spacer, .move, .zux-listItem-m
 const OTHERS = `:scope > ${ROW}`;
 /** How near to an edge a row must come for the others to scroll, and how far they scroll at a time. */
 const EDGE = 5;
-const STEP_TIME = 300;
 /** How long a row takes from the finger to its place. */
 const GLIDE_TIME = 200;
 
@@ -180,7 +180,7 @@ export class RowMove {
       this.place();
     }
     if (!isLast) {
-      setTimeout(() => this.autoScrollList(direction), STEP_TIME);
+      setTimeout(() => this.autoScrollList(direction), ROW_SCROLL_EVERY);
     }
   }
 }

@@ -1,3 +1,4 @@
+import { POPUP_NOTICED } from '../../core/base/times.data';
 import { byId, listen, make, raise, setData } from '../../platform/dom';
 import {
   arrangeChildren,
@@ -21,12 +22,6 @@ import type { ShowPopupAttributes } from './behaviors';
 import { placePopup } from './place-popup';
 import { createScreen } from './screen';
 import { slideIn } from './slide-in';
-
-/**
- * Taps that are under way when a popup comes or goes mean neither it nor the page behind it: they meet its screen, and
- * do nothing.
- */
-const FADING_TIME = 300;
 
 /** In the order in which they were opened. */
 const openPopups = new Set<Popup>();
@@ -111,7 +106,7 @@ class Popup {
     this.draw();
     this.sizeObserver.observe(this.element);
     slideIn(this.element, getTextValue(this.node.getAttribute('animation')));
-    setTimeout(() => onTap(this.screen, () => this.dismiss()), FADING_TIME);
+    setTimeout(() => onTap(this.screen, () => this.dismiss()), POPUP_NOTICED);
   }
 
   private isDismissable(): boolean {
@@ -182,7 +177,7 @@ class Popup {
     setTimeout(() => {
       this.element.remove();
       this.screen.remove();
-    }, FADING_TIME);
+    }, POPUP_NOTICED);
   }
 }
 

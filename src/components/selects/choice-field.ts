@@ -1,3 +1,4 @@
+import { CHOICE_LIMIT, CHOICE_LOOK_EVERY } from '../../core/base/times.data';
 import { listen, make, setData } from '../../platform/dom';
 import {
   getTextValue,
@@ -93,14 +94,15 @@ function watchList(select: HTMLSelectElement, signal: AbortSignal, close: () => 
   let wasOpen = false;
   const look = () => {
     const isOpen = tellsOpen && select.matches(':open');
-    // Not every web view knows. There the page goes on after half a minute, whatever the user does.
-    const isLeft = !isOpen && (wasOpen || Date.now() - begin > 30_000);
+    // Not every web view knows. There the page goes on after a while, whatever the user does.
+    const isLeft = !isOpen && (wasOpen || Date.now() - begin > CHOICE_LIMIT);
     wasOpen = isOpen;
     if (isLeft || !select.isConnected) {
       close();
     }
   };
+  // The browser opens the list first.
   setTimeout(look);
-  const timer = setInterval(look, 100);
+  const timer = setInterval(look, CHOICE_LOOK_EVERY);
   signal.addEventListener('abort', () => clearInterval(timer));
 }

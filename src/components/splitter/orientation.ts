@@ -1,7 +1,5 @@
+import { KEYBOARD_TIME } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
-
-/** How long a keyboard takes to go, on slow phones too. */
-const KEYBOARD_TIME = 1000;
 
 let width = 0;
 let orientation: 'portrait' | 'landscape';

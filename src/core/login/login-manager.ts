@@ -1,13 +1,11 @@
 import { getInfoString } from '../base';
+import { DRAWING_TIME, REFUSAL_TIME } from '../base/times.data';
 import { LoginButton } from './login-button';
 import { byId, showText } from './page-parts';
 
 const inputNamed = (id: string) => byId(id) as HTMLInputElement;
 
 type Answer = (request: unknown, response: unknown) => void;
-
-/** How long the native side may take to tell by itself why a login has failed, in milliseconds. */
-const PATIENCE = 1000;
 
 /** Drives the login page's form. */
 export class LoginManager {
@@ -43,7 +41,7 @@ export class LoginManager {
     }
     this.showBusy();
     // The web view draws the indicator first.
-    setTimeout(() => this._login(), 5);
+    setTimeout(() => this._login(), DRAWING_TIME);
   }
 
   _login(): void {
@@ -56,7 +54,7 @@ export class LoginManager {
       } else if (qiv.vq.api.invokeSecurityMethod) {
         const attempt = ++this.attempts;
         const fail: Answer = (_request, error) =>
-          setTimeout(() => attempt === this.attempts && this.tellFailure(error), PATIENCE);
+          setTimeout(() => attempt === this.attempts && this.tellFailure(error), REFUSAL_TIME);
         qiv.vq.api.invokeSecurityMethod('login', userName, password, '', null, fail);
       } else {
         this.hideBusy();

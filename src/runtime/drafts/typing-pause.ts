@@ -1,7 +1,6 @@
-const FIELDS = 'input, textarea';
+import { TYPING_PAUSE } from '../../core/base/times.data';
 
-/** So long after his last key the user has stopped typing, in milliseconds. */
-export const TYPING_PAUSE = 1000;
+const FIELDS = 'input, textarea';
 
 let lastKey = Number.NEGATIVE_INFINITY;
 const opening: (() => void)[] = [];

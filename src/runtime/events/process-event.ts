@@ -1,11 +1,11 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
+import { ANSWER_LIMIT } from '../../core/base/times.data';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
 import { type Entered, findRefused, keepEntered, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
 import { askForIds } from '../drafts/shown-records';
 import { afterAwake } from '../indicator/awake-time';
-import { FAIL_SAFE } from '../indicator/loading-indicator';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
 import { requestUpdate } from '../rows/late-rows';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
@@ -204,7 +204,7 @@ function processWith(run: ActionRunner, label: string): Process {
       begin();
     }
     // A value that the model may still refuse isn't for the rest of the page.
-    const stopClock = isEntered ? undefined : afterAwake(FAIL_SAFE, letUpdatesThrough);
+    const stopClock = isEntered ? undefined : afterAwake(ANSWER_LIMIT, letUpdatesThrough);
     done.always(() => {
       perf.stop(label);
       popNonBlockingCall();

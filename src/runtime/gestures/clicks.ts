@@ -1,12 +1,9 @@
+import { CLICK_DELAY, TYPING_PAUSE } from '../../core/base/times.data';
 import { byId, listen } from '../../platform/dom';
-import { TYPING_PAUSE } from '../drafts/typing-pause';
 import { isPageCovered } from '../indicator/loading-indicator';
 import { isFocusLost, keepFocus, rememberFocus, setPointing } from './focus-place';
 import { inputEvents } from './input-events';
 import { ignoreSecondTaps, isSecondPress, noteLifted } from './second-tap';
-
-/** The click that follows a touch at the latest after this time is what gives a field the focus. */
-export const CLICK_DELAY = 350;
 
 /** When the last press ended, and what was pressed: known without holding on to a page that is left. */
 let released = Number.NEGATIVE_INFINITY;
@@ -125,6 +122,7 @@ function pressByKey(event: KeyboardEvent): void {
 function keepFocusInDrawing({ isTrusted, target }: Event): void {
   if (isTrusted && (target as Element).closest('svg')) {
     const giveBack = rememberFocus();
+    // What listens to the click goes first.
     setTimeout(() => {
       if (isFocusLost()) {
         giveBack();

@@ -1,7 +1,5 @@
+import { SCROLL_PAUSE } from '../../core/base/times.data';
 import { changedPositionOf, distanceBetween, type Position, SLIP } from './input-events';
-
-/** What coasts tells so with each frame. On a busy phone these take their time. */
-const PAUSE = 100;
 
 let start: Position = { pageX: 0, pageY: 0 };
 /** When a finger was last seen to move the page, or the page to go on by itself. */
@@ -21,7 +19,7 @@ export function followCoasting(): void {
 
 /** Scripts scroll as well. */
 function followScroll({ target, timeStamp }: Event): void {
-  if (timeStamp - moved <= PAUSE) {
+  if (timeStamp - moved <= SCROLL_PAUSE) {
     moved = timeStamp;
     area = target as Node;
   }
@@ -32,7 +30,7 @@ function followTouch(event: TouchEvent): void {
   // Scripts may raise touches without any.
   const fingers = Array.from(event.changedTouches ?? [], ({ identifier }) => identifier);
   if (type === 'touchstart') {
-    const isStopping = timeStamp - moved <= PAUSE && area?.contains(target as Node);
+    const isStopping = timeStamp - moved <= SCROLL_PAUSE && area?.contains(target as Node);
     for (const finger of fingers) {
       stopping.delete(finger);
       if (isStopping) {

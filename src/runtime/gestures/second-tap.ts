@@ -1,7 +1,5 @@
+import { DOUBLE_PRESS } from '../../core/base/times.data';
 import { inputEvents } from './input-events';
-
-/** So long the second press of a double one may take, in milliseconds. */
-const DOUBLE_PRESS = 500;
 
 /** So far from the first one, in pixels, a finger may land. */
 const REACH = 20;

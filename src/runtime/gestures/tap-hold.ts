@@ -1,3 +1,4 @@
+import { HOLD_TIME } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
@@ -6,8 +7,6 @@ import { hasTouch, inputEvents, whenTouchEnds } from './input-events';
 import { dropDrags, dropTapsAndHolds, pending } from './pending';
 
 type HoldHandler = (event: Event, element: HTMLElement) => 'consumeTapHold' | void;
-
-const HOLD_TIME = 800;
 
 /** The handler gets the start event; with "consumeTapHold" the press becomes nothing else. */
 export function onTapHold(element: HTMLElement, ...args: Delegated<HoldHandler>): void {

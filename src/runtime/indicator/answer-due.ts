@@ -1,5 +1,4 @@
-/** What comes so soon after a command's end is still about it, in milliseconds. */
-const ANSWER_TIME = 500;
+import { COMMAND_ECHO } from '../../core/base/times.data';
 
 /** The commands that the user waits for. */
 const commands = new Set<object>();
@@ -17,5 +16,5 @@ export function noteCommandEnd(command: object): void {
 
 /** Whether the user waits for what a command of his does, or has just got it. */
 export function isAnswerDue(): boolean {
-  return commands.size > 0 || performance.now() - lastEnd < ANSWER_TIME;
+  return commands.size > 0 || performance.now() - lastEnd < COMMAND_ECHO;
 }

@@ -1,12 +1,7 @@
 import { getInfoString } from '../../core/base';
+import { ANSWER_LIMIT, VEIL_DELAY } from '../../core/base/times.data';
 import { byId, transitionsOver } from '../../platform/dom';
 import { afterAwake } from './awake-time';
-
-/** After this time a caller that never hides what it showed gives the page back to the user. */
-export const FAIL_SAFE = 10000;
-
-/** From this time on the user sees that the page is covered. */
-const VEIL_DELAY = 400;
 
 let fading = false;
 /** How many of the shows leave the page to the user. */
@@ -113,7 +108,7 @@ function letTouchesThrough(): void {
 
 function startFailSafe(): void {
   stopFailSafe();
-  qiv.vq.internal.zux._failSafeTimer = afterAwake(FAIL_SAFE, killLoadingIndicator);
+  qiv.vq.internal.zux._failSafeTimer = afterAwake(ANSWER_LIMIT, killLoadingIndicator);
 }
 
 /** For a page that is covered: what the user waits for goes on. */

@@ -1,9 +1,9 @@
 import { getInfoString } from '../../core/base';
+import { ANSWER_LIMIT } from '../../core/base/times.data';
 import { addMessage } from '../messages/message-box';
 import { noteCommand, noteCommandEnd } from './answer-due';
 import { afterAwake } from './awake-time';
 import {
-  FAIL_SAFE,
   getCover,
   hideLoadingIndicator,
   killLoadingIndicator,
@@ -54,7 +54,7 @@ export class Wait {
   private startClock(): void {
     this.isOverdue = false;
     this.stopClock();
-    this.stopClock = afterAwake(FAIL_SAFE, () => {
+    this.stopClock = afterAwake(ANSWER_LIMIT, () => {
       this.isOverdue = true;
       this.endUnwatched();
     });
@@ -142,7 +142,7 @@ export function watchStart(): () => void {
     endWatch = null;
   };
   end();
-  endWatch = afterAwake(FAIL_SAFE, () => {
+  endWatch = afterAwake(ANSWER_LIMIT, () => {
     end();
     killLoadingIndicator();
     tellNoAnswer();

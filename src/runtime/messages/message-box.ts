@@ -86,6 +86,7 @@ class MessageBox {
     onTap(this.messageBoxElement, '.messageBoxContainer .zux-messages-btn', (event) => {
       event.preventDefault();
       event.stopPropagation();
+      // The click that a mouse makes of this press still meets the button.
       setTimeout(() => this.hide());
     });
     return this.messageBoxElement;

@@ -1,3 +1,4 @@
+import { SCROLL_PAUSE } from '../../core/base/times.data';
 import { getData } from '../../platform/dom';
 import { _getClientStateMap } from '../display/client-state';
 import { isOfPage } from '../tree/page-root';
@@ -47,7 +48,7 @@ const noteScrolling = ({ target }: Event) => {
     scrolled.set(target, scrolled.get(target) ?? 0);
     // In case that the web view is hidden next.
     clearTimeout(pause);
-    pause = setTimeout(findReadingPlace, 100);
+    pause = setTimeout(findReadingPlace, SCROLL_PAUSE);
   }
 };
 document.addEventListener('scroll', noteScrolling, { capture: true, passive: true });

@@ -1,4 +1,5 @@
 import { level, loadJsonFile, loadOwnScript, logInfoResource } from '../../core/base';
+import { STYLE_SHEET_LIMIT } from '../../core/base/times.data';
 import { all, Deferred, make, type Result } from '../../platform/dom';
 import { log } from '../display/log';
 import type { ZuxTag } from './zux-tag';
@@ -10,8 +11,6 @@ interface TagCode {
 
 /** Namespace -> tag, or "*" for every tag -> the files that implement it. */
 type TagTable = Record<string, Record<string, TagCode>>;
-
-const STYLE_SHEET_LIMIT = 5000;
 
 type TagCodes = Map<string, Map<string, TagCode>>;
 
@@ -104,7 +103,7 @@ export function includeScript(path: string): Result {
   return included;
 }
 
-/** Adds a style sheet, once. Resolves when it is there; one that takes longer than 5 seconds counts as failed. */
+/** Adds a style sheet, once. Resolves when it is there; one that takes too long counts as failed. */
 export function includeCss(path: string): Result<HTMLLinkElement | undefined> {
   const included = new Deferred<HTMLLinkElement | undefined>();
   if (requested.has(path)) {

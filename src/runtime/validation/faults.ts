@@ -1,5 +1,5 @@
+import { CLICK_DELAY } from '../../core/base/times.data';
 import { make } from '../../platform/dom';
-import { CLICK_DELAY } from '../gestures/clicks';
 import { followMessages, withdrawUnread } from '../messages/message-box';
 import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';

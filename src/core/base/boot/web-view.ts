@@ -1,3 +1,5 @@
+import { HIDE_AGAIN_AFTER } from '../times.data';
+
 /** Called by the native host. Hiding waits until the first page is complete and nothing is loading. */
 export function handleWebViewDisplay(show: boolean): void {
   const { internal } = qiv.vq;
@@ -8,7 +10,7 @@ export function handleWebViewDisplay(show: boolean): void {
   } else if (internal.api._showPageCompleteQueued && !internal.zux._showLoadingCalls) {
     document.body.style.display = 'none';
   } else {
-    internal._handleWebViewDisplayTimer = window.setTimeout(_handleWebViewDisplayHideLater, 4000);
+    internal._handleWebViewDisplayTimer = window.setTimeout(_handleWebViewDisplayHideLater, HIDE_AGAIN_AFTER);
   }
 }
 

@@ -1,8 +1,5 @@
+import { FIRST_PAUSE, LAST_PAUSE } from '../../base/times.data';
 import { logError } from '../../events/error-handlers';
-
-/** How long after a refusal, in milliseconds: each time twice as long, up to the last. */
-const FIRST_PAUSE = 2000;
-const LAST_PAUSE = 60_000;
 
 interface Refusal {
   readonly pause: number;

@@ -1,9 +1,7 @@
+import { ANSWER_LIMIT } from '../../base/times.data';
 import type { Failure, Success } from './callbacks';
 import { getContextId } from './method-calls';
 import type { Question } from './question';
-
-/** How long an answer may take until it is looked for, in milliseconds. The second time it gets twice as long. */
-const PATIENCE = 10_000;
 
 /**
  * Sends a question to the Java side, and once more when its answer is lost: when another one, asked much later, has come
@@ -42,6 +40,6 @@ export function ask(
   };
   sendOnce();
   if (!isAnswered) {
-    waitFor(PATIENCE);
+    waitFor(ANSWER_LIMIT);
   }
 }

@@ -1,6 +1,7 @@
-/** How often in a row an answer may come too late or be overtaken, and in which time, in milliseconds. */
+import { IN_A_ROW } from '../../base/times.data';
+
+/** How often in a row an answer may come too late or be overtaken. */
 const MOST_TIMES = 3;
-const TIME = 2000;
 
 /** What the page has just asked for, the latest last. */
 const asked = new Map<string, { times: number; time: number }>();
@@ -12,7 +13,7 @@ const asked = new Map<string, { times: number; time: number }>();
 export function isAskedInVain(expression: string): boolean {
   const time = performance.now();
   for (const [name, last] of asked) {
-    if (time - last.time < TIME) {
+    if (time - last.time < IN_A_ROW) {
       break;
     }
     asked.delete(name);
