@@ -56,7 +56,7 @@ export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/re
 export { drawNew, drawNode, drawSubNodes } from './render/render-node';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { createIterator } from './rows/iterators';
-export { isWaitingForRows, lacksRows, loadRows, requestUpdate } from './rows/late-rows';
+export { isWaitingForRows, lacksRows, loadRows } from './rows/late-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { updateRows } from './rows/update-rows';
 export { isInRowOf, visitRows } from './rows/visit-rows';
@@ -77,7 +77,7 @@ export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
 export { isShownDifferently } from './update/closest-rendered';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
-export { markNodeForUpdate } from './update/mark-node-for-update';
+export { markNodeForUpdate, requestUpdate } from './update/mark-node-for-update';
 export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';
 export * from './util/css-classes';

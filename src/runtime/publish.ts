@@ -27,7 +27,7 @@ import { olderApi, olderZux } from './render/deprecated';
 import * as queues from './render/queues';
 import { registerRenderers } from './render/registry';
 import { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
-import { bulkLoadProviders, isFiniteNumber } from './rows/bulk-load';
+import { bulkLoadProviders } from './rows/bulk-load';
 import { ArrayIterator, createIterator } from './rows/iterators';
 import { includeCss, includeScript, includeTagCode } from './tags/includes';
 import { loadXmlFile } from './tags/page-file';
@@ -174,7 +174,7 @@ const nodesInternals = {
   _markNodeForUpdateImpl: updateNodes,
   _preProcessTagTree: includeTagCode,
   _queueCriticalSectionFunction: section.queueCriticalSectionFunction,
-  isFiniteNumber,
+  isFiniteNumber: values.isFiniteNumber,
   markNodeForUpdate,
   pauseUIChanges: section.pauseUIChanges,
   processDestroy,

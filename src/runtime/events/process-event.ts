@@ -7,7 +7,6 @@ import { placeOf, writeDraft } from '../drafts/field';
 import { askForIds } from '../drafts/shown-records';
 import { afterAwake } from '../indicator/awake-time';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
-import { requestUpdate } from '../rows/late-rows';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -19,6 +18,7 @@ import {
   runWhenFree,
 } from '../update/critical-section';
 import { applyChanges } from '../update/data-change-listener';
+import { requestUpdate } from '../update/mark-node-for-update';
 import { isDesignTime } from '../util/design-time';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
 import { forgetFault } from '../validation/faults';

@@ -80,7 +80,3 @@ export function bulkLoadProviders(
   };
   load(Math.max(start, 0), max);
 }
-
-export function isFiniteNumber(value: unknown): boolean {
-  return Number.isFinite(Number.parseFloat(String(value)));
-}

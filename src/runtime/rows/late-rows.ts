@@ -5,8 +5,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
-import { markNodeForUpdate } from '../update/mark-node-for-update';
-import { ZuxNodeUpdateArguments } from '../update/update-arguments';
+import { requestUpdate } from '../update/mark-node-for-update';
 import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 
@@ -97,10 +96,4 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
       hideLoadingIndicator(isGentle);
     },
   );
-}
-
-export function requestUpdate(node: ZuxNode, attribute: string): void {
-  const request = new ZuxNodeUpdateArguments();
-  request.setAffectedAttribute(node, attribute);
-  markNodeForUpdate(request);
 }

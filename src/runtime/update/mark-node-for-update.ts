@@ -21,6 +21,13 @@ export function markNodeForUpdate(...args: [ZuxNodeUpdateArguments] | OlderArgum
   });
 }
 
+/** The same for one attribute. */
+export function requestUpdate(node: ZuxNode, attribute: string): void {
+  const request = new ZuxNodeUpdateArguments();
+  request.setAffectedAttribute(node, attribute);
+  markNodeForUpdate(request);
+}
+
 function convert(args: OlderArguments): ZuxNodeUpdateArguments {
   warn(
     'Passing nodes and objects as arguments',

@@ -10,6 +10,10 @@ export function isValueFalse(value: unknown): boolean {
   return value === false || value === 'false' || value === 0 || value === '0';
 }
 
+export function isFiniteNumber(value: unknown): boolean {
+  return Number.isFinite(Number.parseFloat(String(value)));
+}
+
 /** The value, with null in place of an object that stands for the model's null. */
 export function getObjectValue(value: unknown): unknown {
   if (typeof value !== 'object' || value === null || !isNull(value)) {
