@@ -25,7 +25,7 @@ export {
   readAgain,
   startGetValueBatchRequest,
 } from './el/values/get-value-batch';
-export { forgetAllAnswers, hasAnswer } from './el/values/kept-answers';
+export { forgetAllAnswers } from './el/values/kept-answers';
 export { askWhenBack, isOutOfReach, lendBindings, watchPath } from './el/values/lent-bindings';
 export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';

@@ -19,7 +19,6 @@ export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
   hasDraft,
   isOfFormerRecord,
-  leaveFocused,
   registerBlur,
   registerFocus,
   takeDraft,
@@ -40,7 +39,7 @@ export { isTyped, isUsable, Offer } from './events/offers';
 export { acceptEvent, processZuxEvent } from './events/process-event';
 export { isPressItself } from './gestures/clicks';
 export { onDrag } from './gestures/drag';
-export { focusInto, isPointing, keepFocus } from './gestures/focus-place';
+export { focusInto, keepFocus } from './gestures/focus-place';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { noteArrival } from './gestures/second-tap';
@@ -60,7 +59,7 @@ export { isWaitingForRows, lacksRows, loadRows } from './rows/late-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { updateRows } from './rows/update-rows';
 export { isInRowOf, visitRows } from './rows/visit-rows';
-export { hasCollection, type RowStep, rowsOf, walkRows, walkRowsWithKeys } from './rows/walk-rows';
+export { hasCollection, rowsOf, walkRows } from './rows/walk-rows';
 export { hasTagCode } from './tags/includes';
 export { setPageCheck } from './tags/page-check';
 export { CORE_NAMESPACE } from './tags/tag-names';
@@ -75,7 +74,6 @@ export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
-export { isShownDifferently } from './update/closest-rendered';
 export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
 export { markNodeForUpdate, requestUpdate } from './update/mark-node-for-update';
 export { whenZoneChanges } from './update/time-zone';

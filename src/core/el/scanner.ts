@@ -15,7 +15,7 @@ import { constantToken, Token, TokenType } from './token';
 /** What the scanner tells the parser of: a token of the expression, or the bounds of a bracket. */
 export type Lexeme = Token | typeof OPEN | typeof CLOSE;
 export const OPEN = '(';
-export const CLOSE = ')';
+const CLOSE = ')';
 
 /** What may come next. */
 const OPERAND = 1;

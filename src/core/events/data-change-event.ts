@@ -27,7 +27,7 @@ export interface DataChangeEvent {
   providerChanges?: Record<string, ProviderChange>;
 }
 
-export interface ProviderChange {
+interface ProviderChange {
   /** Term -> new value. */
   columnAttributes?: DataRecord;
   /** By row key; what stands under the keys of dropped rows isn't read. */

@@ -13,19 +13,15 @@ const STATE = '::focus';
 /** What may yet come back, and what has the focus until then. */
 let awaited: { find(): HTMLElement | null; instead: Element | null } | null = null;
 let isKept = false;
-let pointing = false;
+/** Whether the user acts by fingers or a mouse. A screen reader may send what a finger would. */
+let isPointing = false;
 /** The page's heading, or else the panel that may yet get one. */
 let headed: HTMLElement | null = null;
 /** What the feature calls itself. */
 let featureTitle: string | undefined;
 
-/** Whether the user acts by fingers or a mouse. A screen reader may send what a finger would. */
-export function isPointing(): boolean {
-  return pointing;
-}
-
 export function setPointing(is: boolean): void {
-  pointing = is;
+  isPointing = is;
   awaited = null;
   markFocused(document.activeElement);
 }
@@ -36,7 +32,7 @@ export function setPointing(is: boolean): void {
  */
 function markFocused(element: EventTarget | null): void {
   if (element instanceof Element) {
-    element.toggleAttribute('data-zux-pointed', pointing);
+    element.toggleAttribute('data-zux-pointed', isPointing);
   }
 }
 
@@ -116,8 +112,8 @@ function findSuccessor(former: Element): HTMLElement | null {
 
 /** Whether it has got the focus. A keyboard that opens by itself would cover what the user looks at. */
 export function focusStop(stop: HTMLElement | null): boolean {
-  const opensKeyboard = isPointing() && stop?.matches(FIELDS);
-  return !opensKeyboard && focus(stop, isPointing());
+  const opensKeyboard = isPointing && stop?.matches(FIELDS);
+  return !opensKeyboard && focus(stop, isPointing);
 }
 
 /** Goes to the element or the first stop in it, if it is seen. */

@@ -3,7 +3,7 @@ import { type Delegated, splitArguments } from './bind';
 import { onDrag } from './drag';
 import { dropDrags } from './pending';
 
-export type SwipeType = 'swipeLeft' | 'swipeRight' | 'swipeUp' | 'swipeDown';
+type SwipeType = 'swipeLeft' | 'swipeRight' | 'swipeUp' | 'swipeDown';
 type SwipeHandler = (
   event: Event,
   swipe: { swipeType: SwipeType },

@@ -115,8 +115,7 @@ export function reopenPage(): void {
 /** The page on the screen has served its time; it stays visible until the next one comes in. */
 function leavePage(): void {
   // Published by the popup's script, when a page has used one.
-  const { closePopups } = qiv.vq.internal.zux as { closePopups?(): void };
-  closePopups?.();
+  qiv.vq.internal.zux.closePopups?.();
   const page = getCurrentContainer()!;
   leftPage = page;
   processDestroy(page);

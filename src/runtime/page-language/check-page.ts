@@ -107,7 +107,7 @@ function findWrongPlace({ name, parent, attr }: ZuxTag, home: string | undefined
   const around = parent && getPageLanguage(parent.namespace)?.tags.get(parent.name);
   const facet = attr.get('name') ?? '';
   return name === 'facet' && around && !around.facets.has(facet)
-    ? `<${parent?.prefixedName}> has no facet "${facet}".`
+    ? `<${parent.prefixedName}> has no facet "${facet}".`
     : undefined;
 }
 

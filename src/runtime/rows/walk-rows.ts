@@ -38,7 +38,7 @@ function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
 }
 
 /** What is done for a row, while the row variable stands for it; true ends the walk. */
-export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
+type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
 
 /** Runs the step for the rows that are to be seen. One that isn't known at the moment is null. */
 export function walkRows(node: ZuxNode, step: RowStep): boolean {

@@ -33,7 +33,3 @@ export const noProcessAttributes: Record<string, true> = Object.assign(
   Object.create(null),
   Object.fromEntries(UNEVALUATED.map((name) => [name, true])),
 );
-
-export function isElText(text: string | undefined): boolean {
-  return text?.includes('#{') ?? false;
-}

@@ -4,7 +4,7 @@ import { ZuxNode } from '../tree/zux-node';
 import type { Renderer, StampKey } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isValueTrue } from '../util/values';
-import { CORE_NAMESPACE, isElText, isUITag, noProcessAttributes } from './tag-names';
+import { CORE_NAMESPACE, isUITag, noProcessAttributes } from './tag-names';
 
 /** Counts the tags of a page file that have no id of their own. */
 export interface IdCounter {
@@ -92,7 +92,7 @@ export class ZuxTag {
   }
 
   isAttributeElBound(name: string): boolean {
-    return isElText(this.attr.get(name));
+    return this.attr.get(name)?.includes('#{') ?? false;
   }
 
   /** The attributes that every node of the tag starts with. */

@@ -16,9 +16,6 @@ export interface Converter {
   readonly message?: string;
 }
 
-/** Comes with the converters' own script, which a page without converter tags doesn't load. */
-export type ConverterFactory = (tag: ZuxTag) => Converter | undefined;
-
 const CONVERTERS = {
   convertNumber: {
     factory: 'createNumberConverter',
@@ -53,7 +50,8 @@ export function setUpConverter(node: ZuxNode): boolean {
     return false;
   }
   const { factory, attributes } = CONVERTERS[node.converterTag.name as keyof typeof CONVERTERS];
-  const create = (zux as { [name in typeof factory]?: ConverterFactory })[factory];
+  // It comes with the converters' own script.
+  const create = zux[factory];
   if (!create) {
     return false;
   }

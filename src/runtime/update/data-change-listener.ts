@@ -62,7 +62,7 @@ function showChanges(request: ZuxNodeUpdateArguments): void {
     updateNodes(request);
     completePageBuild();
     if (mustInvalidate) {
-      (window as { QivvqCallback?: { invalidateUi?(): void } }).QivvqCallback?.invalidateUi?.();
+      window.QivvqCallback?.invalidateUi?.();
     }
   }
 }

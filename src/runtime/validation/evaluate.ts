@@ -10,7 +10,7 @@ interface Complaint {
   value: string;
 }
 
-export interface GroupResult {
+interface GroupResult {
   invalid: Complaint[][];
   required: string[];
 }

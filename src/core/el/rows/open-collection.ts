@@ -28,6 +28,6 @@ function findPath(model: CollectionModel, expression: string): string | undefine
     const term = getTerms(expression).find((each) => readCache(`#{${each}}`) === model);
     return term && parse(`#{${term}}`).toFixedPath(qiv.vq.internal.context);
   } catch (error) {
-    return noValue(error) as undefined;
+    return noValue(error);
   }
 }

@@ -42,7 +42,7 @@ export class TreeNodeIterator extends CachedRows {
     const key = this.currentKey;
     if (key == null) {
       logFine('TreeNodeIterator', 'fetch', () => 'no element found');
-      this.returnProvider(undefined, undefined, failure as RowSuccesses);
+      this.returnProvider(undefined, undefined, failure);
       return;
     }
     const node = this.getCachedNode();

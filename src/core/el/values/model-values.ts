@@ -12,17 +12,17 @@ export function readAt(names: Names): unknown {
  * Writes what the model says. There may be no place for it: a null has no members, and a list ends where it ends. When
  * the model says more than the cache knows of these, `makesPlace` puts it there all the same.
  */
-export function writeAt(names: Names, value: unknown, makesPlace = false): boolean {
+export function writeAt(names: Names, value: unknown, makesPlace = false): void {
   const { context } = qiv.vq.internal;
   const resolver = context.getELResolver();
   let holder: unknown = null;
   for (const [index, name] of names.entries()) {
     if (index > 0 && !hasPlace(holder, name, makesPlace)) {
-      return false;
+      return;
     }
     if (index === names.length - 1) {
       resolver.setValue(context, holder, name, value);
-      return true;
+      return;
     }
     let member = readMember(holder, name, index);
     if (member === undefined || (makesPlace && isNull(member))) {
@@ -31,7 +31,6 @@ export function writeAt(names: Names, value: unknown, makesPlace = false): boole
     }
     holder = member;
   }
-  return false;
 }
 
 function readMember(holder: unknown, name: string, index: number): unknown {
