@@ -1,7 +1,7 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, elementOf, getData, type Result } from '../../platform/dom';
-import { type Entered, findRefused, keepEntered, releaseEntered } from '../drafts/entered-values';
+import { type Entered, keepEntered, listRefused, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
 import { askForIds } from '../drafts/shown-records';
 import { afterAwake } from '../indicator/awake-time';
@@ -112,7 +112,7 @@ export function processZuxEvent(
 
 /** Sends again what the user has entered and the model never got. */
 export function sendLost(): void {
-  sendAgain(findRefused().filter(({ refusal }) => refusal?.isLost));
+  sendAgain(listRefused().filter(({ refusal }) => refusal?.isLost));
 }
 
 export function sendAgain(refused: Entered[]): void {
