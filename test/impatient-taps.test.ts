@@ -200,3 +200,27 @@ async function play(seed: number): Promise<void> {
 }
 
 it('a quick finger does nothing that it does not mean', () => Promise.all([1, 2, 3].map(play)));
+
+it('a search that still waits for its answer begins anew only for another text', async () => {
+  const page = await open({
+    'model.js': `window.done = [];
+      const m = { text: '', search: () => void done.push(m.text) };
+      phoneBridge.model.define({ variables: { m } });`,
+    'public_html/order.zux': view(`
+      <zux:inputText id="text" label="Text" value="#{m.text}"/>
+      <zux:commandButton text="Search" actionListener="#{m.search}"/>`),
+  });
+  const field = page.getByLabel('Text');
+  await field.waitFor();
+  await page.evaluate(() => {
+    javaSide.delay = 1500;
+  });
+  for (const text of ['rex', 'coco']) {
+    await field.fill(text);
+    await page.getByText('Search').tap();
+    await page.getByText('Search').tap();
+  }
+  await expect.poll(() => page.evaluate(() => done)).toEqual(['rex', 'coco']);
+  await page.waitForTimeout(1500);
+  expect(await page.evaluate(() => done)).toEqual(['rex', 'coco']);
+});

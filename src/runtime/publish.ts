@@ -11,6 +11,7 @@ import { registerInputValue } from './drafts/shown-records';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';
 import * as processing from './events/process-event';
+import { processZuxEventImplBatch, processZuxEventImplSerial } from './events/take-turn';
 import { onDrag } from './gestures/drag';
 import { enableSwipe, enableTapHold } from './gestures/gesture-events';
 import { hasTouch } from './gestures/input-events';
@@ -298,8 +299,8 @@ const events = {
 const eventsInternals = {
   errorHandlerImpl,
   MoveEvent,
-  processZuxEventImplBatch: processing.processZuxEventImplBatch,
-  processZuxEventImplSerial: processing.processZuxEventImplSerial,
+  processZuxEventImplBatch,
+  processZuxEventImplSerial,
   registerBlur,
   registerFocus,
 };

@@ -61,7 +61,7 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
   registerBlur(trigger);
   if (current && isSuccessor(node, current.node)) {
     Object.assign(current, { node, trigger });
-    if (current.place.isLeft()) {
+    if (current.place.hasAnother()) {
       closePicker();
     }
   }
@@ -84,7 +84,7 @@ export function openPicker(opened: Omit<Picker, 'place'>): void {
   onTap(cancelButton, finish);
   onTap(setButton, (event) => {
     finish(event);
-    if (!place.isLeft()) {
+    if (!place.hasAnother()) {
       picker.onSet(picker);
     }
   });

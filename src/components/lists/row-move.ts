@@ -65,7 +65,7 @@ export class RowMove {
     if (this.drag.signal.aborted) {
       return;
     }
-    const isDropped = isLetGo && !this.holder.isLeft();
+    const isDropped = isLetGo && !this.holder.hasAnother();
     const isThere = this.findRow();
     this.drag.abort();
     this.observer.disconnect();

@@ -57,7 +57,7 @@ export function releaseEntered(node: ZuxNode, name: string): boolean {
 function listEntered(node: ZuxNode, name: string): Entered[] {
   const list =
     entered.size > 0 ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node)) : [];
-  return list.filter((kept) => !(kept.place.isLeft() && entered.delete(kept)));
+  return list.filter((kept) => !(kept.place.hasAnother() && entered.delete(kept)));
 }
 
 /** Drops a refused value when the model has got another one since. */
@@ -71,7 +71,7 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
 }
 
 /** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */
-export function findRefused(): Entered[] {
+export function listRefused(): Entered[] {
   return [...entered].filter(
     (kept) => kept.refusal && findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
   );

@@ -155,7 +155,7 @@ export function placeOf(node: ZuxNode, name: string): RecordPlace {
 
 /** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
 export function isOfFormerRecord(node: ZuxNode): boolean {
-  return placeOf(node, 'value').isLeft();
+  return placeOf(node, 'value').hasAnother();
 }
 
 function findPlace(node: ZuxNode): RecordPlace | null {
@@ -178,13 +178,13 @@ export function takeDraft(node: ZuxNode): boolean {
 }
 
 /** For a component whose values have been read anew: a draft gives way to another value there, or another record. */
-export function followModel(node: ZuxNode): void {
+export function giveWay(node: ZuxNode): void {
   if (!field || !hasDraft(node)) {
     return;
   }
   const { former, place, element } = field;
   const isAnother = former && !findEntered(node, 'value') && !isSameText(former.value, getModelValue(node));
-  if (isAnother || place?.isLeft()) {
+  if (isAnother || place?.hasAnother()) {
     field.isDraft = false;
     (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
     lockUntilPause(element as HTMLInputElement);

@@ -1,5 +1,5 @@
 import { followElement } from '../gestures/follow-element';
-import { followModel, getField, goOnIn, holdField, leaveField } from './field';
+import { getField, giveWay, goOnIn, holdField, leaveField } from './field';
 import { lockUntilPause } from './typing-pause';
 
 /** Who has selected all of a text is about to type another one, whatever the field shows by then. */
@@ -40,7 +40,7 @@ export function keepTyping(elements: readonly HTMLElement[], change: () => void)
     goOnIn(successor);
     const node = getField()?.node;
     if (node) {
-      followModel(node);
+      giveWay(node);
     }
     if (getField()?.isDraft) {
       successor.value = value;

@@ -31,7 +31,7 @@ export class RecordPlace {
   }
 
   /** Whether the model has come to hold another record there, or none. */
-  isLeft(): boolean {
+  hasAnother(): boolean {
     const present = findAt(this.node);
     const isElsewhere = this.path ? findPath(present ?? this.node, this.name) !== this.path : !present;
     return isElsewhere || this.records.some(hasGone);

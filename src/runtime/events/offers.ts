@@ -29,8 +29,8 @@ export class Offer {
   /** What he has entered before may have got no answer. Then the lock may come from that. */
   isWithdrawn(wasLost = false): boolean {
     const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
-    const isLeft = this.type === 'valueChange' && this.place.isLeft();
-    return isLeft || (this.isOffer && !wasLost && isLocked());
+    const hasAnother = this.type === 'valueChange' && this.place.hasAnother();
+    return hasAnother || (this.isOffer && !wasLost && isLocked());
   }
 
   /** When the page knows what the model says of that since a method last ended. */
@@ -55,7 +55,7 @@ export function isTyped(node: ZuxNode): boolean {
 export function isUsable(node: ZuxNode, type: string): boolean {
   const present = findAt(node) ?? node;
   const isLocked = (name: string) => isValueTrue(present.getAttribute(name));
-  return !isLocked('disabled') && !(isWritten(present, type) && isLocked('readOnly')) && isShown(present);
+  return !isLocked('disabled') && !(isWritten(present, type) && isLocked('readOnly')) && isThere(present);
 }
 
 /** Where there is nothing to write, only links are locked by `readOnly`. */
@@ -64,14 +64,14 @@ function isWritten({ tag }: ZuxNode, type: string): boolean {
 }
 
 /** A popup that is open may have come from another one, which has closed. */
-function isShown(node: ZuxNode, isInOpenPopup = false): boolean {
+function isThere(node: ZuxNode, isInOpenPopup = false): boolean {
   const present = findAt(node) ?? node;
   const isClosed = present.attr.get('_isClosed');
   return (
     present.attr.get('rendered') !== false &&
     // What was tapped before the user has sent the popup away still counts.
     (isInOpenPopup || isClosed !== true) &&
-    (present.parent === null || isShown(present.parent, isInOpenPopup || isClosed === false))
+    (present.parent === null || isThere(present.parent, isInOpenPopup || isClosed === false))
   );
 }
 

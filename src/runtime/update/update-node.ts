@@ -1,5 +1,5 @@
 import { findEntered } from '../drafts/entered-values';
-import { followModel } from '../drafts/field';
+import { giveWay } from '../drafts/field';
 import { convertValue, getModelValue, setModelValue, setUpConverter } from '../tree/converter';
 import { createChildren, dropChildren } from '../tree/create-children';
 import { evaluateAttribute, type Misses, readRendered } from '../tree/init-node';
@@ -56,7 +56,7 @@ export function updateAttributes(
   } else if (isValueRead) {
     convertValue(node);
   }
-  followModel(node);
+  giveWay(node);
   const { __attrToValidate: checked } = node;
   if (checked && affected.has(checked) && !isSameValue(change.getOldValue(checked), node.attr.get(checked))) {
     // What was wrong with the former value says nothing of this one.

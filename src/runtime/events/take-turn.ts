@@ -1,0 +1,152 @@
+import { perf } from '../../core';
+import { level, logInfoResource } from '../../core/base';
+import { ANSWER_LIMIT } from '../../core/base/times.data';
+import { type Deferred, type ElementLike, elementOf, getData } from '../../platform/dom';
+import { releaseEntered } from '../drafts/entered-values';
+import { askForIds } from '../drafts/shown-records';
+import { afterAwake } from '../indicator/awake-time';
+import type { Wait } from '../indicator/wait';
+import { getPageRootNode, visitOnPage } from '../tree/page-root';
+import { findOnPage, isInPlainRow } from '../tree/successor';
+import type { VisitContext } from '../tree/visit-context';
+import type { ZuxNode } from '../tree/zux-node';
+import { enterCriticalSection, leaveCriticalSection, letUpdatesThrough } from '../update/critical-section';
+import { applyChanges } from '../update/data-change-listener';
+import { requestUpdate } from '../update/mark-node-for-update';
+import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
+import { runAsBatch } from './batch-event';
+import { type ActionRunner, performAction } from './component-action';
+import type { ComponentEvent } from './event-objects';
+import type { Offer } from './offers';
+import { runInSteps } from './serial-event';
+
+/** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
+export type LateEvent = () => ComponentEvent | undefined;
+
+type TakeTurn = (
+  node: ZuxNode | ElementLike,
+  type: string,
+  name: string | null | undefined,
+  value: unknown,
+  event: ComponentEvent | LateEvent | null | undefined,
+  done: Deferred<unknown>,
+  offer: Offer | undefined,
+  wait: Wait,
+) => void;
+
+/** What an event fails with when the component, or the row that it is about, has gone under the finger. */
+const GONE = new Error('What was touched has gone.');
+
+/** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
+function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
+  return (target, type, name, value, event, done, offer, wait) => {
+    const settle = (isDone: boolean, reason?: unknown) =>
+      wait.end(() => (isDone ? done.resolve(reason) : done.reject(reason)));
+    if (!getPageRootNode()) {
+      settle(false);
+      return;
+    }
+    enterCriticalSection();
+    perf.start(label, type);
+    pushNonBlockingCall();
+    wait.renew();
+    const isEntered = type === 'valueChange';
+    // A value that the model may still refuse isn't for the rest of the page.
+    const stopClock = isEntered ? undefined : afterAwake(ANSWER_LIMIT, letUpdatesThrough);
+    done.always(() => {
+      stopClock?.();
+      popNonBlockingCall();
+      perf.stop(label);
+      leaveCriticalSection();
+    });
+
+    const node = nodeOf(target);
+    /** False when what the user has touched isn't there any more, or isn't for him. */
+    const perform = (): boolean => {
+      // It may stand elsewhere in the model by now.
+      applyChanges(true);
+      const wasLost = node !== undefined && name != null && releaseEntered(node, name);
+      const isLate = typeof event === 'function';
+      const told = isLate ? event() : (event ?? undefined);
+      if (!node || (isLate && !told) || offer?.isWithdrawn(wasLost)) {
+        return false;
+      }
+      return visitNode(node, isEntered, (context, found) => {
+        const { signal } = wait;
+        const action = { node: found, type, name: name ?? undefined, value, event: told, wasLost, signal };
+        performAction(run, action, context, done, settle);
+      });
+    };
+    const begin = () => {
+      // Nobody may wait for it any more.
+      if (done.state() !== 'pending') {
+        return;
+      }
+      try {
+        if (!perform()) {
+          if (node && name) {
+            requestUpdate(node, name);
+          }
+          settle(!node, GONE);
+        }
+      } catch (error) {
+        qiv.vq.internal.zux.errorHandlerImpl(null, error);
+        settle(false);
+      }
+    };
+    askForIds();
+    if (offer) {
+      offer.whenKnown().done(begin);
+    } else {
+      begin();
+    }
+  };
+}
+
+/**
+ * Runs the step while the node's row is current; false when the node has left the page. What the user has entered is
+ * written all the same, unless nobody knows any more where its row is.
+ */
+function visitNode(
+  node: ZuxNode,
+  isEntered: boolean,
+  step: (context: VisitContext, node: ZuxNode) => void,
+): boolean {
+  const present = findOnPage(node) ?? node;
+  if (visitOnPage(present, (context) => step(context, present))) {
+    return true;
+  }
+  const { parent } = node;
+  return (
+    isEntered &&
+    parent !== null &&
+    !isInPlainRow(node) &&
+    visitNode(parent, true, (context) => step(context, node))
+  );
+}
+
+export const processZuxEventImplBatch = takeTurnWith(
+  runAsBatch,
+  'qiv.vq.internal.zux.processZuxEventImplBatch',
+);
+export const processZuxEventImplSerial = takeTurnWith(
+  runInSteps,
+  'qiv.vq.internal.zux.processZuxEventImplSerial',
+);
+
+export function isNode(target: ZuxNode | ElementLike): target is ZuxNode {
+  return !(target instanceof Element) && !('length' in target);
+}
+
+function nodeOf(target: ZuxNode | ElementLike): ZuxNode | undefined {
+  if (isNode(target)) {
+    return target;
+  }
+  const names = [
+    'A wrapper as the first parameter of qiv.vq.api.zux.processZuxEvent',
+    'qiv.vq.api.zux.processZuxEvent with an qiv.vq.api.zux.ZuxNode as the first parameter',
+  ];
+  logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
+  const element = elementOf(target);
+  return element ? getData(element, 'zuxNode') : undefined;
+}
