@@ -196,6 +196,7 @@ async function fillIn({ seed, entries }: { seed: number; entries: Entries }): Pr
     await enter(id, entry[0]);
     entered.set(id, entry);
   }
+  await readMessages();
   (document.activeElement as HTMLElement).blur();
   const findWrong = () => [...entered].filter((entry) => !isRight(entry));
   for (let time = 0; time < 3000 && findWrong().length > 0; time += 50) {
