@@ -81,3 +81,23 @@ it.each([
     await expect.poll(stored).toEqual(['row 1', '', 'for 3', '']);
   },
 );
+
+it('what is typed before Java tells of the next record does not go there', async () => {
+  const page = await openInContainer(
+    phone,
+    '/bootstrap.html?featureRoot=/samples/own&file=people.zux',
+    files,
+  );
+  const name = page.locator('#name');
+  await name.getByText('Person 1').waitFor();
+  await page.evaluate(() => Object.assign(javaSide, { delay: 400, newsDelay: 5000 }));
+  await page.getByText('Next').tap();
+  // With the answer the page learns that somebody else is there, and asks for him.
+  await page.waitForTimeout(500);
+  await page.getByLabel('Note').focus();
+  await page.keyboard.type('for 1');
+  expect(await name.textContent()).toBe('Person 1');
+  await name.getByText('Person 2').waitFor({ timeout: 3000 });
+  await type(page, 'Note', 'for 2');
+  await expect.poll(() => page.evaluate(() => people.map(({ note }) => note))).toEqual(['', 'for 2', '', '']);
+});

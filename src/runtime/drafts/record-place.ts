@@ -3,7 +3,7 @@ import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
-import { isInsideCriticalSection } from '../update/critical-section';
+import { isEventAtWork } from '../update/critical-section';
 import { hasGone, listIds, listRecords, type ShownRecord } from './shown-records';
 
 /**
@@ -14,7 +14,7 @@ export class RecordPlace {
   private readonly path: string | null;
   private readonly records: readonly ShownRecord[];
   /** What is under way may move the rows of plain lists, which aren't known by anything else on the Java side. */
-  private readonly mayMove = isInsideCriticalSection();
+  private readonly mayMove = isEventAtWork();
 
   constructor(
     private readonly node: ZuxNode,
@@ -30,7 +30,7 @@ export class RecordPlace {
     return [...listIds(this.records), ...(this.mayMove ? listPlainLists(this.node) : [])];
   }
 
-  /** Whether the model has come to hold another record there, or none. */
+  /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
     const present = findAt(this.node);
     const isElsewhere = this.path ? findPath(present ?? this.node, this.name) !== this.path : !present;

@@ -4,8 +4,12 @@ import {
   isNull,
   isOutOfReach,
   namesOf,
+  notifyDataChangeListeners,
   PartialRecord,
   readAt,
+  readCache,
+  removeCacheVariable,
+  setLocalValue,
   spellStep,
 } from '../../core';
 import { isWithinPlainRow } from '../tree/successor';
@@ -17,7 +21,7 @@ type Names = readonly string[];
 /** A record that a value stands in. */
 export interface ShownRecord {
   readonly names: Names;
-  /** What the cache had there. */
+  /** What the cache had there; undefined when that was no more than its `id`. */
   readonly record: unknown;
   /** What it is known by; null for one that has none, or whose `id` has been asked for. */
   id: string | null | undefined;
@@ -28,6 +32,8 @@ const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^provi
 
 /** The records whose values the user can change, as the page shows them. The model may have others there by now. */
 const shown = new Map<string, ShownRecord>();
+/** Those whose ids have just been asked for. */
+let awaited: readonly ShownRecord[] = [];
 
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
@@ -53,7 +59,7 @@ export function listRecords(path: string): ShownRecord[] {
   return listHolders(path).map((names) => shown.get(toPath(names)) ?? look(names));
 }
 
-/** Whether the model has come to hold another record there, or none. */
+/** Whether the model has come to hold another record there, or null. */
 export function hasGone({ names, id }: ShownRecord): boolean {
   const present = look(names);
   const isKnown = typeof id === 'string' && typeof present.id === 'string';
@@ -63,18 +69,29 @@ export function hasGone({ names, id }: ShownRecord): boolean {
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
 export function listIds(records: Iterable<ShownRecord> = shown.values()): string[] {
   const isKnown = ({ names, id }: ShownRecord) => typeof id === 'string' && look(names).id !== null;
-  return [...records].filter(isKnown).map(toExpression);
+  return [...records].filter((each) => isKnown(each) || awaited.includes(each)).map(toExpression);
 }
 
 /** Once the page shows what the model has now. */
 export function showRecords(): void {
   for (const [path, former] of shown) {
     const present = look(former.names);
-    // Of a record that is asked for anew the former state stays on the page.
-    const isSame = present.record === undefined || present.record === former.record;
-    if (!isSame || (present.id !== undefined && present.id !== former.id)) {
+    const hasNewId = present.id !== undefined && present.id !== former.id;
+    // While a record is asked for anew, the former one stays on the page.
+    if (present.record !== undefined && (present.record !== former.record || hasNewId)) {
       shown.set(path, present);
     }
+  }
+}
+
+/** For ids that have changed, of which only an answer tells yet: all else that the cache has of these records is another one's. */
+export function forgetReplaced(changed: readonly string[]): void {
+  const replaced = [...shown].filter(([path, record]) => changed.includes(`${path}.id`) && hasGone(record));
+  for (const [path] of replaced) {
+    const id = { name: `#{${path}.id}`, value: readCache(`#{${path}.id}`) };
+    removeCacheVariable(path);
+    setLocalValue(id, () => {}, null);
+    notifyDataChangeListeners(path, {});
   }
 }
 
@@ -94,7 +111,9 @@ export function askForIds(): void {
     for (const each of unknown) {
       each.id = null;
     }
+    awaited = unknown;
     askInPassing(unknown.map(toExpression), (ids) => {
+      awaited = [];
       for (const each of unknown) {
         each.id ??= toId(ids.get(toExpression(each)));
       }
@@ -112,7 +131,12 @@ function look(names: Names): ShownRecord {
   const [record, id] = [readAt(names), readAt([...names, 'id'])];
   // One that was sent as a whole has all that the model knows of it.
   const isUnread = record === undefined || record instanceof PartialRecord;
-  return { names, record, id: id === undefined && isUnread ? undefined : toId(id) };
+  const hasOnlyId = isUnread && Object.keys(record ?? {}).join() === 'id';
+  return {
+    names,
+    record: hasOnlyId ? undefined : record,
+    id: id === undefined && isUnread ? undefined : toId(id),
+  };
 }
 
 function toId(id: unknown): string | null {

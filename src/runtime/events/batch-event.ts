@@ -9,7 +9,7 @@ import {
   VALUE_REF_PROPERTY,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
-import { listIds } from '../drafts/shown-records';
+import { forgetReplaced, listIds } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -36,7 +36,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const stored: string[] = [];
   let hasFailed = false;
   let count = Number.POSITIVE_INFINITY;
-  let takeAnswer = (_reply: unknown) => {};
+  let takeAnswer = (_reply: unknown): string[] => [];
   try {
     gatherRequests(action, context, popups, stored);
     const questions = listQuestions(action);
@@ -52,7 +52,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const finish = (request?: unknown, answer?: unknown) => {
     const replies = Array.isArray(answer) ? answer.slice(0, count) : [];
     arraySimulatedErrors(request, replies);
-    takeAnswer(Array.isArray(answer) ? answer[count] : undefined);
+    forgetReplaced(takeAnswer(Array.isArray(answer) ? answer[count] : undefined));
     showStored(stored);
     const problems = replies.map(findError);
     // The value goes first.

@@ -21,6 +21,11 @@ export function isInsideCriticalSection(): boolean {
   return isHeld || isUpdating || pauses > 0;
 }
 
+/** Whether the model is at work on what the user has done, or on a new page. */
+export function isEventAtWork(): boolean {
+  return isHeld;
+}
+
 export function enterCriticalSection(): void {
   if (isHeld) {
     throw new Error('Illegal attempt to access the critical section');

@@ -34,16 +34,16 @@ export function getPresentValue(
 
 /**
  * Has the open batch end with the question what the model holds there by then. To be called with the reply: whoever decides
- * by these values next needn't ask.
+ * by these values next needn't ask. It answers with the terms that have changed.
  */
-export function askAtEnd(expressions: string[]): (reply: unknown) => void {
+export function askAtEnd(expressions: string[]): (reply: unknown) => string[] {
   const terms = listAskable(expressions);
   const former = readTerms(terms);
   invokeModel('getValue', [toNames(terms)]);
   return (reply) => {
     const question = new Question();
     question.end();
-    takePresent(former, reply, question);
+    return takePresent(former, reply, question);
   };
 }
 
@@ -56,12 +56,14 @@ function listAskable(expressions: string[]): string[] {
 const toNames = (terms: string[]) => terms.map((term) => `#{${term}}`);
 const readTerms = (terms: string[]) => new Map(terms.map((term) => [term, readCache(`#{${term}}`)]));
 
-function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): void {
+function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): string[] {
   const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
   cacheReply(
     pairs.filter((pair) => !hasFailed(pair)),
     question,
   );
   const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
-  notifyDataChangeListeners(changed.map(([term]) => term));
+  const terms = changed.map(([term]) => term);
+  notifyDataChangeListeners(terms);
+  return terms;
 }
