@@ -192,7 +192,7 @@ declare global {
   interface Zux extends Nodes {}
   interface QivApiZux extends NodesApi {}
   interface QivInternalZux extends NodesInternals {
-    /** The build of a page that waits for values. */
+    /** The build of a page that waits for values: `display/build-page.ts` begins it, and the update that brings them ends it. */
     _pageBuildDeferred?: Deferred<ZuxNode> | null;
     /** There on devices that tell their own screen's size. */
     _handleDeviceDimensionChanges?(): void;

@@ -20,8 +20,8 @@ export { createField, type Field, labelIdOf } from './field';
 export {
   bindTrigger,
   closePicker,
+  closePickerOf,
   describeTrigger,
-  leaveField,
   openPicker,
   type PickerField,
 } from './open-picker';

@@ -102,7 +102,7 @@ export function closePicker(): void {
 }
 
 /** For a field that is taken away: its open picker goes with it. */
-export function leaveField(field: HTMLElement): void {
+export function closePickerOf(field: HTMLElement): void {
   if (current && field.contains(current.trigger)) {
     closePicker();
   }

@@ -10,7 +10,7 @@ import {
   registerInputValue,
   type ZuxNode,
 } from '../../runtime';
-import { createField, type Field, leaveField } from '../common';
+import { closePickerOf, createField, type Field } from '../common';
 import { type InputType, monthTable, partsOf, textOfType } from './date-texts';
 import { makeNativeControl } from './native-control';
 import { makePickerTrigger } from './picker-trigger';
@@ -30,7 +30,7 @@ export const inputDate: Renderer<HTMLElement> = {
     return field.fieldRoot;
   },
 
-  preDestroy: ([field]) => leaveField(field),
+  preDestroy: ([field]) => closePickerOf(field),
 };
 
 function makeContent(node: ZuxNode, { isReadOnly, isDisable }: Field): HTMLElement {

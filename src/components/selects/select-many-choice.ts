@@ -1,6 +1,6 @@
 import { make } from '../../platform/dom';
 import { acceptEvent, agent, applyRequiredMarker, type Renderer, type ZuxNode } from '../../runtime';
-import { commitChange, leaveField } from '../common';
+import { closePickerOf, commitChange } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
 import { takesInput } from './editor';
 import { itemValueOf } from './items';
@@ -13,7 +13,7 @@ export const selectManyChoice: Renderer<HTMLElement> = {
 
   create: (node) => (agent.type === 'Android' ? createPickerField(node) : createNativeField(node)),
 
-  preDestroy: ([field]) => leaveField(field),
+  preDestroy: ([field]) => closePickerOf(field),
 };
 
 function createNativeField(node: ZuxNode): HTMLElement {

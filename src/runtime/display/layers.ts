@@ -105,7 +105,7 @@ export function _createViewContainerElement(): HTMLElement {
 }
 
 /** A page whose time is over takes no input, whatever lies above it. */
-export function closePageInput(page: Element | null): void {
+export function setClosedPage(page: Element | null): void {
   closedPage = page;
   shareInput();
 }

@@ -54,6 +54,7 @@ export function releaseEntered(node: ZuxNode, name: string): boolean {
   return refused.some(({ refusal }) => refusal?.isLost);
 }
 
+/** Less what was meant for records that have given way, which is dropped. */
 function listEntered(node: ZuxNode, name: string): Entered[] {
   const list =
     entered.size > 0 ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node)) : [];
@@ -71,7 +72,7 @@ export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
 }
 
 /** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */
-export function listRefused(): Entered[] {
+export function listUntaken(): Entered[] {
   return [...entered].filter(
     (kept) => kept.refusal && findEntered(findOnPage(kept.node) ?? kept.node, kept.name) === kept,
   );

@@ -21,7 +21,7 @@ interface Field {
   place: RecordPlace | null;
   /** Whether he has typed something that isn't written yet. */
   isDraft: boolean;
-  /** What the model had there before; null while it was still at work on what he had done earlier. */
+  /** What the model had there when he began; null while it was still at work on what he had done earlier. */
   former: { value: unknown } | null;
 }
 
@@ -105,7 +105,7 @@ export function leaveFocused(): void {
   }
 }
 
-/** For who leads the user elsewhere, or takes away what the field stands in. */
+/** For who leads the user elsewhere, or takes away what the field stands in; not while that only moves or draws it anew. */
 export function leaveField(around: Element = document.documentElement): void {
   if (field && !isHeld && around.contains(field.element)) {
     leaveFocused();

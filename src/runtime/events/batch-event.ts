@@ -16,7 +16,7 @@ import { listReadBy } from '../tree/data-change-index';
 import type { VisitContext } from '../tree/visit-context';
 import { findError } from '../util/el-values';
 import { JUDGEMENTS } from '../validation/judgements';
-import { type ActionRunner, type ComponentAction, findJudge } from './component-action';
+import { type ActionRunner, type ComponentAction, findValidationGroup } from './component-action';
 import {
   callListener,
   getListenerAttribute,
@@ -83,7 +83,7 @@ function listQuestions(action: ComponentAction): string[] {
   const own = listLocks(action.node, action.type).map(({ expression }) => expression);
   const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
   return requests.length > 0 && isJavaAvailable()
-    ? [...(findJudge(action) ? JUDGEMENTS : []), ...locks, ...listIds()]
+    ? [...(findValidationGroup(action) ? JUDGEMENTS : []), ...locks, ...listIds()]
     : [];
 }
 

@@ -61,7 +61,7 @@ export function performAction(
     settle(false);
     return;
   }
-  const group = findJudge(action);
+  const group = findValidationGroup(action);
   const finish = (isDone: boolean, problem: unknown) => {
     if (!problem && input.target && (action.signal.aborted || action.wasLost)) {
       // The page may have gone back to what the model had before.
@@ -93,7 +93,7 @@ export function performAction(
 }
 
 /** The validation group for which the value counts, if any. */
-export function findJudge({ node, type, name }: UserAction): HTMLElement | null {
+export function findValidationGroup({ node, type, name }: UserAction): HTMLElement | null {
   if (type !== 'valueChange' || name !== node.__attrToValidate) {
     return null;
   }

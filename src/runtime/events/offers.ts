@@ -11,7 +11,7 @@ import { isValueTrue } from '../util/values';
  * moved are looked for anyway.
  */
 export class Offer {
-  private readonly isOffer: boolean;
+  private readonly canBeLocked: boolean;
   private isLocked = false;
 
   constructor(
@@ -19,7 +19,7 @@ export class Offer {
     private readonly type: string,
     private readonly place = new RecordPlace(node),
   ) {
-    this.isOffer =
+    this.canBeLocked =
       !(type === 'valueChange' && isTyped(node)) &&
       type !== 'selection' &&
       type !== 'move' &&
@@ -30,12 +30,12 @@ export class Offer {
   isWithdrawn(wasLost = false): boolean {
     const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
     const hasAnother = this.type === 'valueChange' && this.place.hasAnother();
-    return hasAnother || (this.isOffer && !wasLost && isLocked());
+    return hasAnother || (this.canBeLocked && !wasLost && isLocked());
   }
 
   /** When the page knows what the model says of that since a method last ended. */
   whenKnown(): Result<unknown> {
-    const locks = this.isOffer ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
+    const locks = this.canBeLocked ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
     const others = this.place.listQuestions().map((expression) => ({ name: 'value', expression }));
     return readPresent([...locks, ...others]).done((values) => {
       this.isLocked = locks.some(

@@ -1,6 +1,6 @@
 import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, type Result } from '../../platform/dom';
-import { type Entered, keepEntered, listRefused, releaseEntered } from '../drafts/entered-values';
+import { type Entered, keepEntered, listUntaken, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
 import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
 import { getPageRootNode } from '../tree/page-root';
@@ -24,8 +24,8 @@ export function acceptEvent(): boolean {
 
 /**
  * Writes what the user has changed to the model and runs the listeners and behaviours of the component. One event
- * waits for another. The result is what the model has refused, if anything. What he was offered is known before, when
- * something had to be checked.
+ * waits for another. The result is what the model has refused, if anything. When it fails with a reason, the event didn't
+ * count; without one, only its listeners have failed. What he was offered is given when it was checked before.
  */
 export function processZuxEvent(
   node: ZuxNode | ElementLike,
@@ -79,7 +79,7 @@ export function processZuxEvent(
 
 /** Sends again what the user has entered and the model never got. */
 export function sendLost(): void {
-  sendAgain(listRefused().filter(({ refusal }) => refusal?.isLost));
+  sendAgain(listUntaken().filter(({ refusal }) => refusal?.isLost));
 }
 
 export function sendAgain(refused: Entered[]): void {

@@ -34,8 +34,8 @@ type TakeTurn = (
   wait: Wait,
 ) => void;
 
-/** What an event fails with when the component, or the row that it is about, has gone under the finger. */
-const GONE = new Error('What was touched has gone.');
+/** What an event fails with when the user hasn't meant what is there by its turn, or may not use it any more. */
+const NOT_MEANT = new Error('What was touched has gone or changed.');
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
 function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
@@ -87,7 +87,7 @@ function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
           if (node && name) {
             requestUpdate(node, name);
           }
-          settle(!node, GONE);
+          settle(!node, node && NOT_MEANT);
         }
       } catch (error) {
         qiv.vq.internal.zux.errorHandlerImpl(null, error);

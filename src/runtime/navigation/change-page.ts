@@ -2,7 +2,7 @@ import { getValue, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { ElementSet, listen, resultOf } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
-import { _createViewContainerElement, closePageInput } from '../display/layers';
+import { _createViewContainerElement, setClosedPage } from '../display/layers';
 import { log } from '../display/log';
 import { getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
@@ -77,7 +77,7 @@ export function closePage(): void {
   // Typed while the answer was awaited: it goes out before the model turns to the next page.
   leaveField();
   giveFocusBack = rememberFocus();
-  closePageInput(getCurrentContainer());
+  setClosedPage(getCurrentContainer());
   stopFollowing();
   // A touch still tells that the user waits no longer.
   listen(document, inputEvents().end, takeOver, closed.signal);
@@ -104,7 +104,7 @@ export function regainFlowScope({ signal }: Wait): Promise<void> {
 export function reopenPage(): void {
   closed?.abort();
   closed = null;
-  closePageInput(leftPage);
+  setClosedPage(leftPage);
   followAgain(false);
   if (isFocusLost()) {
     giveFocusBack();

@@ -88,6 +88,7 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
           requestUpdate(node, attribute);
           askAgain(id, () => {
             refused.delete(node);
+            // As if the model had told of it.
             handleBatchDataChangeListener([`${id}.collectionModel`], {});
           });
         }

@@ -92,6 +92,7 @@ function listKeys(node: ZuxNode): StampKey[] {
   return bindings?.keys ?? Array.from({ length: rowsOf(node).getTotalCount() }, (_, index) => index);
 }
 
+/** A record that is being fetched again isn't known on either side: its row stays as it is. */
 function findChanges(
   node: ZuxNode,
   change: ZuxCollectionChange | null,

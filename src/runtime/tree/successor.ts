@@ -22,6 +22,7 @@ export function isSuccessor(node: ZuxNode, former: ZuxNode): boolean {
  */
 export function findOnPage(node: ZuxNode): ZuxNode | null {
   const found = isOfPage(node) ? findAt(node) : null;
+  // What has been drawn and isn't any more has left the page.
   return node.element && !found?.getElement() ? null : found;
 }
 

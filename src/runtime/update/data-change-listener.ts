@@ -148,7 +148,7 @@ export function completePageBuild(): void {
   }
 }
 
-/** Merges the changes, each term once; rows that change twice count as changed altogether. */
+/** Merges the changes, each term once; rows that change twice count as changed altogether. The model's own come with details. */
 function keep(terms: string[], details: Details): void {
   pending ??= {
     terms: new Set(),

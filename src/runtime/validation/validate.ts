@@ -11,7 +11,7 @@ import {
   run,
   type Work,
 } from '../../platform/dom';
-import { listRefused } from '../drafts/entered-values';
+import { listUntaken } from '../drafts/entered-values';
 import { sendAgain, sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, showGathered, shownTexts } from '../messages/message-box';
@@ -77,7 +77,7 @@ function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | un
 /** What was wrong may be right by now, with what has been entered since. */
 function sendRefused(groups: HTMLElement[]): void {
   const isAsked = (element: HTMLElement | null) => groups.some((group) => group.contains(element));
-  sendAgain(listRefused().filter(({ node }) => isAsked(findOnPage(node)?.getElement() ?? null)));
+  sendAgain(listUntaken().filter(({ node }) => isAsked(findOnPage(node)?.getElement() ?? null)));
 }
 
 /** The groups that the command's behaviours name, less those of behaviours that are switched off. */
