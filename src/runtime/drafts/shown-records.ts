@@ -84,9 +84,14 @@ export function showRecords(): void {
   }
 }
 
-/** For ids that have changed, of which only an answer tells yet: all else that the cache has of these records is another one's. */
+/** For ids that have changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
 export function forgetReplaced(changed: readonly string[]): void {
-  const replaced = [...shown].filter(([path, record]) => changed.includes(`${path}.id`) && hasGone(record));
+  const replaced = [...shown].filter(
+    ([path, shownRecord]) =>
+      changed.includes(`${path}.id`) &&
+      hasGone(shownRecord) &&
+      readAt(shownRecord.names) === shownRecord.record,
+  );
   for (const [path] of replaced) {
     const id = { name: `#{${path}.id}`, value: readCache(`#{${path}.id}`) };
     removeCacheVariable(path);
