@@ -99,5 +99,12 @@ it('what is typed before Java tells of the next record does not go there', async
   expect(await name.textContent()).toBe('Person 1');
   await name.getByText('Person 2').waitFor({ timeout: 3000 });
   await type(page, 'Note', 'for 2');
-  await expect.poll(() => page.evaluate(() => people.map(({ note }) => note))).toEqual(['', 'for 2', '', '']);
+  const stored = () => page.evaluate(() => people.map(({ note }) => note));
+  await expect.poll(stored).toEqual(['', 'for 2', '', '']);
+  await page.getByText('Turn').tap();
+  await page.waitForTimeout(500);
+  await page.getByLabel('Person 4').focus();
+  await page.keyboard.type('row 4');
+  await page.getByLabel('Person 4').blur();
+  await expect.poll(stored).toEqual(['', 'for 2', '', 'row 4']);
 });

@@ -109,7 +109,8 @@
       ) {
         known.set(name, toJson(run(name)));
         const holder = name.replace(/\.\w+\}$/, '}');
-        if (holder.includes('.')) {
+        // Only its own news tell the page of another one.
+        if (holder.includes('.') && !holders.has(holder)) {
           holders.set(holder, run(holder));
         }
       }

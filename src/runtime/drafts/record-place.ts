@@ -13,8 +13,7 @@ import { hasGone, listIds, listRecords, type ShownRecord } from './shown-records
 export class RecordPlace {
   private readonly path: string | null;
   private readonly records: readonly ShownRecord[];
-  /** What is under way may move the rows of plain lists, which aren't known by anything else on the Java side. */
-  private readonly mayMove = isEventAtWork();
+  private readonly isBusy = isEventAtWork();
 
   constructor(
     private readonly node: ZuxNode,
@@ -25,9 +24,12 @@ export class RecordPlace {
     this.records = this.path ? listRecords(this.path) : [];
   }
 
-  /** Expressions for what tells whether these are still the same, and where their rows stand. */
-  listQuestions(): string[] {
-    return [...listIds(this.records), ...(this.mayMove ? listPlainLists(this.node) : [])];
+  /**
+   * Expressions for what tells whether these are still the same, and where they stand. The rows of plain lists are known by
+   * that alone on the Java side. Taps, which come more often, count on it that a list doesn't move without news.
+   */
+  listQuestions(isEntered: boolean): string[] {
+    return [...listIds(this.records), ...(isEntered || this.isBusy ? listPlainLists(this.node) : [])];
   }
 
   /** Whether the model has come to hold another record there, or null. */

@@ -36,7 +36,9 @@ export class Offer {
   /** When the page knows what the model says of that since a method last ended. */
   whenKnown(): Result<unknown> {
     const locks = this.canBeLocked ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
-    const others = this.place.listQuestions().map((expression) => ({ name: 'value', expression }));
+    const others = this.place
+      .listQuestions(this.type === 'valueChange')
+      .map((expression) => ({ name: 'value', expression }));
     return readPresent([...locks, ...others]).done((values) => {
       this.isLocked = locks.some(
         ({ name }, index) =>
