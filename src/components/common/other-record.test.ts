@@ -106,6 +106,18 @@ it('is kept when what he has just done may have the model send the same record w
   await vi.waitFor(() => expect(written()).toEqual(['"value":"VIP"']));
 });
 
+it('is stored for who has just got another id by the user', async () => {
+  const field = (name: string) => `<zux:inputText id="${name}" value="#{s.customer.${name}}"/>`;
+  showCustomer(field('id') + field('note'));
+  byId('id__inputElement')!.focus();
+  await userEvent.keyboard('2');
+  editor().focus();
+  await userEvent.keyboard('VIP');
+  editor().blur();
+  calls.shift()!.succeed([[]]);
+  await vi.waitFor(() => expect(written()).toEqual(['"value":"VIP"']));
+});
+
 it('is shown when another index leads to him', async () => {
   showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
     s: { customers: [ann, bob], at: 0 },

@@ -32,6 +32,8 @@ const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^provi
 
 /** The records whose values the user can change, as the page shows them. The model may have others there by now. */
 const shown = new Map<string, ShownRecord>();
+/** The ids that the user can change himself: they don't tell one record from another. */
+const editableIds = new Set<string>();
 /** Those whose ids have just been asked for. */
 let awaited: readonly ShownRecord[] = [];
 
@@ -47,6 +49,9 @@ export function noteRecords(node: ZuxNode, name = 'value'): void {
   const target = isWithinPlainRow(node) ? null : getTarget(node, name);
   // The rows of a collection are known by their keys.
   const [path] = (target ?? '').slice(2, -1).split('.collectionModel', 1);
+  if (path.endsWith('.id')) {
+    editableIds.add(path);
+  }
   for (const names of path ? listHolders(path) : []) {
     if (!shown.has(toPath(names))) {
       shown.set(toPath(names), look(names));
@@ -102,6 +107,7 @@ export function forgetReplaced(changed: readonly string[]): void {
 
 export function clearRecords(): void {
   shown.clear();
+  editableIds.clear();
 }
 
 /**
@@ -133,7 +139,8 @@ function listHolders(path: string): Names[] {
 }
 
 function look(names: Names): ShownRecord {
-  const [record, id] = [readAt(names), readAt([...names, 'id'])];
+  const record = readAt(names);
+  const id = editableIds.has(toPath([...names, 'id'])) ? null : readAt([...names, 'id']);
   // One that was sent as a whole has all that the model knows of it.
   const isUnread = record === undefined || record instanceof PartialRecord;
   const hasOnlyId = isUnread && Object.keys(record ?? {}).join() === 'id';
