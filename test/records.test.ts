@@ -108,3 +108,36 @@ it('what is typed before Java tells of the next record does not go there', async
   await page.getByLabel('Person 4').blur();
   await expect.poll(stored).toEqual(['', 'for 2', '', 'row 4']);
 });
+
+it('letters run on into no other row when theirs goes, and a missing id is no news to the user', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=people.zux', {
+    ...files,
+    'model.js': `
+      const rows = ['Ann', 'Bob', 'Cat'].map((name) => ({ name, note: '' }));
+      window.m = {
+        get id() { throw new Error('There is no id.'); },
+        title: '', rows: phoneBridge.model.collection(rows, { key: 'name' }),
+        remove() { m.rows.remove('Bob'); javaSide.push({ providerChanges: { 'm.rows': { providers: { remove: { Bob: true } } } } }); },
+      };
+      phoneBridge.model.define({ variables: { m } });`,
+    'public_html/people.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+      <zux:inputText label="Title" value="#{m.title}"/>
+      <zux:iterator value="#{m.rows.collectionModel}" var="row">
+        <zux:inputText label="#{row.name}" value="#{row.note}"/>
+      </zux:iterator>
+    </zux:view>`,
+  });
+  await page.getByLabel('Title').waitFor();
+  await page.evaluate(() => {
+    javaSide.delay = 300;
+  });
+  await type(page, 'Title', 'Friends');
+  await expect.poll(() => page.evaluate('m.title')).toBe('Friends');
+  await page.getByLabel('Bob').tap();
+  await page.keyboard.type('likes ');
+  await page.evaluate('m.remove()');
+  await page.getByLabel('Bob').waitFor({ state: 'detached' });
+  await page.keyboard.type('tea');
+  expect(await page.getByLabel('Cat').inputValue()).toBe('');
+  expect(await page.getByText('There is no id.').count()).toBe(0);
+});

@@ -25,7 +25,7 @@ window.addEventListener(
     const node = target instanceof Element ? findComponent(target) : null;
     isDown = true;
     pressed = node?.tag.isAttributeElBound('value') ? { node, place: new RecordPlace(node) } : null;
-    if (node?.__attrToValidate) {
+    if (node?.modifiableEl) {
       askForIds();
     }
   },

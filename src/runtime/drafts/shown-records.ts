@@ -40,12 +40,12 @@ let awaited: readonly ShownRecord[] = [];
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
   node.__attrToValidate ??= name;
-  node.storeModifyableEl(name);
   noteRecords(node, name);
 }
 
 /** For what the user can change. */
 export function noteRecords(node: ZuxNode, name = 'value'): void {
+  node.storeModifyableEl(name);
   const target = isWithinPlainRow(node) ? null : getTarget(node, name);
   // The rows of a collection are known by their keys.
   const [path] = (target ?? '').slice(2, -1).split('.collectionModel', 1);
@@ -72,9 +72,14 @@ export function hasGone({ names, id }: ShownRecord): boolean {
 }
 
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
-export function listIds(records: Iterable<ShownRecord> = shown.values()): string[] {
+export function listIds(records: readonly ShownRecord[]): string[] {
   const isKnown = ({ names, id }: ShownRecord) => typeof id === 'string' && look(names).id !== null;
-  return [...records].filter((each) => isKnown(each) || awaited.includes(each)).map(toExpression);
+  return records.filter(isKnown).map(toExpression);
+}
+
+/** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
+export function listShownIds(): string[] {
+  return [...listIds([...shown.values()]), ...awaited.map(toExpression)];
 }
 
 /** Once the page shows what the model has now. */
@@ -156,4 +161,6 @@ function toId(id: unknown): string | null {
 }
 
 const toPath = ([variable, ...steps]: Names) => variable + steps.map(spellStep).join('');
-const toExpression = ({ names }: ShownRecord) => `#{${toPath([...names, 'id'])}}`;
+/** An index stands in brackets. */
+const toExpression = ({ names }: ShownRecord) =>
+  `#{${toPath([...names, 'id']).replace(/\.(\d[^.[]*)/g, "['$1']")}}`;

@@ -9,7 +9,7 @@ import {
   VALUE_REF_PROPERTY,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
-import { forgetReplaced, listIds } from '../drafts/shown-records';
+import { forgetReplaced, listShownIds } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -83,7 +83,7 @@ function listQuestions(action: ComponentAction): string[] {
   const own = listLocks(action.node, action.type).map(({ expression }) => expression);
   const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
   return requests.length > 0 && isJavaAvailable()
-    ? [...(findValidationGroup(action) ? JUDGEMENTS : []), ...locks, ...listIds()]
+    ? [...(findValidationGroup(action) ? JUDGEMENTS : []), ...locks, ...listShownIds()]
     : [];
 }
 

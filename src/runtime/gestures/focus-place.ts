@@ -1,5 +1,6 @@
 import { _getClientStateMap } from '../display/client-state';
 import { getCurrentContainer } from '../display/page-container';
+import { lockUntilPause } from '../drafts/typing-pause';
 import { copyPlace, findAt } from '../tree/successor';
 import { type ElementPlace, elementAt, findElementPlace, followElement } from './follow-element';
 
@@ -101,7 +102,11 @@ function focusNext(page: ParentNode, before: Element[]): void {
     !last || last.compareDocumentPosition(stop) === Node.DOCUMENT_POSITION_FOLLOWING;
   const next = stops.findIndex(isNext);
   const former = next < 0 ? stops : stops.slice(0, next);
-  [...stops.slice(former.length), ...former.reverse()].some(focusStop);
+  const found = [...stops.slice(former.length), ...former.reverse()].find(focusStop);
+  if (found?.matches('input, textarea')) {
+    // What is typed on is meant for the one that has gone.
+    lockUntilPause(found as HTMLInputElement);
+  }
 }
 
 /** What has taken the place of a component, or of what is only there to lay one out. */

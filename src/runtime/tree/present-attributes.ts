@@ -39,7 +39,8 @@ export function readPresent(attributes: readonly BoundAttribute[]): Result<unkno
     finish(null, []);
   } else {
     const expressions = attributes.map(({ expression }) => expression);
-    getPresentValue(expressions, finish, () => finish(null, []));
+    // What can't be told the user has heard of when the page was drawn.
+    getPresentValue(expressions, finish, () => finish(null, []), true);
   }
   return read;
 }

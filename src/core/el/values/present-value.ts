@@ -18,8 +18,9 @@ export function getPresentValue(
   expressions: string[],
   success: Success<NameValuePair[]>,
   failure: Failure,
+  eatErrors = false,
 ): void {
-  const read = () => getValue(expressions, success, failure);
+  const read = () => getValue(expressions, success, failure, eatErrors);
   const former = readTerms(listAskable(expressions).filter((term) => !isPresent(term)));
   if (former.size === 0 || expressions.some((expression) => readCache(expression) === undefined)) {
     read();
