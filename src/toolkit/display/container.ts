@@ -23,38 +23,38 @@ export class HyvContainer extends HyvDisplayable {
 
   addChild(child?: HyvContainer | null): void {
     if (child) {
-      this.take(child, () => {
-        this.impl.addChild(child.getImpl());
-        this.children ??= [];
-        this.children.push(child);
-      });
+      this.take(child);
     }
   }
 
   addChildAt(child: HyvContainer | null | undefined, index: number): void {
-    if (!child || index > this.getNumChildren()) {
-      return;
+    if (child && index <= this.getNumChildren()) {
+      this.take(child, index);
     }
-    this.take(child, () => {
+  }
+
+  private take(child: HyvContainer, index?: number): void {
+    const peer = child.getImpl();
+    if (child.getParent() && peer.keepPlace) {
+      peer.keepPlace(this.insert.bind(this, child, index));
+    } else {
+      this.insert(child, index);
+    }
+  }
+
+  private insert(child: HyvContainer, index?: number): void {
+    child.getParent()?.removeChild(child);
+    child.setParent(this);
+    if (index === undefined) {
+      this.impl.addChild(child.getImpl());
+      this.children ??= [];
+      this.children.push(child);
+    } else {
       // The child may just have left this very list.
       const place = Math.min(index, this.getNumChildren());
       this.impl.addChildAt(child.getImpl(), place);
       this.children ??= [];
       this.children.splice(place, 0, child);
-    });
-  }
-
-  private take(child: HyvContainer, add: () => void): void {
-    const [parent, peer] = [child.getParent(), child.getImpl()];
-    const move = () => {
-      parent?.removeChild(child);
-      child.setParent(this);
-      add();
-    };
-    if (parent && peer.keepPlace) {
-      peer.keepPlace(move);
-    } else {
-      move();
     }
   }
 

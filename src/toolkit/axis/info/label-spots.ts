@@ -18,9 +18,9 @@ export function isOver(spot: Extent, taken: Extent, gap: number): boolean {
 }
 
 /** Whether labels overlap when some are left out after each that stays. */
-export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: number): boolean {
+export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: number, first = 0): boolean {
   let taken: Extent | undefined;
-  for (let i = 0; i < spots.length; i += skip + 1) {
+  for (let i = first; i < spots.length; i += skip + 1) {
     const spot = spots[i];
     if (spot && taken && isOver(spot, taken, gap)) {
       return true;
@@ -33,7 +33,7 @@ export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: nu
 /** Leaves out as many between labels as it takes for the rest to be read. One of them always stays. */
 export function skipLabels(spots: (LabelSpot | null)[], gap: number, kept = 0): (LabelSpot | null)[] {
   let skip = 0;
-  while (isOverlapping(spots.slice(kept % (skip + 1)), skip, gap)) {
+  while (isOverlapping(spots, skip, gap, kept % (skip + 1))) {
     skip += 1;
   }
   return spots.filter((_, i) => (i - kept) % (skip + 1) === 0);

@@ -33,6 +33,6 @@ function getLineGroups(chart: Chart, series: number): number[][] {
     return [];
   }
   return getRuns(chart, series)
-    .filter(({ groups }) => type === 'line' || groups.length > 1)
-    .map(({ groups }) => groups);
+    .filter((run) => type === 'line' || run.length > 1)
+    .map((run) => run.map(({ group }) => group));
 }

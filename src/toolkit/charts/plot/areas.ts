@@ -4,8 +4,8 @@ import { HyvChartObjPeer } from '../interaction/peer';
 import { getAreaFill } from '../rules/fills';
 import { getRenderedSeries, isStacked } from '../rules/stacking';
 import type { Clip } from './clip';
-import { renderMarkersOfSeries } from './markers';
-import { getPointsForSeries } from './points';
+import { renderMarkers } from './markers';
+import { getCorners, getPoints, getRuns, type Point } from './points';
 import { getValueAxis, setBorder } from './shapes';
 
 /** In a stack, each area is painted over the one above it. */
@@ -13,26 +13,25 @@ export function renderAreas(chart: Chart, container: HyvContainer, clip: Clip): 
   const areaSeries = getRenderedSeries(chart, 'area');
   if (!isStacked(chart)) {
     for (const series of areaSeries) {
-      renderArea(chart, container, clip, series);
-      renderMarkersOfSeries(chart, container, series);
+      renderMarkers(chart, container, renderArea(chart, container, clip, series));
     }
     return;
   }
-  areaSeries.reverse();
-  for (const series of areaSeries) {
-    renderArea(chart, container, clip, series);
-  }
-  for (const series of areaSeries) {
-    renderMarkersOfSeries(chart, container, series);
+  const points = areaSeries.reverse().map((series) => renderArea(chart, container, clip, series));
+  for (const ofSeries of points) {
+    renderMarkers(chart, container, ofSeries);
   }
 }
 
-function renderArea(chart: Chart, container: HyvContainer, clip: Clip, series: number): void {
+/** Answers with the points, where the markers come. */
+function renderArea(chart: Chart, container: HyvContainer, clip: Clip, series: number): (Point | null)[] {
   const baseline = getValueAxis(chart, series)?.getBaselineCoord() ?? 0;
   const fill = getAreaFill(chart, series);
-  for (const points of getPointsForSeries(chart, series)) {
-    if (points.length > 2) {
-      const outline = [...points, points[points.length - 2], baseline, points[0], baseline];
+  const points = getPoints(chart, series);
+  for (const run of getRuns(chart, series, points)) {
+    if (run.length > 1) {
+      const corners = getCorners(run);
+      const outline = [...corners, corners[corners.length - 2], baseline, corners[0], baseline];
       const area = new HyvPolygon(chart.getContext(), outline);
       area.setFill(fill);
       setBorder(area, chart, series);
@@ -41,4 +40,5 @@ function renderArea(chart: Chart, container: HyvContainer, clip: Clip, series: n
       chart._currentAreas.push(area);
     }
   }
+  return points;
 }

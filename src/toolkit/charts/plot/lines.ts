@@ -4,26 +4,26 @@ import { HyvChartObjPeer } from '../interaction/peer';
 import { getRenderedSeries } from '../rules/stacking';
 import { getColor, getLineStyle, getLineWidth } from '../rules/styles';
 import type { Clip } from './clip';
-import { renderMarkersOfSeries } from './markers';
-import { getPointsForSeries } from './points';
+import { renderMarkers } from './markers';
+import { getCorners, getPoints, getRuns } from './points';
 
 export function renderLines(chart: Chart, container: HyvContainer, clip: Clip): void {
   const lineSeries = getRenderedSeries(chart, 'line');
   const group = clip.createGroup(container);
-  for (const series of lineSeries) {
+  const points = lineSeries.map((series) => getPoints(chart, series));
+  for (const [i, series] of lineSeries.entries()) {
     const stroke = createStroke(chart, series);
-    for (const points of getPointsForSeries(chart, series)) {
+    for (const run of getRuns(chart, series, points[i])) {
       // A single value between gaps shows as a dot.
-      const corners = points.length > 2 ? points : [...points, ...points];
-      const line = new HyvPolyline(chart.getContext(), corners);
+      const line = new HyvPolyline(chart.getContext(), getCorners(run.length > 1 ? run : [...run, ...run]));
       line.setFill(null);
       line.setStroke(stroke);
       group.addChild(line);
       HyvChartObjPeer.associate(line, chart, series);
     }
   }
-  for (const series of lineSeries) {
-    renderMarkersOfSeries(chart, container, series);
+  for (const ofSeries of points) {
+    renderMarkers(chart, container, ofSeries);
   }
 }
 

@@ -5,7 +5,6 @@ import { createElement, setAttribute, setAttributes } from '../elements';
 import { HyvSvgText, toPageText } from './text';
 
 interface Line {
-  text: string;
   element: SVGTextElement;
   x: number;
   y: number;
@@ -49,7 +48,7 @@ export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
       for (const name of ['dominant-baseline', 'unicode-bidi']) {
         setAttribute(element, name, this.element.getAttribute(name));
       }
-      return { text, element, x: 0, y: 0, box: boxes?.[i] };
+      return { element, x: 0, y: 0, box: boxes?.[i] };
     });
     this.placeLines();
     this.element.prepend(...this.lines.map(({ element }) => element));
@@ -96,8 +95,8 @@ export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
   }
 
   protected override GetElemDimensions(): HyvRectangle | null {
-    return (this.lines ?? []).reduce<HyvRectangle | null>((union, { text, x, y }) => {
-      const box = this.measureLine(text, x, y);
+    return (this.lines ?? []).reduce<HyvRectangle | null>((union, { element, x, y }) => {
+      const box = this.measureLine(element, x, y);
       return union?.getUnion(box) ?? box;
     }, null);
   }

@@ -162,17 +162,17 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   }
 
   protected override GetElemDimensions(): HyvRectangle | null {
-    return this.measureLine(this.text ?? '', this.getX(), this.getY());
+    return this.measureLine(this.element, this.getX(), this.getY());
   }
 
   /** The box of a line at a point; null while the font depends on a page that it isn't on. */
-  protected measureLine(text: string, x: number, y: number): HyvRectangle | null {
+  protected measureLine(line: Element, x: number, y: number): HyvRectangle | null {
     const font = this.getFont();
     if (!font) {
       return null;
     }
     const { ascent, descent, xHeight } = measureFont(font);
-    const width = measureText(toPageText(text), font);
+    const width = measureText(line.textContent ?? '', font);
     const height = ascent + descent;
     const isReversed = HyvAgent.getAgent().isRightToLeft();
     const before = { start: isReversed ? width : 0, middle: width / 2, end: isReversed ? 0 : width };
