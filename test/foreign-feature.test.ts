@@ -36,32 +36,40 @@ const spell = (host: string) => [
 const rootNames = ['featureRoot?', 'featureRoot?x', 'x?featureRoot', 'a=1&featureRootX', 'feature%52oot'];
 const fileNames = ['file?x', 'a=1?file', 'fileX', 'a=1&file'];
 
-it.each(['', 'zux_dtmode=true&'])('opens no feature of another server: "%s"', async (mode) => {
-  const page = await phone.open('about:blank');
-  // All of this is told in the console, too.
-  page.removeAllListeners();
-  await page.addInitScript('window.alert = (text) => document.body.append(text)');
-  const host = `localhost:${(other.address() as AddressInfo).port}`;
-  const refuse = async (query: string) => {
-    await page.goto(`/bootstrap.html?${mode}${query}`);
-    await page.getByText(/isn't opened|config.xml is null|Unable to load/).waitFor();
-  };
-  const queries = [
-    ...rootNames.map((name) => `${name}=http://${host}&file=jobs.zux`),
-    ...fileNames.map((name) => `${name}=http://${host}/jobs.zux`),
-    ...spell(host).flatMap((address) => [`featureRoot=${address}&file=jobs.zux`, `file=${address}/jobs.zux`]),
-  ];
-  for (const query of queries) {
-    await refuse(query);
-    expect(asked, query).toEqual([]);
-  }
+// Each opens some fifty pages.
+it.each(['', 'zux_dtmode=true&'])(
+  'opens no feature of another server: "%s"',
+  async (mode) => {
+    const page = await phone.open('about:blank');
+    // All of this is told in the console, too.
+    page.removeAllListeners();
+    await page.addInitScript('window.alert = (text) => document.body.append(text)');
+    const host = `localhost:${(other.address() as AddressInfo).port}`;
+    const refuse = async (query: string) => {
+      await page.goto(`/bootstrap.html?${mode}${query}`);
+      await page.getByText(/isn't opened|config.xml is null|Unable to load/).waitFor();
+    };
+    const queries = [
+      ...rootNames.map((name) => `${name}=http://${host}&file=jobs.zux`),
+      ...fileNames.map((name) => `${name}=http://${host}/jobs.zux`),
+      ...spell(host).flatMap((address) => [
+        `featureRoot=${address}&file=jobs.zux`,
+        `file=${address}/jobs.zux`,
+      ]),
+    ];
+    for (const query of queries) {
+      await refuse(query);
+      expect(asked, query).toEqual([]);
+    }
 
-  // The page's own server may lead on to the other one, whose answer doesn't count then.
-  const answer = { status: 302, headers: { location: `http://${host}/` } };
-  await page.route('**/away/**', (route) => route.fulfill(answer));
-  await refuse('featureRoot=/away&file=jobs.zux');
-  expect(asked.splice(0)).not.toEqual([]);
-});
+    // The page's own server may lead on to the other one, whose answer doesn't count then.
+    const answer = { status: 302, headers: { location: `http://${host}/` } };
+    await page.route('**/away/**', (route) => route.fulfill(answer));
+    await refuse('featureRoot=/away&file=jobs.zux');
+    expect(asked.splice(0)).not.toEqual([]);
+  },
+  90_000,
+);
 
 it('follows from a file of the phone no links to pages', async () => {
   const page = await phone.open('about:blank');

@@ -111,7 +111,8 @@ export const listView: ListViewRenderer = {
       return REPLACE;
     }
     if (change.hasChanged('value') || change.hasChanged('maxRows')) {
-      const isArranged = updateRows(node, ROW, change.getCollectionChange('value'), getMaxRows(node));
+      const rowChange = change.hasChanged('value') ? change.getCollectionChange('value') : undefined;
+      const isArranged = updateRows(node, ROW, rowChange, getMaxRows(node));
       const isOther = change
         .getChangedAttributeNames()
         .some((name) => name !== 'value' && name !== 'maxRows');

@@ -17,12 +17,13 @@ const recordsOf = new WeakMap<ZuxNode, Map<string, unknown>>();
 /**
  * Brings the nodes of the rows before an index in step with the node's collection. A row keeps its nodes as long as it is in
  * there, and what isn't known of it stays as it is until it has come. While it isn't known which rows there are, or what new
- * ones hold, none come, go or move. True when any have.
+ * ones hold, none come, go or move. True when any have. Without a change the collection may be another one; it is undefined
+ * when only the end has moved.
  */
 export function updateRows(
   node: ZuxNode,
   facets: RowFacets,
-  change: ZuxCollectionChange | null,
+  change: ZuxCollectionChange | null | undefined,
   end = Number.POSITIVE_INFINITY,
 ): boolean {
   const hasMoved = followPlainRows(node);
@@ -30,7 +31,7 @@ export function updateRows(
   const isFirst = !recordsOf.has(node);
   const records = forgetChanged(node, change);
   if (!isOnlyUpdated(change)) {
-    requestRows(node, end, change !== null);
+    requestRows(node, end, change != null);
   }
   const keys = listKeys(node).slice(0, end);
   const isChanged = findChanges(node, change, records);
@@ -63,21 +64,21 @@ export function updateRows(
 }
 
 /** The model may have changed a record and sent it again. */
-function forgetChanged(node: ZuxNode, change: ZuxCollectionChange | null): Map<string, unknown> {
+function forgetChanged(node: ZuxNode, change: ZuxCollectionChange | null | undefined): Map<string, unknown> {
   const records = recordsOf.get(node) ?? new Map<string, unknown>();
   recordsOf.set(node, records);
   if (change?.isItemized()) {
     for (const key of [change.getCreatedKeys(), change.getUpdatedKeys(), change.getDirtiedKeys()].flat()) {
       records.delete(key as string);
     }
-  } else {
+  } else if (change !== undefined) {
     records.clear();
   }
   return records;
 }
 
 /** Then nothing else is to be asked for than before. */
-function isOnlyUpdated(change: ZuxCollectionChange | null): boolean {
+function isOnlyUpdated(change: ZuxCollectionChange | null | undefined): boolean {
   return (
     change?.isItemized() === true &&
     [change.getCreatedKeys(), change.getDeletedKeys(), change.getDirtiedKeys()].every(
@@ -95,7 +96,7 @@ function listKeys(node: ZuxNode): StampKey[] {
 /** A record that is being fetched again isn't known on either side: its row stays as it is. */
 function findChanges(
   node: ZuxNode,
-  change: ZuxCollectionChange | null,
+  change: ZuxCollectionChange | null | undefined,
   records: ReadonlyMap<string, unknown>,
 ): (key: string) => boolean {
   const bindings = cursorOf(node)?.getTreeNodeBindings();
