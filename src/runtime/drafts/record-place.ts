@@ -29,7 +29,8 @@ export class RecordPlace {
    * that alone on the Java side. Taps, which come more often, count on it that a list doesn't move without news.
    */
   listQuestions(isEntered: boolean): string[] {
-    return [...listIds(this.records), ...(isEntered || this.isBusy ? listPlainLists(this.node) : [])];
+    const lists = isEntered || this.isBusy ? listPlainLists(this.node) : [];
+    return isEntered ? [...listIds(this.records), ...lists] : lists;
   }
 
   /** Whether the model has come to hold another record there, or null. */

@@ -34,8 +34,8 @@ const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^provi
 const shown = new Map<string, ShownRecord>();
 /** The ids that the user can change himself: they don't tell one record from another. */
 const editableIds = new Set<string>();
-/** Those whose ids have just been asked for. */
-let awaited: readonly ShownRecord[] = [];
+/** Those whose ids have been asked for, and aren't told yet. */
+const awaited = new Set<ShownRecord>();
 
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
@@ -79,7 +79,7 @@ export function listIds(records: readonly ShownRecord[]): string[] {
 
 /** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
 export function listShownIds(): string[] {
-  return [...listIds([...shown.values()]), ...awaited.map(toExpression)];
+  return [...listIds([...shown.values()]), ...[...awaited].map(toExpression)];
 }
 
 /** Once the page shows what the model has now. */
@@ -112,6 +112,7 @@ export function forgetReplaced(changed: readonly string[]): void {
 
 export function clearRecords(): void {
   shown.clear();
+  awaited.clear();
   editableIds.clear();
 }
 
@@ -126,11 +127,11 @@ export function askForIds(): void {
   if (unknown.length > 0 && isJavaAvailable()) {
     for (const each of unknown) {
       each.id = null;
+      awaited.add(each);
     }
-    awaited = unknown;
     askInPassing(unknown.map(toExpression), (ids) => {
-      awaited = [];
       for (const each of unknown) {
+        awaited.delete(each);
         each.id ??= toId(ids.get(toExpression(each)));
       }
     });

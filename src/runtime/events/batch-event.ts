@@ -78,13 +78,16 @@ export const runAsBatch: ActionRunner = (action, context) => {
  */
 function listQuestions(action: ComponentAction): string[] {
   const requests: { method: string }[] = qiv.vq.internal.batchRequest ?? [];
-  const runsMethod = requests.some(({ method }) => method === 'evaluateMethodExpression');
-  // Beside the page's own locks, those of the row that he is in.
-  const own = listLocks(action.node, action.type).map(({ expression }) => expression);
-  const locks = runsMethod ? [...listReadBy(LOCKS), ...own] : [];
-  return requests.length > 0 && isJavaAvailable()
-    ? [...(findValidationGroup(action) ? JUDGEMENTS : []), ...locks, ...listShownIds()]
-    : [];
+  if (requests.length === 0 || !isJavaAvailable()) {
+    return [];
+  }
+  const questions = [...(findValidationGroup(action) ? JUDGEMENTS : []), ...listShownIds()];
+  if (requests.some(({ method }) => method === 'evaluateMethodExpression')) {
+    // Beside the page's own locks, those of the row that he is in.
+    const own = listLocks(action.node, action.type).map(({ expression }) => expression);
+    questions.push(...listReadBy(LOCKS), ...own);
+  }
+  return questions;
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */
