@@ -8,6 +8,7 @@ import {
   focusInto,
   getMaxRows,
   noteArrival,
+  type RowStep,
   rowsOf,
   type StampKey,
   walkRows,
@@ -24,10 +25,9 @@ import {
   readDivider,
 } from './dividers';
 
+const DIVIDER = '.zux-listView-divider';
 /** Not the room for a row that is being moved. */
-const ROW =
-  ':is(.zux-listView-divider, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))';
-const SHOWN = `:scope > ${ROW}`;
+const ROW = `:is(${DIVIDER}, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))`;
 const REST = ':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer';
 
 /** Draws all rows into a new list. */
@@ -36,20 +36,32 @@ export function renderRows(node: ZuxNode, list: HTMLElement): void {
   completeRows(node, list);
 }
 
-/** Draws only the rows that the list doesn't show yet, and puts all in their order. */
-export function arrangeRows(node: ZuxNode, list: HTMLElement): void {
-  const former = [...list.querySelectorAll<HTMLElement>(SHOWN)];
-  const dividers = former.filter((element) => element.matches('.zux-listView-divider'));
-  arrange(list, former, drawRows(node, dividers, drawNew), list.querySelector(REST));
+/** Draws only the rows that the list doesn't show yet, and puts all in their order. Answers with those that came. */
+export function arrangeRows(node: ZuxNode, list: HTMLElement): HTMLElement[] {
+  const find = (selector: string) => [...list.querySelectorAll<HTMLElement>(`:scope > ${selector}`)];
+  const former = find(ROW);
+  const start = getGrouping(node) ? 0 : countStanding(node, former);
+  const rows = drawRows(node, find(DIVIDER), drawNew, start);
+  const added = arrange(list, former.slice(start), rows, list.querySelector(REST));
   completeRows(node, list);
+  return added;
+}
+
+/** Most often rows come at the end: those before them needn't be looked at. */
+function countStanding(node: ZuxNode, former: HTMLElement[]): number {
+  const keys = node.childNodes.getRowKeys();
+  const stands = (key: string, place: number) => {
+    const item = findListItem(node, key);
+    return item?.isRendered() && item.element === former[place];
+  };
+  const end = keys.findIndex((key, place) => !stands(key, place));
+  return end < 0 ? keys.length : end;
 }
 
 /** The same for who has asked for more rows: he goes on at the first of them. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
-  const former = new Set(list.children);
   const isAskedFor = list.querySelector('.zux-listItem-moreRows') === document.activeElement;
-  arrangeRows(node, list);
-  const added = ([...list.children] as HTMLElement[]).filter((row) => !former.has(row) && row.matches(ROW));
+  const added = arrangeRows(node, list);
   noteArrival(...added);
   if (isAskedFor) {
     // The first ones may belong to a closed divider.
@@ -59,17 +71,18 @@ export function appendRows(node: ZuxNode, list: HTMLElement): void {
   }
 }
 
-/** The list's rows with their dividers: the former ones as far as they are the same. */
+/** The list's rows from an index on, with their dividers: the former ones as far as they are the same. */
 function drawRows(
   node: ZuxNode,
   dividers: HTMLElement[],
   draw: (item: ZuxNode) => HTMLElement | null,
+  start = 0,
 ): HTMLElement[] {
   const grouping = getGrouping(node);
   const elements: HTMLElement[] = [];
   let divider: HTMLElement | undefined;
   let dividerText: string | null = null;
-  walkRows(node, (key, row, index) => {
+  const drawRow: RowStep = (key, row, index) => {
     if (index === 0 && !node.attr.has('_oldValue')) {
       // The first selection names the first row as the one before it.
       node.setAttributeResolvedValue('_oldValue', key);
@@ -93,7 +106,8 @@ function drawRows(
       hideRow(element, divider !== undefined && isClosed(divider));
     }
     elements.push(element);
-  });
+  };
+  walkRows(node, drawRow, start);
   return elements;
 }
 

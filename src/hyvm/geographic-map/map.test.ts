@@ -68,8 +68,12 @@ it('shows a marker for each place of a row, and follows the model on the same ma
   expect(nodeOf()._componentInstance).toBe(map);
 });
 
-it('runs the listeners and the action of the tapped marker, also in the second place of the first row', () => {
+it.each([
+  ['the second place of the first row', 'to A'],
+  ['a row that has come later', 'to C'],
+])('runs the listeners and the action of the tapped marker, also in %s', (_place, title) => {
   show(LAYER);
+  change({ rows: [...ROWS, { id: 'C', x: 5, y: 54, toX: 6, toY: 55 }] });
   const view = { viewId: 'places' };
   const settle = (done: () => void) => done();
   qiv.vq.internal.controller.ViewHistory = { peek: () => view, settle } as never;
@@ -78,7 +82,7 @@ it('runs the listeners and the action of the tapped marker, also in the second p
   const value = expect.stringMatching(/^#{rows\[.0.\]\.id}$/);
   expect(calls[0].params[1]).toMatchObject([{ params: [[{ name: '#{chosen}', value }]] }]);
   calls.splice(0)[0].succeed([]);
-  click('to A');
+  click(title);
   expect(JSON.stringify(calls.map(({ params }) => params))).toContain('#{bean.open}');
   calls[0].succeed([]);
 });

@@ -7,7 +7,6 @@ import {
   type StampKey,
   updateRows,
   visitRows,
-  walkRows,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
@@ -63,9 +62,8 @@ export const dataLayerRenderer: Renderer = {
 
 function stampRows(node: DataLayerNode, change: ZuxCollectionChange | null): void {
   updateRows(node, null, change);
-  const keys: StampKey[] = [];
-  walkRows(node, (key) => void keys.push(key));
-  node._currentRowKeys = keys;
+  const rows = node.childNodes.getRowKeys().map((key) => node.getChildren(null, key));
+  node._currentRowKeys = rows.flatMap(([location]) => location?.getStampKey() ?? []);
 }
 
 function getChangeResult(node: ZuxNode): ZuxNodeChangeResult {

@@ -56,9 +56,14 @@ export function releaseEntered(node: ZuxNode, name: string): boolean {
 
 /** Less what was meant for records that have given way, which is dropped. */
 function listEntered(node: ZuxNode, name: string): Entered[] {
-  const list =
-    entered.size > 0 ? [...entered].filter((kept) => kept.name === name && isSuccessor(node, kept.node)) : [];
-  return list.filter((kept) => !(kept.place.hasAnother() && entered.delete(kept)));
+  const list: Entered[] = [];
+  for (const kept of entered) {
+    const isThere = kept.name === name && isSuccessor(node, kept.node);
+    if (isThere && !(kept.place.hasAnother() && entered.delete(kept))) {
+      list.push(kept);
+    }
+  }
+  return list;
 }
 
 /** Drops a refused value when the model has got another one since. */

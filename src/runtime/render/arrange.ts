@@ -3,19 +3,20 @@ import { removeSiblings } from './removal';
 
 /**
  * Puts elements in the place of others that stand side by side, before the next one. Those that are among both stay, and
- * as few of them as possible move: who reads there with a screen reader would lose his place.
+ * as few of them as possible move: who reads there with a screen reader would lose his place. Answers with those that came.
  */
 export function arrange(
   parent: Element,
   former: readonly HTMLElement[],
   wanted: readonly HTMLElement[],
   next: Element | null,
-): void {
+): HTMLElement[] {
   const places = new Map(former.map((element, place) => [element, place]));
   const still = findStill(wanted, places);
   const isWanted = new Set(wanted);
   const gone = former.filter((element) => !isWanted.has(element));
-  keepTyping([...gone, ...wanted.filter((element) => !still.has(element))], () => {
+  const moving = wanted.filter((element) => !still.has(element));
+  keepTyping([...gone, ...moving], () => {
     removeSiblings(gone);
     let following = next;
     for (const element of [...wanted].reverse()) {
@@ -25,6 +26,7 @@ export function arrange(
       following = element;
     }
   });
+  return moving.filter((element) => !places.has(element));
 }
 
 /** As many as possible of those that stand in the wanted order already. */

@@ -14,17 +14,24 @@ export function isComing(node: ZuxNode, key: StampKey): boolean {
   if (!keys?.has(String(key))) {
     return false;
   }
-  const isWaiting = node.childNodes.ofRow(key).some(lacksNodes);
+  const isWaiting = isUnfinished(node, key);
   if (!isWaiting) {
     keys.delete(String(key));
   }
   return isWaiting;
 }
 
+/** Whether nodes of the row are yet to be brought to life. */
+export function isUnfinished(node: ZuxNode, key: StampKey): boolean {
+  return node.childNodes.ofRow(key).some(lacksNodes);
+}
+
 function lacksNodes({ state, childNodes }: ZuxNode): boolean {
   let isWaiting = state === ZuxNodeStates.INITIAL;
-  childNodes.forEach((child) => {
-    isWaiting ||= lacksNodes(child);
-  });
+  if (!childNodes.isEmpty()) {
+    childNodes.forEach((child) => {
+      isWaiting ||= lacksNodes(child);
+    });
+  }
   return isWaiting;
 }

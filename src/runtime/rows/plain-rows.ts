@@ -171,13 +171,14 @@ export function followPlainRows(node: ZuxNode): boolean {
   }
   latest.set(node.getId(), rows);
   const keys = node.childNodes.getRowKeys();
-  const stayed = new Set([...keys].filter((key) => former?.find(Number(key), rows) === Number(key)));
-  for (const child of [...keys].flatMap((key) => (stayed.has(key) ? [] : node.childNodes.ofRow(key)))) {
+  const stays = (key: string) => former?.find(Number(key), rows) === Number(key);
+  const gone = keys.filter((key) => !stays(key));
+  for (const child of gone.flatMap((key) => node.childNodes.ofRow(key))) {
     dropped.set(child, former as PlainRows);
   }
-  node.childNodes.keepRows(stayed);
+  node.childNodes.keepRows(keys.filter(stays));
   node.setAttributeResolvedValue('_plainRows', rows);
-  return stayed.size < keys.size;
+  return gone.length > 0;
 }
 
 /** For a new page, which may use the same ids. */

@@ -35,32 +35,33 @@ export function updateRows(
   }
   const keys = listKeys(node).slice(0, end);
   const isChanged = findChanges(node, change, records);
-  const isComplete = isFirst || !lacksNewRows(node, keys, former);
-  const news = keys.filter((key) => (former.has(String(key)) ? isChanged(String(key)) : isComplete));
-  walkRowsWithKeys(node, news, (key, row) => {
-    if (former.has(String(key))) {
-      updateRow(node, key, facets);
-      if (change?.isItemized()) {
-        getPlainRows(node)?.notePushed(Number(key), row);
-      }
-    } else {
-      // They are initialised by the walk that follows.
-      node.createStampedChildren(key, facets);
-      if (!isFirst) {
-        noteComing(node, key);
-      }
+  const changed = keys.filter((key) => node.childNodes.hasRow(key) && isChanged(String(key)));
+  walkRowsWithKeys(node, changed, (key, row) => {
+    updateRow(node, key, facets);
+    if (change?.isItemized()) {
+      getPlainRows(node)?.notePushed(Number(key), row);
     }
     if (row instanceof TreeNode) {
       records.set(String(key), row.provider);
     }
   });
-  if (isComplete) {
-    node.childNodes.keepRows(new Set(keys.map(String)));
+  if (isFirst || !lacksNewRows(node, keys)) {
+    const read = readRecords(node);
+    for (const key of keys) {
+      const record = read(key);
+      if (record !== undefined && !node.childNodes.hasRow(key)) {
+        // They are initialised by the walk that follows.
+        node.createStampedChildren(key, facets);
+        records.set(String(key), record);
+        if (!isFirst) {
+          noteComing(node, key);
+        }
+      }
+    }
+    node.childNodes.keepRows(keys.map(String));
   }
-  const present = [...node.childNodes.getRowKeys()];
-  return (
-    hasMoved || present.length !== former.size || [...former].some((key, index) => key !== present[index])
-  );
+  const present = node.childNodes.getRowKeys();
+  return hasMoved || present.length !== former.length || former.some((key, index) => key !== present[index]);
 }
 
 /** The model may have changed a record and sent it again. */
@@ -93,6 +94,13 @@ function listKeys(node: ZuxNode): StampKey[] {
   return bindings?.keys ?? Array.from({ length: rowsOf(node).getTotalCount() }, (_, index) => index);
 }
 
+function readRecords(node: ZuxNode): (key: StampKey) => unknown {
+  const bindings = cursorOf(node)?.getTreeNodeBindings();
+  return bindings
+    ? (key) => getRow(bindings, key)
+    : (key) => (node.getAttribute('value') as unknown[])[key as number];
+}
+
 /** A record that is being fetched again isn't known on either side: its row stays as it is. */
 function findChanges(
   node: ZuxNode,
@@ -104,9 +112,9 @@ function findChanges(
   return (key) => (bindings ? records.get(key) !== getRow(bindings, key) : (updated?.includes(key) ?? true));
 }
 
-function lacksNewRows(node: ZuxNode, keys: readonly StampKey[], former: ReadonlySet<string>): boolean {
+function lacksNewRows(node: ZuxNode, keys: readonly StampKey[]): boolean {
   const cursor = cursorOf(node);
   const bindings = cursor?.getTreeNodeBindings();
-  const isNew = (key: StampKey) => !former.has(String(key)) && getRow(bindings!, key) === undefined;
+  const isNew = (key: StampKey) => !node.childNodes.hasRow(key) && getRow(bindings!, key) === undefined;
   return bindings !== undefined && (cursor?.getChangeOfKeys() !== undefined || keys.some(isNew));
 }

@@ -2,6 +2,7 @@ import { quoteKey, TreeNodeIterator } from '../../core';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
+import { isUnfinished } from './coming-rows';
 import type { RowFacets } from './update-rows';
 import { walkRows, walkRowsWithKeys } from './walk-rows';
 
@@ -18,22 +19,23 @@ export function visitRows(
   context._map ??= [];
   const rows = context._map;
   const visitRow = (key: StampKey) => {
-    rows.unshift(describeRow(node, key));
-    try {
-      return node.visitStampedChildren(key, facets, null, context, callback);
-    } finally {
-      rows.shift();
-    }
+    rows[0] = describeRow(node, key);
+    return node.visitStampedChildren(key, facets, null, context, callback);
   };
-  if (context.rows === 'all') {
-    return walkRows(node, visitRow);
+  rows.unshift(NO_ROW);
+  try {
+    return context.rows === 'all'
+      ? walkRows(node, visitRow)
+      : walkRowsWithKeys(node, findKeys(node, context), visitRow, context.rows === 'stale');
+  } finally {
+    rows.shift();
   }
-  return walkRowsWithKeys(node, findKeys(node, context), visitRow, context.rows === 'stale');
 }
 
-function findKeys(node: ZuxNode, { nodesToWalk }: VisitContext): Iterable<StampKey> {
+function findKeys(node: ZuxNode, { nodesToWalk, rows }: VisitContext): Iterable<StampKey> {
   if (!nodesToWalk) {
-    return node.childNodes.getRowKeys();
+    const keys = node.childNodes.getRowKeys();
+    return rows === 'unfinished' ? keys.filter((key) => isUnfinished(node, key)) : keys;
   }
   const keys = new Set<StampKey>();
   for (const { parent, key } of nodesToWalk) {
@@ -44,12 +46,14 @@ function findKeys(node: ZuxNode, { nodesToWalk }: VisitContext): Iterable<StampK
   return keys;
 }
 
+const NO_ROW = {};
+
 /** What the row variable stands for in the model. The rows of a collection tell that themselves. */
 function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
   const tag = node.getTag();
   const name = tag.getAttribute('var');
   if (!name || node.getAttribute('value') instanceof TreeNodeIterator) {
-    return {};
+    return NO_ROW;
   }
   const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
   return { [name]: `${list}[${quoteKey(String(key))}]` };

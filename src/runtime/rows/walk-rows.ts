@@ -38,14 +38,14 @@ function renewCursor(cursor: TreeNodeIterator): TreeNodeIterator {
 }
 
 /** What is done for a row, while the row variable stands for it; true ends the walk. */
-type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
+export type RowStep = (key: StampKey, row: unknown, index: number) => boolean | void;
 
-/** Runs the step for the rows that are to be seen. One that isn't known at the moment is null. */
-export function walkRows(node: ZuxNode, step: RowStep): boolean {
+/** Runs the step for the rows that are to be seen, from an index on. One that isn't known at the moment is null. */
+export function walkRows(node: ZuxNode, step: RowStep, start = 0): boolean {
   const rows = rowsOf(node);
   return withVariable(node, () => {
-    let index = 0;
-    for (const key of node.childNodes.getRowKeys()) {
+    let index = start;
+    for (const key of node.childNodes.getRowKeys().slice(start)) {
       if (isComing(node, key)) {
         continue;
       }

@@ -7,7 +7,7 @@ const { INITIAL, WAITING_ON_EL_EVALUATION, UNRENDERED } = ZuxNodeStates;
 
 /** Brings the node and all below it to life, as far as their values are known; true when all of them are. */
 export function buildNodes(node: ZuxNode): boolean {
-  const context = new VisitContext({ rows: 'known' });
+  const context = new VisitContext({ rows: 'unfinished' });
   node.visit(context, buildVisitCallback);
   return context._allNodesReadyToRender;
 }

@@ -8,6 +8,7 @@ const NO_FACETS: ReadonlyMap<string, ZuxNode[]> = new Map();
 export class ChildNodes {
   // Lists have a great many rows, and the nodes in these mostly a few plain children or none.
   private plain: ZuxNode[] | null = null;
+  /** Has all rows, in their order; those with facets only have no plain children. */
   private rows: Map<string, ZuxNode[]> | null = null;
   private facets: Map<string | null, Map<string, ZuxNode[]>> | null = null;
 
@@ -26,6 +27,9 @@ export class ChildNodes {
   add(node: ZuxNode, facetName?: string | null): void {
     const key = textOf(node.key);
     if (facetName != null) {
+      if (key !== null && !this.hasRow(key)) {
+        this.rows = (this.rows ?? new Map()).set(key, []);
+      }
       this.facets ??= new Map();
       const facets = this.facets.get(key) ?? new Map<string, ZuxNode[]>();
       this.facets.set(key, facets);
@@ -68,29 +72,40 @@ export class ChildNodes {
   }
 
   /** The keys of the rows that children were made for, as texts. */
-  getRowKeys(): Set<string> {
-    const keys = [...(this.rows?.keys() ?? []), ...(this.facets?.keys() ?? [])];
-    return new Set(keys.filter((key) => key !== null));
+  getRowKeys(): string[] {
+    return this.rows ? [...this.rows.keys()] : [];
+  }
+
+  hasRow(key: StampKey): boolean {
+    return this.rows?.has(String(key)) ?? false;
   }
 
   /** Those of all facets, and the plain ones. */
   ofRow(key: StampKey): ZuxNode[] {
-    return [...this.getFacets(key).values(), this.get(null, key)].flat();
+    const plain = this.get(null, key);
+    return this.facets ? [...this.getFacets(key).values(), plain].flat() : plain;
   }
 
   /** Keeps only the rows with these keys, which then stand in this order. */
-  keepRows(keys: ReadonlySet<string>): void {
-    for (const key of this.getRowKeys()) {
-      if (!keys.has(key)) {
+  keepRows(keys: readonly string[]): void {
+    const former = this.rows;
+    if (!former) {
+      return;
+    }
+    const rows = new Map<string, ZuxNode[]>();
+    for (const key of keys) {
+      const nodes = former.get(key);
+      if (nodes) {
+        rows.set(key, nodes);
+      }
+    }
+    for (const key of former.keys()) {
+      if (!rows.has(key)) {
         this.ofRow(key).forEach(removeTreeFromIndex);
-        this.rows?.delete(key);
         this.facets?.delete(key);
       }
     }
-    for (const key of keys) {
-      moveToEnd(this.rows, key);
-      moveToEnd(this.facets, key);
-    }
+    this.rows = rows;
   }
 
   clear(): void {
@@ -122,14 +137,6 @@ function append(lists: Map<string, ZuxNode[]>, key: string, node: ZuxNode): void
     list.push(node);
   } else {
     lists.set(key, [node]);
-  }
-}
-
-function moveToEnd<Key, Value>(map: Map<Key, Value> | null, key: Key): void {
-  const value = map?.get(key);
-  if (map && value !== undefined) {
-    map.delete(key);
-    map.set(key, value);
   }
 }
 

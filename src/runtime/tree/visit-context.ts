@@ -1,10 +1,10 @@
 import type { ZuxNode } from './zux-node';
 
 /**
- * Which rows a walk goes to: those whose values are known, so that they can be read; with them those that are only to be
- * fetched again; or all that the user sees.
+ * Which rows a walk goes to: those whose values are known, so that they can be read, or only the unfinished ones among them;
+ * with them those that are only to be fetched again; or all that the user sees.
  */
-export type RowsToVisit = 'known' | 'stale' | 'all';
+export type RowsToVisit = 'known' | 'unfinished' | 'stale' | 'all';
 
 /** What one walk over the node tree is after: every node, or some nodes with the way to them. */
 export class VisitContext {

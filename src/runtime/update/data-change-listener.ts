@@ -130,9 +130,8 @@ function findReaders(term: string): [ZuxNode, string][] {
 
 /** For a plain list of which only members have changed; nothing when it doesn't show one of these rows yet. */
 function findChangedRows(node: ZuxNode, list: string, changes: readonly string[]): CollectionChange | null {
-  const shown = node.childNodes.getRowKeys();
   const updated = [...new Set(changes.map((term) => term.slice(list.length + 1).split(/[.[]/, 1)[0]))];
-  return updated.length > 0 && updated.every((key) => shown.has(key))
+  return updated.length > 0 && updated.every((key) => node.childNodes.hasRow(key))
     ? { itemized: true, created: [], updated, deleted: [], dirtied: [] }
     : null;
 }

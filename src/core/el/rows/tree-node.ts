@@ -63,11 +63,9 @@ export function getCurrentModel(made: {
 /** Java leaves the rows out as long as it has sent none. What isn't among them may be there all the same. */
 export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindings {
   const bindings = model?.treeNodeBindings ?? { keys: [], providers: {} };
+  bindings.providers ??= {};
   if (!(bindings.providers instanceof PartialRecord)) {
-    bindings.providers = Object.assign(
-      new PartialRecord(),
-      bindings.providers,
-    ) as TreeNodeBindings['providers'];
+    Object.setPrototypeOf(bindings.providers, PartialRecord.prototype);
   }
   return bindings;
 }
