@@ -366,15 +366,14 @@ test('a finger that slides over lines reads the nearest point, and the box stays
 test.each([
   [18, 18],
   [300, 10],
-])('each of %d points on a line with a data cursor is described', async (count, least) => {
+])('each of %d points on a line with a data cursor is described', (count, least) => {
   const values = Array.from({ length: count }, (_, i) => i + 0.5);
   createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData(values), 340);
-  const read = () =>
-    [...document.querySelectorAll('[role=img][aria-label]')].map((shape) => shape.ariaLabel).join('\n');
-  expect(read().split('\n').length).toBeGreaterThanOrEqual(least);
-  await expect
-    .poll(() => values.filter((value, i) => !new RegExp(`G${i}\\b[^G]* ${value}\\b`).test(read())))
-    .toEqual([]);
+  const labels = [...document.querySelectorAll('[role=img][aria-label]')].map((shape) => shape.ariaLabel);
+  expect(labels.length).toBeGreaterThanOrEqual(least);
+  const isMissing = (value: number, i: number) =>
+    !new RegExp(`G${i}\\b[^G]* ${value}\\b`).test(labels.join('\n'));
+  expect(values.filter(isMissing)).toEqual([]);
 });
 
 test('the data cursor goes with the mouse', () => {

@@ -23,9 +23,6 @@ const MIN_TOUCH_SIZE = 16;
 const MIN_DISTANCE = 4;
 const MIN_DISTANCE_WITH_CURSOR = 12;
 
-/** The texts of a thousand points take time. A drawing doesn't wait for them, nor do its first movements. */
-const READING_DELAY = 500;
-
 /** Large markers come first, so that small ones stay in sight. */
 export function renderAllMarkers(chart: Chart, container: HyvContainer): void {
   const markers: HyvMarker[] = [];
@@ -49,7 +46,7 @@ function addMarkers(chart: Chart, container: HyvContainer, markers: HyvMarker[])
   }
 }
 
-function createMarkers(chart: Chart, all: (Point | null)[]): HyvMarker[] {
+function createMarkers(chart: Chart, points: (Point | null)[]): HyvMarker[] {
   const hasOwn = chart.isSelectionSupported();
   const hasTips = hasDatatips(chart);
   const hasCursor = chart.__isDataCursorEnabled();
@@ -58,45 +55,27 @@ function createMarkers(chart: Chart, all: (Point | null)[]): HyvMarker[] {
     hasCursor
       ? Math.abs(x - last.x) >= (isNext ? MIN_DISTANCE_WITH_CURSOR : MIN_TOUCH_SIZE)
       : Math.max(Math.abs(x - last.x), Math.abs(y - last.y)) >= MIN_DISTANCE;
-  const points: Point[] = [];
-  /** Which of them have one. */
-  const marked: number[] = [];
-  for (const point of all) {
+  /** Each point that gets one, with those after it that have no room for theirs. */
+  const crowds: Point[][] = [];
+  for (const point of points) {
     if (point?.canHaveMarker) {
-      const last = points[marked[marked.length - 1]];
-      const isNext = last === points[points.length - 1];
-      if (hasOwn || point.isShown || (hasTips && (!last || isFar(point, last, isNext)))) {
-        marked.push(points.length);
+      const crowd = crowds[crowds.length - 1];
+      if (hasOwn || point.isShown || (hasTips && (!crowd || isFar(point, crowd[0], crowd.length === 1)))) {
+        crowds.push([point]);
+      } else if (hasTips) {
+        crowd.push(point);
       }
-      points.push(point);
       chart._currentMarkers.push(point);
     }
   }
-  const markers = marked.map((i) => {
-    const { series, group } = points[i];
-    const marker = createMarker(chart, points[i]);
-    describe(marker, chart, series, group);
+  return crowds.map(([point, ...others]) => {
+    const { series, group } = point;
+    const marker = createMarker(chart, point);
+    const tips = others.map((other) => getBriefTip(chart, series, other.group));
+    describe(marker, chart, series, group, tips);
     HyvChartObjPeer.associate(marker, chart, series, group);
     return marker;
   });
-  if (hasTips && marked.length < points.length) {
-    const { xAxis } = chart;
-    setTimeout(() => {
-      // New data may have come, or the chart may have left the page.
-      if (chart.xAxis === xAxis && chart.getDimensions()) {
-        markers.forEach((marker, i) => {
-          describeOthers(marker, chart, points.slice(marked[i] + 1, marked[i + 1]));
-        });
-      }
-    }, READING_DELAY);
-  }
-  return markers;
-}
-
-/** In brief, the points that have no room for a marker. */
-function describeOthers(marker: HyvMarker, chart: Chart, others: Point[]): void {
-  const tips = others.map(({ series, group }) => getBriefTip(chart, series, group));
-  marker.setAriaProperty('label', [marker.getAriaProperty('label'), ...tips].join('\n'));
 }
 
 function createMarker(chart: Chart, point: Point): HyvMarker {

@@ -44,9 +44,15 @@ export function addBackground(
   return background;
 }
 
-/** Lets screen readers tell what the item's tip tells. */
-export function describe(shape: HyvContainer, chart: Chart, series: number, group: number): void {
+/** Lets screen readers tell what the item's tip tells, and more. */
+export function describe(
+  shape: HyvContainer,
+  chart: Chart,
+  series: number,
+  group: number,
+  more: string[] = [],
+): void {
   const isTapped = chart.isSelectionSupported() || getItemRecord(chart, series, group)?.action;
   shape.setAriaRole(isTapped ? 'button' : 'img');
-  shape.setAriaProperty('label', getDatatip(shape, chart, series, group));
+  shape.setAriaProperty('label', [getDatatip(shape, chart, series, group), ...more].join('\n'));
 }
