@@ -11,6 +11,9 @@ export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectang
   if (axis.__getOptions().tickLabel?.rendered === false) {
     return 0;
   }
+  if (axis.__getOptions().isLayout) {
+    return info.measureDepth(axis.getContext());
+  }
   const first = getRow(axis, info, 0);
   const second = getRow(axis, info, 1);
   if (!info.isHorizontal()) {
@@ -36,7 +39,7 @@ function renderRows(
   for (const row of [first, second]) {
     let labels = row.filter((label) => label !== null);
     const rowHeight = Math.max(0, ...labels.map((label) => getBox(label).h));
-    if (height && !axis.__getOptions().isLayout && height + rowHeight > space.h + TOLERANCE) {
+    if (height && height + rowHeight > space.h + TOLERANCE) {
       break;
     }
     const y = space.y + height;
@@ -44,14 +47,11 @@ function renderRows(
       label.alignTop();
       label.setY(y);
     }
-    if (!axis.__getOptions().isLayout) {
-      const { labelRoom } = info;
-      if (labelRoom !== null) {
-        labels = labels.filter((label) => fit(axis, label, labelRoom, Number.POSITIVE_INFINITY));
-      }
-      labels = keepInside(axis, info, labels);
+    const { labelRoom } = info;
+    if (labelRoom !== null) {
+      labels = labels.filter((label) => fit(axis, label, labelRoom, Number.POSITIVE_INFINITY));
     }
-    for (const label of labels) {
+    for (const label of keepInside(axis, info, labels)) {
       axis.addChild(label);
     }
     height += rowHeight;
@@ -126,9 +126,8 @@ function renderBeside(axis: HyvAxis, labels: (HyvText | null)[], space: HyvRecta
   return width;
 }
 
-/** While it is measured an axis tells how much room its whole texts need. */
 function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
-  const isFitting = axis.__getOptions().isLayout || fit(axis, label, width, height);
+  const isFitting = fit(axis, label, width, height);
   if (isFitting) {
     axis.addChild(label);
   }
@@ -138,9 +137,13 @@ function addFitted(axis: HyvAxis, label: HyvText, width: number, height: number)
 /** Shortens only what is still understood then; all else is left out where it has no room. */
 function fit(axis: HyvAxis, label: HyvText, width: number, height: number): boolean {
   const room = width + TOLERANCE;
+  const box = label.getDimensions();
+  if (box && box.w <= room && box.h <= height) {
+    return true;
+  }
   const least = axis.__getInfo()?.getLeastPart(label.getTextString()).length ?? 0;
   return (
-    (getBox(label).w <= room || canShorten(axis, label)) &&
+    (!box || canShorten(axis, label)) &&
     fitText(axis.__getEventManager(), axis, label, room, height) &&
     label.getTextString().length >= least
   );

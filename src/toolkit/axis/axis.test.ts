@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, test } from 'vitest';
 import { HyvRectangle } from '../../toolkit';
+import { getVisibleTip } from '../interaction/touches.fixture';
 import { createDrawing } from '../svg/drawing.fixture';
 import { HyvAxis, HyvAxisInfo, HyvChartBundle, HyvLinearScaleAxisValueFormatter } from '.';
 import type { AxisData, AxisOptions } from './records';
@@ -149,6 +150,16 @@ test('a negative number keeps its minus in front where the page reads from the r
   expect(labels.length).toBeGreaterThan(1);
 });
 
+test('labels get their room also where their size depends on the page', () => {
+  const axis = new HyvAxis(context, null, null, {
+    position: 'left',
+    tickLabel: { style: 'font-size: 2em' },
+  });
+  stage.addChild(axis);
+  const { width } = axis.getPreferredSize({ minDataValue: 0, maxDataValue: 9000 }, 200, LENGTH);
+  expect(width).toBeGreaterThan(50);
+});
+
 describe('groups', () => {
   const regions = ['North America', 'Latin America', 'Middle East and Africa', 'Asia', 'Oceania'];
   const offsets = { startGroupOffset: 0.5, endGroupOffset: 0.5 };
@@ -157,6 +168,13 @@ describe('groups', () => {
     const info = draw('bottom', { groups: ['Q1', { name: 'Q2' }, 'Q3'] }, offsets).__getInfo();
     expect([0, 1, 2].map((i) => info?.getCoordAt(i))).toEqual([50, 150, 250]);
     expect([info?.getValueAt(110), info?.isLabelRotated()]).toEqual([1, false]);
+  });
+
+  it('show the whole of a shortened name to who points at it', async () => {
+    draw('bottom', { groups: regions }, offsets);
+    const label = [...context.getRoot().querySelectorAll('text')][2];
+    label.dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
+    await expect.poll(getVisibleTip).toBe(regions[2]);
   });
 
   it('turn their names where these overlap, and shorten them to the room', () => {

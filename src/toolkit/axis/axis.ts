@@ -13,15 +13,12 @@ export class HyvAxis extends HyvContainer {
   Height = 0;
   /** What its whole texts take away from the plot, also where they had no room. */
   depth = 0;
-  /** It only shows the tips of shortened texts. */
-  private readonly eventManager: HyvEventManager;
+  private eventManager?: HyvEventManager;
 
   /** An axis has nothing to report to its host. */
   constructor(context: HyvContext, _callback?: unknown, _callbackObj?: unknown, options?: object | null) {
     super(context);
     this.setOptions(options);
-    this.eventManager = new HyvEventManager(context);
-    this.eventManager.addListeners(this);
   }
 
   static newInstance(
@@ -78,8 +75,18 @@ export class HyvAxis extends HyvContainer {
     return this.Options;
   }
 
+  /** It only shows the tips of shortened texts: most axes need none. */
   __getEventManager(): HyvEventManager {
+    if (!this.eventManager) {
+      this.eventManager = new HyvEventManager(this.getContext());
+      this.eventManager.addListeners(this);
+    }
     return this.eventManager;
+  }
+
+  /** For an axis that leaves the drawing. */
+  release(): void {
+    this.eventManager?.destroy();
   }
 
   __getInfo(): HyvAxisInfo | null {

@@ -95,9 +95,4 @@ export class HyvChartAxis extends HyvAxis {
   getMinorIncrement(): number | null {
     return this.__getInfo()?.getMinorIncrement() ?? null;
   }
-
-  /** For an axis that leaves the drawing. */
-  release(): void {
-    this.__getEventManager().destroy();
-  }
 }

@@ -26,6 +26,7 @@ export class HyvAxisInfo extends HyvObj {
   labelHeight = 0;
   /** Days and months come again and again, and names are measured until they have found their places. */
   private readonly widths = new Map<string, number>();
+  private probe?: HyvText;
 
   constructor(
     readonly Data: AxisData,
@@ -45,9 +46,29 @@ export class HyvAxisInfo extends HyvObj {
     return this.Options;
   }
 
-  /** The labels of a row, nothing where one was left out; null when there is no such row. */
-  getLabels(_context: HyvContext, _level?: number): (HyvText | null)[] | null {
+  /** Where the labels of a row stand, nothing where one was left out; null when there is no such row. */
+  protected placeLabels(_context: HyvContext, _level: number): (Tick | null)[] | null {
     return null;
+  }
+
+  getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
+    const ticks = this.placeLabels(context, level);
+    const style = this.getLabelStyle();
+    return ticks?.map((tick) => tick && this.drawLabel(context, tick, style)) ?? null;
+  }
+
+  protected drawLabel(context: HyvContext, { text, coord }: Tick, style: HyvCSSStyle): HyvText {
+    return this.CreateLabel(context, text, coord, style);
+  }
+
+  /** What whole labels take away from the plot. */
+  measureDepth(context: HyvContext): number {
+    const rows = [0, 1].map((level) =>
+      (this.placeLabels(context, level) ?? []).flatMap((tick) => tick?.text ?? []),
+    );
+    return this.isHorizontal() && !this.isLabelRotated()
+      ? this.labelHeight * rows.filter(({ length }) => length).length
+      : Math.max(0, ...this.measureWidths(context, rows.flat()));
   }
 
   isLabelRotated(): boolean {
@@ -137,22 +158,14 @@ export class HyvAxisInfo extends HyvObj {
     return new HyvCSSStyle(this.Options.tickLabel?.style);
   }
 
-  /**
-   * Finds the room of labels that are centred at their places. One text measures all of them: of a thousand groups
-   * only a few get a label.
-   */
-  protected measureLabels(
-    context: HyvContext,
-    ticks: (Tick | null)[],
-    isAcross = !this.isHorizontal(),
-  ): (LabelSpot | null)[] {
-    const probe = new HyvText(context, 'x');
-    probe.setCSSStyle(this.getLabelStyle());
+  /** One text measures all of them: of a thousand groups only a few get a label. */
+  protected measureWidths(context: HyvContext, texts: string[]): number[] {
+    this.probe ??= this.CreateLabel(context, 'x', 0, this.getLabelStyle());
+    const { probe } = this;
     // Some styles take their size from the page.
     context.getStage().addChild(probe);
-    const height = probe.getCachedDims()?.h ?? 0;
-    this.labelHeight = height;
-    const getWidth = (text: string) => {
+    this.labelHeight = probe.getCachedDims()?.h ?? 0;
+    const widths = texts.map((text) => {
       let width = this.widths.get(text);
       if (width === undefined) {
         probe.setTextString(text);
@@ -160,17 +173,22 @@ export class HyvAxisInfo extends HyvObj {
         this.widths.set(text, width);
       }
       return width;
-    };
-    const spots = ticks.map((tick) => {
-      if (!tick) {
-        return null;
-      }
-      const { text, coord } = tick;
-      const size = isAcross ? height : getWidth(text);
-      return { text, coord, start: coord - size / 2, end: coord + size / 2 };
     });
     context.getStage().removeChild(probe);
-    return spots;
+    return widths;
+  }
+
+  /** Finds the room of labels that are centred at their places. */
+  protected measureLabels(
+    context: HyvContext,
+    ticks: (Tick | null)[],
+    isAcross = !this.isHorizontal(),
+  ): (LabelSpot | null)[] {
+    const widths = this.measureWidths(context, isAcross ? [] : ticks.map((tick) => tick?.text ?? ''));
+    return ticks.map((tick, i) => {
+      const size = isAcross ? this.labelHeight : widths[i];
+      return tick && { ...tick, start: tick.coord - size / 2, end: tick.coord + size / 2 };
+    });
   }
 
   /** Those of the labels that can be read beside each other. */

@@ -1,5 +1,6 @@
 import {
   type HyvContext,
+  type HyvCSSStyle,
   type HyvLine,
   type HyvRectangle,
   type HyvText,
@@ -53,22 +54,23 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     return this.isInSequence || !Number.isNaN(Number(name)) ? name.length : LEAST_LETTERS;
   }
 
-  override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
+  protected override placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
     if (level > 0) {
       return null;
     }
-    const style = this.getLabelStyle();
     const ticks = this.groups.map((group, i) => ({
       text: getGroupName(group),
       coord: this.origin + this.groupWidth * i,
     }));
-    return this.selectNames(context, ticks).map((name) => {
-      const label = name && this.CreateLabel(context, name.text, name.coord, style);
-      if (label && this.isRotated) {
-        rotateLabel(label);
-      }
-      return label;
-    });
+    return this.selectNames(context, ticks);
+  }
+
+  protected override drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
+    const label = super.drawLabel(context, tick, style);
+    if (this.isRotated) {
+      rotateLabel(label);
+    }
+    return label;
   }
 
   /** Names that would stand over each other are turned, cut or left out. */
@@ -113,8 +115,8 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
   /** Whether enough of each name would be read in such a room. */
   private isReadable(context: HyvContext, names: (Tick | null)[], room: number): boolean {
-    const needed = names.map((name) => name && { ...name, text: this.getLeastPart(name.text) });
-    return this.measureLabels(context, needed, false).every((spot) => !spot || spot.end - spot.start <= room);
+    const needed = names.flatMap((name) => (name ? this.getLeastPart(name.text) : []));
+    return this.measureWidths(context, needed).every((width) => width <= room);
   }
 
   override getGridLines(context: HyvContext): HyvLine[] {

@@ -9,7 +9,7 @@ export interface LabelSpot {
   side?: 'start' | 'above' | 'below';
 }
 
-export type Tick = Pick<LabelSpot, 'text' | 'coord'>;
+export type Tick = Pick<LabelSpot, 'text' | 'coord' | 'side'>;
 type Extent = Pick<LabelSpot, 'start' | 'end'>;
 
 /** Whether a label comes closer than the gap to one that is there already. */

@@ -2,7 +2,6 @@ import {
   type HyvContext,
   type HyvLine,
   type HyvRectangle,
-  type HyvText,
   isLocaleR2L,
   keepMinusInFront,
   readNumber,
@@ -71,11 +70,10 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     return this.scale.minorIncrement;
   }
 
-  override getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
+  protected override placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
     if (level > 0) {
       return null;
     }
-    const style = this.getLabelStyle();
     const ticks = getMajorTicks(this.scale);
     const zero = this.getUnboundedCoordAt(0);
     const findSpots = (scaling?: string | null) => {
@@ -89,9 +87,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     // One number alone tells nothing of the others.
     const isAlone = !scaling && spots.length < 2 && ticks.length > 1;
     const shorter = isAlone ? (this.cutWords(context, ticks) ?? findSpots('auto')) : [];
-    return (shorter.length > 1 ? shorter : spots).map(
-      (spot) => spot && this.CreateLabel(context, spot.text, spot.coord, style),
-    );
+    return shorter.length > 1 ? shorter : spots;
   }
 
   private write(ticks: number[], scaling?: string | null): Tick[] {

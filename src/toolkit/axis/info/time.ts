@@ -1,5 +1,6 @@
 import {
   type HyvContext,
+  type HyvCSSStyle,
   type HyvLine,
   type HyvRectangle,
   type HyvText,
@@ -8,7 +9,7 @@ import {
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke } from './axis-info';
-import type { LabelSpot } from './label-spots';
+import type { LabelSpot, Tick } from './label-spots';
 import { LinearAxisInfo } from './linear';
 import { keepEvenly, nameChanges, stackRows } from './time-rows';
 import {
@@ -21,7 +22,6 @@ import {
   type TimeText,
 } from './time-texts';
 
-type Row = (HyvText | null)[];
 type Spots = (LabelSpot | null)[];
 
 /** Of bars that stand closer than can be seen. */
@@ -32,7 +32,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   /** Each once, the earliest first: rows come in any order. */
   private readonly times: number[];
   private readonly averageInterval: number;
-  private rows?: [Row, Row | null];
+  private rows?: [Spots, Spots];
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
@@ -81,24 +81,18 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return getTimeText(date, before === null ? null : new Date(before), level, !this.isHorizontal());
   }
 
-  override getLabels(context: HyvContext, level = 0): Row | null {
-    this.rows ??= this.createRows(context);
-    return this.rows[level] ?? null;
+  protected override placeLabels(context: HyvContext, level: number): Spots {
+    const range = this._maxValue - this._minValue;
+    this.rows ??= this.arrange(context, chooseLevel(new Date(this._minValue), this.averageInterval, range));
+    return this.rows[level];
   }
 
-  private createRows(context: HyvContext): [Row, Row | null] {
-    const style = this.getLabelStyle();
-    const start = new Date(this._minValue);
-    const level = chooseLevel(start, this.averageInterval, this._maxValue - this._minValue);
-    const [first, second] = this.arrange(context, level);
-    const draw = (spot: LabelSpot | null) => {
-      const label = spot && this.CreateLabel(context, spot.text, spot.coord, style);
-      if (label && spot.side) {
-        placeBeside(label, spot.side);
-      }
-      return label;
-    };
-    return [first.map(draw), second.some(Boolean) ? second.map(draw) : null];
+  protected override drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
+    const label = super.drawLabel(context, tick, style);
+    if (tick.side) {
+      placeBeside(label, tick.side);
+    }
+    return label;
   }
 
   private arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
