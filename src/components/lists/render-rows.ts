@@ -62,7 +62,7 @@ function countStanding(node: ZuxNode, former: HTMLElement[]): number {
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const isAskedFor = list.querySelector('.zux-listItem-moreRows') === document.activeElement;
   const added = arrangeRows(node, list);
-  noteArrival(...added);
+  noteArrival(added);
   if (isAskedFor) {
     // The first ones may belong to a closed divider.
     const row = added.find((each) => each.matches('.zux-listItem') && focusInto(each));

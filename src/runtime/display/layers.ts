@@ -42,7 +42,7 @@ export function openLayer(layer: Layer): void {
   const left = isUsable ? opener : (document.activeElement as HTMLElement | null);
   layers.push({ ...layer, left, giveFocusBack: rememberFocus(left) });
   bodyPage().append(screen, box);
-  noteArrival(box);
+  noteArrival([box]);
   // Who is typing goes on afterwards.
   holdField(() => {
     shareInput();
@@ -60,7 +60,7 @@ export function closeLayer(box: HTMLElement): void {
     return;
   }
   const below = findTop();
-  noteArrival(below?.box ?? getCurrentContainer() ?? bodyPage());
+  noteArrival([below?.box ?? getCurrentContainer() ?? bodyPage()]);
   layer?.giveFocusBack();
   if (below && !below.box.contains(document.activeElement)) {
     enter(below);

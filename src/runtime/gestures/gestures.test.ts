@@ -393,7 +393,7 @@ it('the second of two quick presses means nothing that the first one has brought
   onTap(first, () => {
     heard = ['pay'];
     element.replaceChildren(second);
-    noteArrival(second);
+    noteArrival([second]);
   });
   onTap(second, () => void heard.push('ok'));
   const press = async (way: string) => {

@@ -14,7 +14,7 @@ interface Press {
 
 let last: Press = { way: '', x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
 /** What has come, with the press before. */
-let arrivals: { element: Element; press: Press }[] = [];
+let arrivals: { elements: readonly Element[]; press: Press }[] = [];
 /** Whether the finger has come down for a second tap, which nobody is to hear of. */
 let isIgnored = false;
 
@@ -24,9 +24,9 @@ const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
  * For what comes to where the user has pressed: a page, rows, or a layer, and what was below that. The second of two quick
  * presses in the same place, or by the same key, isn't meant for it. Any other one counts at once.
  */
-export function noteArrival(...elements: Element[]): void {
+export function noteArrival(elements: readonly Element[]): void {
   arrivals = arrivals.filter(({ press }) => isRecent(press));
-  arrivals.push(...elements.map((element) => ({ element, press: last })));
+  arrivals.push({ elements, press: last });
 }
 
 /** Notes the press, and tells whether it is such a second one. */
@@ -41,8 +41,10 @@ export function isSecondPress(event: Event, way: string): boolean {
   return (
     isRepeated &&
     arrivals.some(
-      ({ element, press: first }) =>
-        isRecent(first) && isSame(first) && element.contains(event.target as Node),
+      ({ elements, press: first }) =>
+        isRecent(first) &&
+        isSame(first) &&
+        elements.some((element) => element.contains(event.target as Node)),
     )
   );
 }

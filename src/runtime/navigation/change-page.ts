@@ -63,7 +63,7 @@ async function replacePage(path: string, transition: string, isBack: boolean): P
     leavePage();
   }
   await enterPage(path, transition, isBack);
-  noteArrival(getCurrentContainer()!);
+  noteArrival([getCurrentContainer()!]);
   nameDocument(true);
   giveFocusBack = enterByFocus;
 }

@@ -28,7 +28,7 @@ export function isUnfinished(node: ZuxNode, key: StampKey): boolean {
 
 function lacksNodes({ state, childNodes }: ZuxNode): boolean {
   let isWaiting = state === ZuxNodeStates.INITIAL;
-  if (!childNodes.isEmpty()) {
+  if (!isWaiting && !childNodes.isEmpty()) {
     childNodes.forEach((child) => {
       isWaiting ||= lacksNodes(child);
     });
