@@ -35,8 +35,10 @@ export function followPresses(): void {
   window.addEventListener(end, release, true);
   window.addEventListener('click', ignoreSecondClick, true);
   window.addEventListener('click', keepFocusInDrawing, true);
-  // What a tap begins covers the page before the browser looks for what is to get the focus.
-  listen(document, 'mousedown', '#zux-loading', (event) => event.preventDefault());
+  // What a tap begins covers the page before the browser looks for what is to get the focus, and may uncover it before that.
+  for (const type of ['mousedown', 'touchend']) {
+    listen(document, type, '#zux-loading', (event) => event.preventDefault());
+  }
   listen(document, 'keydown', pressByKey);
   window.addEventListener('keydown', () => setPointing(false), true);
   window.addEventListener('keydown', keepFromCovered, true);

@@ -433,6 +433,21 @@ it('a touched field in a tapped row gets the focus, though the indicator covers 
   expect(cover.style.visibility).toBe('visible');
 });
 
+it('a finger that comes down on the indicator touches nothing that this uncovers meanwhile', async () => {
+  vi.useRealTimers();
+  const cover = document.getElementById('zux-loading') as HTMLElement;
+  cover.style.cssText = 'position: fixed; inset: 0';
+  const clicked = vi.fn();
+  const field = element.querySelector('input') as HTMLElement;
+  field.addEventListener('mousedown', clicked);
+  cover.addEventListener('touchstart', () => {
+    cover.style.visibility = 'hidden';
+  });
+  await slide(field);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect([cover.style.visibility, clicked.mock.calls]).toEqual(['hidden', []]);
+});
+
 it('a finger that stops a coasting page presses nothing', async () => {
   vi.useRealTimers();
   const list = element.parentElement as HTMLElement;
