@@ -153,6 +153,16 @@ it('keeps the item in the finger while rows change, and comes back to it when th
   qiv.vq.internal.zux._nonOrwickClientStateMap = null;
 });
 
+it('leaves out an item as soon as it is not to be seen any more', () => {
+  const item = '<zux:carouselItem text="#{row}" rendered="#{row != gone}"/>';
+  showPage(
+    `<zux:carousel id="it" value="#{words}" var="row"><zux:facet name="nodeStamp">${item}</zux:facet></zux:carousel>`,
+    { words, gone: '' },
+  );
+  processDataChangeEvent({ variableChanges: { gone: 'One' } });
+  expect([current(), part('si').textContent]).toEqual(['Two', '1 of 4']);
+});
+
 it('shows that there are no items', () => {
   for (const value of ['value="#{none}"', '']) {
     showPage(

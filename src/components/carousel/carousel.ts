@@ -119,7 +119,7 @@ function drawItems(node: ZuxNode, settings: Settings, former: readonly HTMLEleme
       const item = node
         .getChildren('nodeStamp', key)
         .find(({ tag, state }) => tag.name === 'carouselItem' && state !== ZuxNodeStates.INITIAL);
-      const wrapper = item?.element && former.find((place) => place.contains(item.element));
+      const wrapper = item?.isRendered() && former.find((place) => place.contains(item.element));
       const element = wrapper ? null : item && drawNode(item);
       if (wrapper) {
         items.push(wrapper);

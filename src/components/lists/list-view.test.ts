@@ -113,6 +113,18 @@ describe('shows page by page', () => {
     expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
   });
 
+  it('and offers more as long as there are any', () => {
+    setCollection('jobs', makeRows(2));
+    showList('fetchSize="2"');
+    for (const [count, offer] of [
+      [3, [MORE]],
+      [2, []],
+    ] as const) {
+      change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(count)) });
+      expect(texts()).toEqual([...namesOf(2), ...offer]);
+    }
+  });
+
   it('without taking the second of two quick taps for a row that has come under the finger', async () => {
     setCollection('jobs', makeRows(4));
     showList('fetchSize="2"');
@@ -242,13 +254,18 @@ describe('follows the model', () => {
 });
 
 it('numbers the rows that stand in the page, and marks the selected one also when it is drawn alone', () => {
-  addVariable('title', 'first');
-  const item = (text: string) => `<zux:listItem inlineStyle="${text}"/>`;
-  showPage(`<zux:listView id="list">${item('')}${item('order: #{title}')}</zux:listView>`);
+  const item = (attribute = '') => `<zux:listItem ${attribute}/>`;
+  const items = [item(), item('rendered="#{isOpen}"'), item('inlineStyle="order: #{title}"')];
+  showPage(`<zux:listView id="list">${items.join('')}</zux:listView>`, { title: 'first', isOpen: false });
+  const rows = () =>
+    [...list().children].map(
+      (row) => row.getAttribute('data-listViewRk') + (row.ariaCurrent ? ' selected' : ''),
+    );
   touch(list().children[1]);
   change({ title: 2 });
-  expect([...list().children].map((row) => row.getAttribute('data-listViewRk'))).toEqual(['0', '1']);
-  expect(list().children[1].classList).toContain('zux-listItem-selected');
+  expect(rows()).toEqual(['0', '1 selected']);
+  change({ isOpen: true });
+  expect(rows()).toEqual(['0', '1', '2 selected']);
 });
 
 it('follows the selected row of a plain list, but not by keeping all lists that have come since', async () => {

@@ -1,5 +1,6 @@
-import { byId, make } from '../../platform/dom';
+import { byId, getData, make } from '../../platform/dom';
 import {
+  arrangeChildren,
   enableSwipe,
   enableTapHold,
   getMaxRows,
@@ -19,9 +20,9 @@ import {
 import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
-import { appendRows, arrangeRows, isRegrouped, renderRows } from './render-rows';
+import { appendRows, arrangeRows, isOfferOutdated, isRegrouped, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
-import { getSelectedRowKey, readClientState, writeClientState } from './view-state';
+import { isSelected, readClientState, writeClientState } from './view-state';
 
 export interface ListViewRenderer extends Renderer<HTMLElement> {
   _handleMoreRowsAction(node: ZuxNode): void;
@@ -71,7 +72,8 @@ export const listView: ListViewRenderer = {
       list.classList.toggle('zux-listView-editMode', isValueTrue(node.getAttribute('editMode')));
       renderRows(node, list);
     } else {
-      appendStaticRows(node, list);
+      list.append(...node.renderSubNodes());
+      numberStaticRows(node, list);
     }
     const footer = createFacet(node, 'footer');
     if (footer) {
@@ -116,7 +118,7 @@ export const listView: ListViewRenderer = {
       const isOther = change
         .getChangedAttributeNames()
         .some((name) => name !== 'value' && name !== 'maxRows');
-      return isOther ? RERENDER : isArranged || isRegrouped(node) ? REFRESH : NONE;
+      return isOther ? RERENDER : isArranged || isRegrouped(node) || isOfferOutdated(node) ? REFRESH : NONE;
     }
     if (change.hasChanged('editMode') && change.getSize() === 1) {
       const isEdited = isValueTrue(node.getAttribute('editMode'));
@@ -125,7 +127,14 @@ export const listView: ListViewRenderer = {
     return RERENDER;
   },
 
-  arrange: (list, node) => renderAndStart(() => arrangeRows(node, list)),
+  arrange(list, node) {
+    if (node.isAttributeDefined('value')) {
+      renderAndStart(() => arrangeRows(node, list));
+    } else {
+      arrangeChildren(list, node, undefined, list.querySelector(':scope > .zux-listView-footer'));
+      numberStaticRows(node, list);
+    }
+  },
 
   refresh(node, change) {
     const list = byId(node.getId());
@@ -175,12 +184,10 @@ function createFacet(node: ZuxNode, name: string): HTMLElement | null {
 }
 
 /** Rows that stand in the page file are told apart by their place. */
-function appendStaticRows(node: ZuxNode, list: HTMLElement): void {
-  const selected = getSelectedRowKey(node.getId());
-  node.renderSubNodes().forEach((row, index) => {
+function numberStaticRows(node: ZuxNode, list: HTMLElement): void {
+  list.querySelectorAll(':scope > .zux-node').forEach((row, index) => {
     row.setAttribute('data-listViewRk', String(index));
-    markSelected(row, String(index) === selected);
-    list.append(row);
+    markSelected(row, isSelected(getData(row, 'zuxNode')!, node.getId(), String(index)));
   });
 }
 

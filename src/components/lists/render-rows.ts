@@ -28,7 +28,8 @@ import {
 const DIVIDER = '.zux-listView-divider';
 /** Not the room for a row that is being moved. */
 const ROW = `:is(${DIVIDER}, .zux-listItem:not(.zux-listItem-moreRows, .zux-listItem-drop-spacer))`;
-const REST = ':scope > .zux-listItem-moreRows, :scope > .zux-listView-footer';
+const OFFER = ':scope > .zux-listItem-moreRows';
+const REST = `${OFFER}, :scope > .zux-listView-footer`;
 
 /** Draws all rows into a new list. */
 export function renderRows(node: ZuxNode, list: HTMLElement): void {
@@ -115,7 +116,15 @@ function completeRows(node: ZuxNode, list: HTMLElement): void {
   if (getGrouping(node)?.isCounted) {
     countRows(list);
   }
-  offerMoreRows(list, rowsOf(node).getTotalCount() > getMaxRows(node));
+  offerMoreRows(list, hasMoreRows(node));
+}
+
+const hasMoreRows = (node: ZuxNode) => rowsOf(node).getTotalCount() > getMaxRows(node);
+
+/** Rows that aren't shown may have come or gone. */
+export function isOfferOutdated(node: ZuxNode): boolean {
+  const list = node.getElement();
+  return list !== null && (list.querySelector(OFFER) !== null) !== hasMoreRows(node);
 }
 
 /** Whether a row no longer belongs under the divider that it stands under. */
@@ -140,7 +149,7 @@ function isListItem({ tag }: ZuxNode): boolean {
 }
 
 function offerMoreRows(list: HTMLElement, hasMore: boolean): void {
-  const item = list.querySelector(':scope > .zux-listItem-moreRows');
+  const item = list.querySelector(OFFER);
   if (item && !hasMore) {
     item.remove();
   } else if (hasMore && !item) {

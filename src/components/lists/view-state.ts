@@ -39,11 +39,6 @@ export function isSelected(item: ZuxNode, listId: string, key: string): boolean 
   return selectedItem ? isSuccessor(item, selectedItem) : key === selectedRowKey;
 }
 
-/** The key of the selected row as text. */
-export function getSelectedRowKey(listId: string): string | null {
-  return readState<VolatileState>(getVolatileState, listId).selectedRowKey ?? null;
-}
-
 export function setSelectedRowKey(
   listId: string,
   selectedRowKey: string | null,
