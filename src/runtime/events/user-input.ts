@@ -2,7 +2,7 @@ import { getLocalValue, readAgain, setLocalValue, tokenSubsitution } from '../..
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
-import { findEntered, keepEntered } from '../drafts/entered-values';
+import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
 import { placeOf } from '../drafts/field';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -42,9 +42,7 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
       ? tellInvalid(label)
       : null;
   if (name && reason !== null) {
-    const refusal = { reason, modelValue, isLost: false };
-    keepEntered({ node, name, value, refusal, place: placeOf(node, name) });
-    addFault(node, refusal.reason);
+    keepRefused(node, name, value, { reason, modelValue, isLost: false });
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
@@ -120,15 +118,27 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
   }
   if (!isValidated && !isLost && !isTyped(node)) {
     requestUpdate(node, name);
-  } else if (!findEntered(node, name)) {
-    const refusal = { reason: describe(error), modelValue: target && getLocalValue(target), isLost };
-    keepEntered({ node, name, value: entered, refusal, place: placeOf(node, name) });
-    node.setAttributeResolvedValue(name, entered);
-    addFault(node, refusal.reason);
+  } else {
+    const present = target && getLocalValue(target);
+    keepRefused(node, name, entered, { reason: describe(error), modelValue: present, isLost });
   }
   if (isLost && target) {
     // It may have been stored all the same.
     readAgain(target);
+  }
+}
+
+/** Keeps a value for correction, unless the user has entered another one there since. */
+function keepRefused(
+  node: ZuxNode,
+  name: string,
+  value: unknown,
+  refusal: NonNullable<Entered['refusal']>,
+): void {
+  if (!findEntered(node, name)) {
+    keepEntered({ node, name, value, refusal, place: placeOf(node, name) });
+    node.setAttributeResolvedValue(name, value);
+    addFault(node, refusal.reason);
   }
 }
 

@@ -71,10 +71,12 @@ export function convertValue(node: ZuxNode): void {
   }
 }
 
-/** Has the node show the value as the converter writes it. */
+/** Has the node show the value as the converter writes it, unless the user has entered another text there since. */
 export function showConverted(node: ZuxNode, value: unknown): void {
   node.attr.set(MODEL_VALUE, value);
-  node.attr.set('value', node.converter?.getAsString(value));
+  if (!findEntered(node, 'value')) {
+    node.attr.set('value', node.converter?.getAsString(value));
+  }
 }
 
 /** The value as the model has it, however it is written. */

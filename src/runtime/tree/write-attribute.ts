@@ -1,4 +1,5 @@
 import { Deferred, type Result } from '../../platform/dom';
+import { findEntered } from '../drafts/entered-values';
 import { setElValue } from '../util/el-values';
 import type { ZuxNode } from './zux-node';
 
@@ -17,7 +18,7 @@ export function getTarget(node: ZuxNode, name: string): string | null {
   );
 }
 
-/** Sets an attribute on the node and writes it to the model. */
+/** Writes an attribute to the model. The node shows it too, unless the user has entered another value there since. */
 export function writeAttribute(
   node: ZuxNode,
   name: string,
@@ -25,14 +26,18 @@ export function writeAttribute(
   { former = node.attr.get(name), target = getTarget(node, name) }: WriteOptions = {},
 ): Result {
   const written = new Deferred();
-  node.attr.set(name, value);
+  const show = (shown: unknown) => {
+    const later = findEntered(node, name);
+    node.attr.set(name, later ? later.value : shown);
+  };
+  show(value);
   if (!target) {
     return written.resolve();
   }
   setElValue({ name: target, value })
     .done(() => written.resolve())
     .fail((_request, error) => {
-      node.attr.set(name, former);
+      show(former);
       written.reject(error);
     });
   return written;
