@@ -1,4 +1,4 @@
-import type { ZuxNode } from '../../runtime';
+import type { PlainRows, ZuxNode } from '../../runtime';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import type { GeoDataLayer, GeoMapData } from '../../toolkit/geographic-map/records';
 import type { Tree } from '../component-node';
@@ -10,5 +10,7 @@ export interface GeoMapNode extends ZuxNode {
   _componentInstance: HyvGeographicMap | null;
   /** The component before the one to come, which goes on with what the user did to it. */
   _formerInstance?: HyvGeographicMap | null;
+  /** The rows of each layer in the last drawing, where they have no keys. */
+  _drawnRows?: (PlainRows | undefined)[];
   _readyToRender: boolean;
 }

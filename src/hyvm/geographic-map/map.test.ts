@@ -100,6 +100,19 @@ it('keeps what the user has selected when the page changes the map', () => {
   expect(new Set(map.selection[0].map(({ rowKey }) => rowKey))).toEqual(new Set([0]));
 });
 
+it('keeps the selected rows selected, wherever they stand, until they go', () => {
+  const rows = [...ROWS, { id: 'C', x: 5, y: 54, toX: 6, toY: 55 }];
+  show(LAYER, { rows, mode: 'multiple' });
+  click('B');
+  click('C');
+  const selected = () =>
+    nodeOf()._componentInstance!.selection[0].map((marker) => (marker as unknown as TestMarker).title);
+  change({ rows: [{ id: 'D', x: 7, y: 56, toX: 8, toY: 57 }, ...rows] });
+  expect(selected()).toEqual(['B', 'to B', 'C', 'to C']);
+  change({ rows: [rows[2], rows[0]] });
+  expect(selected()).toEqual(['C', 'to C']);
+});
+
 it.each([
   [
     { geoMapKey: 'k&callback=evil', geoMapClientId: 'c' },

@@ -2,6 +2,8 @@ import { make } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
+  followKeys,
+  getPlainRows,
   getTextValue,
   onDrag,
   onTap,
@@ -104,7 +106,7 @@ export const geographicMapRenderer: MapRenderer = {
     }
   },
 
-  refreshDataLayer(source, layer, change) {
+  refreshDataLayer(source, layer) {
     const node = source as GeoMapNode;
     const { dataLayers } = node._dataObj;
     const idx = node.getChildren().indexOf(layer);
@@ -114,11 +116,6 @@ export const geographicMapRenderer: MapRenderer = {
       return;
     }
     dataLayers[place] = readLayer(layer, idx);
-    const selection = node._componentInstance?.selection;
-    if (selection?.[idx] && change.hasChanged('value')) {
-      // The rows may be gone.
-      selection[idx] = [];
-    }
     renderGeographicMap(root, node);
   },
 
@@ -183,5 +180,17 @@ function drawMap(root: HTMLElement, node: GeoMapNode, map: HyvGeographicMap): vo
   const mapCanvas = root.firstElementChild as HTMLElement;
   const [width, height] = [getComponentWidth(root, node), getComponentHeight(root, node)];
   Object.assign(geoMapContext, { zuxNode: node, mapCanvas, width, height });
+  followSelection(node, map);
   map.render(mapCanvas, node._dataObj, width, height);
+}
+
+/** The map knows the selected rows by the keys that they had in the last drawing. */
+function followSelection(node: GeoMapNode, { selection }: HyvGeographicMap): void {
+  const former = node._drawnRows ?? [];
+  node._drawnRows = node.getChildren().map((layer, idx) => {
+    selection[idx] = (selection[idx] ?? []).flatMap((marker) =>
+      followKeys([marker.rowKey], former[idx], layer).map((rowKey) => Object.assign(marker, { rowKey })),
+    );
+    return getPlainRows(layer);
+  });
 }

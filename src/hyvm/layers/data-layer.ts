@@ -10,7 +10,7 @@ import {
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
-import type { ZuxAttributeChange, ZuxCollectionChange } from '../../runtime/update/changes';
+import type { ZuxCollectionChange } from '../../runtime/update/changes';
 
 const { REFRESH, RERENDER } = ZuxNodeChangeResult;
 
@@ -21,7 +21,7 @@ export interface DataLayerNode extends ZuxNode {
 
 /** A map that has elements for its layers brings each up to date by itself. */
 export interface MapRenderer extends Renderer<HTMLElement> {
-  refreshDataLayer?(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
+  refreshDataLayer?(map: ZuxNode, layer: ZuxNode): void;
 }
 
 /** The rows of a map: it draws nothing itself, but makes the locations that the map reads. */
@@ -54,9 +54,9 @@ export const dataLayerRenderer: Renderer = {
 
   getDescendentChangeAction: getChangeResult,
 
-  refresh(node, change) {
+  refresh(node) {
     const map = node.getParent();
-    (map?.getTypeHandler() as MapRenderer | null)?.refreshDataLayer?.(map as ZuxNode, node, change);
+    (map?.getTypeHandler() as MapRenderer | null)?.refreshDataLayer?.(map as ZuxNode, node);
   },
 };
 

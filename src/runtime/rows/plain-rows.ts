@@ -15,7 +15,7 @@ const MOST_LISTS = 20;
  * its `id`. Without that it is known by what it holds, or at least by its texts, since figures are worked out anew all
  * the time.
  */
-class PlainRows {
+export class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
   private readonly received: Rows;
@@ -188,6 +188,16 @@ export function clearPlainRows(): void {
 
 export function getPlainRows(node: NodePlace | null): PlainRows | undefined {
   return node?.attr.get('_plainRows') as PlainRows | undefined;
+}
+
+/** The keys that rows of a component have by now; those of a plain list are places, which others may have taken. */
+export function followKeys<Key>(
+  keys: Key[],
+  former: PlainRows | undefined,
+  node: NodePlace,
+): (Key | number)[] {
+  const rows = getPlainRows(node);
+  return former && rows ? keys.flatMap((key) => former.find(Number(key), rows) ?? []) : keys;
 }
 
 /** The lists that rows stood in whose nodes have been dropped, by node. */
