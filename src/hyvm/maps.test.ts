@@ -95,8 +95,8 @@ it('follows the model, and keeps what the user looks at, and has selected until 
   map?.setChosenView(view);
   change({ shown: false });
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 2]);
-  change({ rows: [...rows, { id: 'C', growth: 'Low' }] });
-  expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 3]);
+  change({ rows: [{ id: 'C', growth: 'Low' }, ...rows] });
+  expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[2], 3]);
   expect(nodeOf()._componentInstance).toBe(map);
   node.rerenderNode();
   expect(nodeOf()._componentInstance).not.toBe(map);

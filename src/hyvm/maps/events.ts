@@ -1,3 +1,4 @@
+import { getPlainRows } from '../../runtime';
 import type { HyvMapActionEvent, HyvSelectionEvent } from '../../toolkit';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
 import { raiseItemAction, raiseSelection } from '../layers/events';
@@ -26,6 +27,7 @@ function select(node: MapNode, event: HyvSelectionEvent): void {
     record.selectedRowKeys = keys;
   }
   node._selections ??= new Map();
-  node._selections.set(id, { keys, given: String(layer?.getAttribute('selectedRowKeys')) });
+  const given = String(layer?.getAttribute('selectedRowKeys'));
+  node._selections.set(id, { keys, given, rows: getPlainRows(layer) });
   raiseSelection(node, layer, null, keys);
 }

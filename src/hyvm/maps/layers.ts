@@ -1,5 +1,5 @@
 import { perf } from '../../core';
-import type { StampKey, ZuxNode } from '../../runtime';
+import { followKeys, type StampKey, type ZuxNode } from '../../runtime';
 import { isHidden, processLegendNode } from '../charts/legend';
 import { getReady } from '../charts/read-data';
 import { forEachLocation } from '../layers/locations';
@@ -85,7 +85,8 @@ function readLayer(node: MapNode, layer: ZuxNode, relations: object): LayerRecor
     id,
     animationDuration: layer.getAttribute('animationDuration'),
     animationOnDataChange: layer.getAttribute('animationOnDataChange'),
-    selectedRowKeys: selection?.given === String(given) ? selection.keys : given,
+    selectedRowKeys:
+      selection?.given === String(given) ? followKeys(selection.keys, selection.rows, layer) : given,
     dataSelection: layer.getAttribute('dataSelection'),
     emptyText: layer.getAttribute('emptyText'),
     data: [],

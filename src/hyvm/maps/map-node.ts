@@ -1,3 +1,4 @@
+import type { PlainRows } from '../../runtime';
 import type { HyvZuxThematicMap } from '../../toolkit/maps';
 import type { MapDataLayer, MapRow } from '../../toolkit/maps/description/records';
 import type { LegendNode } from '../component-node';
@@ -11,7 +12,7 @@ export interface MapNode extends LegendNode {
   _dataObj: LegendNode['_dataObj'] & { dataLayers: LayerRecord[] };
   _componentInstance: HyvZuxThematicMap | null;
   /** What the user has selected in each layer, by its id. It counts until the page selects something else. */
-  _selections?: Map<string, { keys: unknown[]; given: string }>;
+  _selections?: Map<string, { keys: unknown[]; given: string; rows?: PlainRows }>;
   /** The part of the map to which the user has gone. */
   _view?: ReturnType<HyvZuxThematicMap['getChosenView']>;
 }
