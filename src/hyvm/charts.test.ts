@@ -262,6 +262,29 @@ it('makes each data item a slice of a pie, which can be tapped', () => {
   expect(node._dataObj.xAxis).toBeUndefined();
 });
 
+it.each([
+  ['scatter', 'x="#{day.jobs}" y="#{day.calls}"'],
+  ['bubble', 'x="#{day.jobs}" y="#{day.calls}" z="1"'],
+  ['pie', 'label="#{day.name}" value="#{day.jobs}"'],
+])(
+  'keeps the item of a %s chart selected that the user has chosen, wherever its row stands',
+  (type, values) => {
+    show(`<hyvm:${type}Chart id="it" value="#{days}" var="day" dataSelection="multiple">
+    <zux:facet name="dataStamp"><hyvm:dataItem ${values} shortDesc="#{day.name}"/></zux:facet></hyvm:${type}Chart>`);
+    const selected = () =>
+      [...byId('it')!.querySelectorAll('[aria-selected=true], [aria-pressed=true]')].map((item) =>
+        item.getAttribute('aria-label'),
+      );
+    const [item] = [...byId('it')!.querySelectorAll('[aria-label*=Tue]')].slice(-1);
+    item.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+    expect(selected()).toEqual([expect.stringContaining('Tue')]);
+    change({ days: [{ name: 'Sun', jobs: 4, calls: 3 }, ...days] });
+    expect(selected()).toEqual([expect.stringContaining('Tue')]);
+    change({ days: [days[0], { name: 'Wed', jobs: 4, calls: 3 }, { name: 'Thu', jobs: 2, calls: 3 }] });
+    expect(selected()).toEqual([]);
+  },
+);
+
 it('gives the values of attribute groups colours, and lists them in the legend', () => {
   const node = show(`<hyvm:scatterChart id="it" value="#{days}" var="day">
     <zux:facet name="dataStamp"><hyvm:dataItem x="#{day.jobs}" y="#{day.calls}">

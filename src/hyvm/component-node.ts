@@ -50,8 +50,8 @@ export interface DrawnNode extends ZuxNode {
   /** The options hold what the style sheets say. */
   _stylesResolved: boolean;
   _componentInstance: Component | null;
-  /** What the user has selected last. */
-  _selection?: SelectionEntry[];
+  /** Names what the user has selected last, as the rows are by now. */
+  _getSelection?: () => SelectionEntry[];
   /** What the user has hidden by the legend. */
   _chosenVisibility?: HyvChart['chosenVisibility'];
 }

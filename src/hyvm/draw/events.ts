@@ -1,5 +1,5 @@
 import { raiseAction } from '../../components/common';
-import { findStampKey, processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
+import { findOnPage, findStampKey, processZuxEvent, SelectionEvent, type ZuxNode } from '../../runtime';
 import type { HyvActionEvent, HyvSelectionEvent } from '../../toolkit';
 import type { HyvChartDataItem } from '../../toolkit/charts';
 import type { HostCallback } from '../../toolkit/interaction/events/component-event';
@@ -21,17 +21,17 @@ export function createChartCallback(node: ComponentNode): HostCallback {
 }
 
 function select(node: ComponentNode, items: HyvChartDataItem[]): void {
-  const stamps = items
-    .map((item) => findItem(node, String(item.getId())))
-    .filter((stamp) => stamp !== undefined);
-  node._selection = items.map((item) => ({
-    id: item.getId(),
-    group: item.getGroup(),
-    series: item.getSeries(),
-  }));
+  const stamps = items.map((item) => findItem(node, String(item.getId())));
+  node._getSelection = () =>
+    items.map((item, index) => {
+      const stamp = stamps[index];
+      // No item has the empty id of a row that has gone.
+      const id = stamp ? (findOnPage(stamp)?.getId() ?? '') : item.getId();
+      return { id, group: item.getGroup(), series: item.getSeries() };
+    });
   processZuxEvent(node, 'selection', undefined, undefined, () => {
-    const keys = stamps.map(findStampKey).filter((key) => key !== undefined);
-    return stamps.length > 0 && keys.length === 0 ? undefined : new SelectionEvent(keys, keys);
+    const keys = stamps.flatMap((stamp) => (stamp && findStampKey(stamp)) ?? []);
+    return stamps.some(Boolean) && keys.length === 0 ? undefined : new SelectionEvent(keys, keys);
   });
 }
 

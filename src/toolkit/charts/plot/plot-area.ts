@@ -34,18 +34,6 @@ export function render(chart: Chart, container: HyvContainer, plot: HyvRectangle
     renderAllMarkers(chart, clip.createGroup(container));
   }
   renderForegroundObjects(chart, container, plot);
-  setInitialSelection(chart);
-}
-
-function setInitialSelection(chart: Chart): void {
-  const handler = chart.getSelectionHandler();
-  if (handler) {
-    const peers = chart.getObjects();
-    const ids = getInitialSelection(chart).flatMap(({ series, group }) =>
-      peers
-        .filter((peer) => peer.getSeries() === series && peer.getGroup() === group)
-        .map((peer) => peer.getId()),
-    );
-    handler.processInitialSelections(ids, peers);
-  }
+  const selected = getInitialSelection(chart).map((peer) => peer.getId());
+  chart.getSelectionHandler()?.processInitialSelections(selected, chart.getObjects());
 }

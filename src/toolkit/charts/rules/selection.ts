@@ -1,22 +1,24 @@
 import type { HyvChart as Chart } from '../chart';
 import { HyvChartDataItem } from '../interaction/data-item';
+import type { HyvChartObjPeer } from '../interaction/peer';
 import type { SelectionEntry } from '../records';
 import { replaceOtherSlice } from './pie';
+import { isBubble, isScatter } from './types';
 
-/** What the data wants selected; an item that is named by its own id alone gets its place from the drawing. */
-export function getInitialSelection(chart: Chart): SelectionEntry[] {
-  const selection = chart.getData().selection ?? [];
-  for (const entry of selection) {
-    const isPlaced = (entry.series ?? null) !== null && (entry.group ?? null) !== null;
-    if ((entry.id ?? null) !== null && !isPlaced) {
-      const peer = chart.getObjects().find((candidate) => candidate.getDataItemId() === entry.id);
-      if (peer) {
-        entry.series = peer.getSeries();
-        entry.group = peer.getGroup();
-      }
-    }
-  }
-  return selection;
+/**
+ * What the data wants selected, by series and group or else by its own id. That goes first where groups only number the
+ * items, to whose places others may have come.
+ */
+export function getInitialSelection(chart: Chart): HyvChartObjPeer[] {
+  return (chart.getData().selection ?? []).flatMap(({ id = null, series = null, group = null }) => {
+    const isNumbered = isScatter(chart) || isBubble(chart);
+    const isById = id !== null && (isNumbered || series === null || group === null);
+    return chart
+      .getObjects()
+      .filter((peer) =>
+        isById ? peer.getDataItemId() === id : peer.getSeries() === series && peer.getGroup() === group,
+      );
+  });
 }
 
 export function getCurrentSelection(chart: Chart): SelectionEntry[] {
