@@ -178,13 +178,17 @@ function setColors(slice: HyvSliceInfo, color: string, borderColor: string | nul
 }
 
 export function _setInitialSelection(chart: Chart, pie: HyvPieChart): void {
-  const selection = chart.getData().selection ?? [];
+  const ids = chart.getData().series?.map((_, series) => getSliceId(chart, series).getId());
+  // Another slice may have got its name by now.
+  const selection = (chart.getData().selection ?? []).map(({ id = null, ...names }) =>
+    id !== null && ids?.includes(id as string) ? { id } : { id, ...names },
+  );
   const slices = pie.__getSlices();
-  const ids = slices
+  const selected = slices
     .map((slice) => slice.getId())
     .filter((id) => id && selection.some((entry) => isSliceNamed(entry, id)));
   if (isOtherSliceSelected(chart, selection)) {
-    ids.push(getOtherSliceId(chart));
+    selected.push(getOtherSliceId(chart));
   }
-  chart.getSelectionHandler()?.processInitialSelections(ids, slices);
+  chart.getSelectionHandler()?.processInitialSelections(selected, slices);
 }

@@ -290,6 +290,18 @@ test('small series share a slice, which the user hides, shows and selects as one
   expect(getTexts()).toHaveLength(4);
 });
 
+test('a slice is selected by the id of its item, whichever has its name by now, and else by its name', () => {
+  const chart = draw([], { chart: { dataSelection: 'multiple' } });
+  const series = ['Bob', 'Ann', 'Cat'].map((name, id) => ({ name, data: [{ id: String(id), y: 1 }] }));
+  const selection = [
+    { id: '0', series: 'Ann', group: '' },
+    { id: 'gone', series: 'Cat', group: '' },
+  ];
+  chart.render({ series, groups: [''], selection }, 300, 200);
+  const ids = chart.getSelectionHandler()?.getSelectedIds();
+  expect(ids).toMatchObject([{ series: 'Bob' }, { series: 'Cat' }]);
+});
+
 test('a selected slice rises above the others, and an exploded one moves no farther than the frame allows', () => {
   const pie = getPie(draw([1, 2, 3]));
   const [first, second] = pie.__getSlices();
