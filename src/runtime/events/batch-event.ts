@@ -15,7 +15,7 @@ import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
 import type { VisitContext } from '../tree/visit-context';
 import { findError } from '../util/el-values';
-import { JUDGEMENTS } from '../validation/judgements';
+import { CONDITIONS, JUDGEMENTS } from '../validation/judgements';
 import { type ActionRunner, type ComponentAction, findValidationGroup } from './component-action';
 import {
   callListener,
@@ -73,19 +73,22 @@ export const runAsBatch: ActionRunner = (action, context) => {
 };
 
 /**
- * What the user does next may hang on what the model makes of this: whether he may, for whom, and what is held against the
- * value. Told with the same answer, that costs no time.
+ * What the user does next may hang on what the model makes of this: whether he may, for whom, what he must fill in, and what
+ * is held against the value. Told with the same answer, that costs no time.
  */
 function listQuestions(action: ComponentAction): string[] {
   const requests: { method: string }[] = qiv.vq.internal.batchRequest ?? [];
   if (requests.length === 0 || !isJavaAvailable()) {
     return [];
   }
-  const questions = [...(findValidationGroup(action) ? JUDGEMENTS : []), ...listShownIds()];
+  const questions = [
+    ...(findValidationGroup(action) ? JUDGEMENTS : []),
+    ...listShownIds(),
+    ...listReadBy([...LOCKS, ...CONDITIONS]),
+  ];
   if (requests.some(({ method }) => method === 'evaluateMethodExpression')) {
     // Beside the page's own locks, those of the row that he is in.
-    const own = listLocks(action.node, action.type).map(({ expression }) => expression);
-    questions.push(...listReadBy(LOCKS), ...own);
+    questions.push(...listLocks(action.node, action.type).map(({ expression }) => expression));
   }
   return questions;
 }

@@ -10,13 +10,14 @@ export interface BoundAttribute {
   expression: string;
 }
 
-export function listBound(node: ZuxNode, names: readonly string[]): BoundAttribute[] {
-  const bound = names.filter((name) => node.tag.isAttributeElBound(name));
+/** Those of the node's own tag, or of one that belongs to it. */
+export function listBound(node: ZuxNode, names: readonly string[], tag = node.tag): BoundAttribute[] {
+  const bound = names.filter((name) => tag.isAttributeElBound(name));
   const attributes: BoundAttribute[] = [];
   if (bound.length > 0) {
     visitOnPage(node, ({ _map: rows }) => {
       for (const name of bound) {
-        const text = getContextFreeExpression(node.tag.getAttribute(name) as string);
+        const text = getContextFreeExpression(tag.getAttribute(name) as string);
         const expression = rows && isWithinPlainRow(node) ? tokenSubsitution(text, rows) : text;
         attributes.push({ name, expression });
       }

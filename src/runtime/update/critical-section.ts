@@ -34,7 +34,10 @@ export function enterCriticalSection(): void {
   perf.trace('zux._enterCriticalSection');
 }
 
-/** Runs the first thing that waits. When it enters in its turn, the next one waits until it leaves. */
+/**
+ * Runs what waits: first what brings the page up to date, since the others decide by what it shows. When one of these enters in
+ * its turn, the next one waits until it leaves.
+ */
 export function leaveCriticalSection(): void {
   isHeld = isOpen = false;
   perf.trace('zux._leaveCriticalSection', `queue: ${queue.length} pauses: ${pauses}`);
@@ -120,6 +123,9 @@ function takeNext(): Entry | undefined {
   if (isUpdating || pauses > 0 || (isHeld && !isOpen)) {
     return undefined;
   }
-  const position = isHeld ? queue.findIndex(({ isUpdate }) => isUpdate) : 0;
-  return position < 0 ? undefined : queue.splice(position, 1)[0];
+  const position = queue.findIndex(({ isUpdate }) => isUpdate);
+  if (position >= 0) {
+    return queue.splice(position, 1)[0];
+  }
+  return isHeld ? undefined : queue.shift();
 }

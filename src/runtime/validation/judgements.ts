@@ -9,6 +9,9 @@ export const validationsInvalidListEl = `#{${validationsInvalidListExpr}}`;
 /** What the model holds against values. It judges what it is sent, but tells of that only when it is asked. */
 export const JUDGEMENTS = [validationsUnsetListEl, validationsInvalidListEl];
 
+/** Attributes by which a page decides what must be filled in. */
+export const CONDITIONS = ['rendered', 'visible', 'required'];
+
 export function forgetJudgements(): void {
   if (isJavaAvailable()) {
     JUDGEMENTS.forEach(removeCacheVariable);

@@ -1,28 +1,22 @@
 import { perf } from '../../core';
 import {
-  all,
   Deferred,
   type ElementLike,
   elementOf,
   getData,
   isDone,
-  outcomeOf,
   type Result,
   run,
   type Work,
 } from '../../platform/dom';
-import { listUntaken } from '../drafts/entered-values';
-import { sendAgain, sendLost } from '../events/process-event';
+import { sendLost } from '../events/process-event';
 import { Wait } from '../indicator/wait';
 import { addMessage, showGathered, shownTexts } from '../messages/message-box';
-import { CORE_NAMESPACE } from '../tags/tag-names';
-import type { ZuxTag } from '../tags/zux-tag';
-import { findOnPage } from '../tree/successor';
 import { readValues, setElValue } from '../util/el-values';
-import { getObjectValue, isValueTrue } from '../util/values';
+import { getObjectValue } from '../util/values';
 import { type Evaluation, evaluate, readJudgements, type ValidationResult } from './evaluate';
 import { addFault, clearFaults } from './faults';
-import { loadFields } from './load-fields';
+import { loadGroups } from './load-groups';
 import { setValidating } from './validating';
 import { type Control, gatherValidationData, type ValidationData } from './validation-data';
 
@@ -58,44 +52,14 @@ export function validate(command: ElementLike): Result {
 
 /** Nothing when there is nothing to check. */
 function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | undefined> {
-  const ids = yield* findGroupIds(command);
-  const groups = findGroups(command.closest('.zux-popup') ?? document, ids);
-  if (groups.length === 0) {
+  const node = getData(command, 'zuxNode');
+  const groups = node ? yield* loadGroups(node) : [];
+  if (groups.length === 0 || signal.aborted) {
     return undefined;
   }
-  sendRefused(groups);
-  // What the user has just entered may still be on its way to the model, which judges it.
-  const complete = yield* loadFields(groups);
-  if (signal.aborted) {
-    return undefined;
-  }
-  const data = gatherValidationData(complete, true);
+  const data = gatherValidationData(groups, true);
   yield* sendUnsetValues(data);
   return yield* evaluate(data);
-}
-
-/** What was wrong may be right by now, with what has been entered since. */
-function sendRefused(groups: HTMLElement[]): void {
-  const isAsked = (element: HTMLElement | null) => groups.some((group) => group.contains(element));
-  sendAgain(listUntaken().filter(({ node }) => isAsked(findOnPage(node)?.getElement() ?? null)));
-}
-
-/** The groups that the command's behaviours name, less those of behaviours that are switched off. */
-function* findGroupIds(command: HTMLElement): Work<string[]> {
-  const tags = getData(command, 'zuxNode')?.tag.getChildren(CORE_NAMESPACE, 'validationBehavior') ?? [];
-  const disabled = yield* outcomeOf(all(tags.map((tag) => run(isDisabled(tag)))));
-  const ids = tags.filter((_tag, i) => !disabled[i]).map((tag) => tag.getAttribute('group') ?? '');
-  return [...new Set(ids)];
-}
-
-function* isDisabled(behavior: ZuxTag): Work<boolean> {
-  const text = behavior.getAttribute('disabled');
-  return isValueTrue(behavior.isAttributeElBound('disabled') ? (yield* readValues(text as string))[0] : text);
-}
-
-function findGroups(area: ParentNode, ids: string[]): HTMLElement[] {
-  const groups = [...area.querySelectorAll<HTMLElement>('.zux-validationGroup')];
-  return ids.flatMap((id) => groups.find((group) => group.id === id) ?? []);
 }
 
 /** The model only judges values that it has been sent: those still at their first value are sent now. */

@@ -91,6 +91,29 @@ it('judges a value once the model has got it', () => {
   expect(goAhead).toHaveBeenCalledOnce();
 });
 
+it.each<[string, string, string, boolean, string]>([
+  ['a field comes', '', '<zux:field required="true" rendered="#{isFirm}"/>', true, 'invalid'],
+  ['a field goes', '', '<zux:field required="true" rendered="#{isFirm}"/>', false, 'valid'],
+  ['a field is hidden', '', '<zux:field required="true" visible="#{isFirm}"/>', false, 'valid'],
+  ['a field becomes required', '', '<zux:field required="#{isFirm}"/>', true, 'invalid'],
+  ['the check is switched off', 'disabled="#{isFirm}"', '<zux:field required="true"/>', true, 'valid'],
+  ['the check is switched on', 'disabled="#{isFirm}"', '<zux:field required="true"/>', false, 'invalid'],
+])('judges the form as what is still under way leaves it: %s', (_case, behavior, field, isFirm, expected) => {
+  showPage(
+    `<zux:command id="go"><zux:validationBehavior group="all" ${behavior}/></zux:command>
+     <zux:validationGroup id="all">${field}</zux:validationGroup>`,
+    { isFirm: !isFirm, validationScope: { unsetList: [], invalidList: {} } },
+  );
+  const outcome = vi.fn();
+  enterCriticalSection();
+  validate(document.getElementById('go') as HTMLElement)
+    .done(() => outcome('valid'))
+    .fail(() => outcome('invalid'));
+  setVariable('isFirm', isFirm);
+  leaveCriticalSection();
+  expect(outcome.mock.calls).toEqual([[expected]]);
+});
+
 it('waits for fields that have just come and have no value yet', () => {
   const command = showForm('<zux:validationBehavior group="four"/>', { unsetList: [], invalidList: {} });
   const outcome = vi.fn();
