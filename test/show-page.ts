@@ -1,4 +1,5 @@
 import { addBatchDataChangeListener, addVariable } from '../src/core';
+import { noteChange } from '../src/core/el/values/question';
 import { make } from '../src/platform/dom';
 import { renderAndStart, ZuxTag } from '../src/runtime';
 import { buildPage } from '../src/runtime/display/build-page';
@@ -14,7 +15,11 @@ export function showPage(tags: string, variables: Record<string, unknown> = {}):
   // What the page before still has to write, or waits for, is over by then.
   document.body.replaceChildren();
   qiv.vq.internal.zux.killLoadingIndicator();
-  for (const name in variables) addVariable(name, variables[name]);
+  for (const name in variables) {
+    addVariable(name, variables[name]);
+    // As if the model had just told of it, whatever methods the test before has called.
+    noteChange([name]);
+  }
   const text = `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${tags}</zux:view>`;
   const page = new DOMParser().parseFromString(text, 'text/xml');
   const root = new ZuxTag(null, page.documentElement, { next: 0 });

@@ -17,9 +17,9 @@ import { CONDITIONS } from './judgements';
 
 /**
  * The groups that the command has checked, as they are once the model has all that the user has entered, and once they show
- * all their fields: those of a popup may still wait for their values.
+ * all their fields: those of a popup may still wait for their values. None once nobody waits any more.
  */
-export function* loadGroups(command: ZuxNode): Work<HTMLElement[]> {
+export function* loadGroups(command: ZuxNode, signal: AbortSignal): Work<HTMLElement[]> {
   const behaviors = command.tag
     .getChildren(CORE_NAMESPACE, 'validationBehavior')
     .filter((tag) => tag.isAttributeElBound('disabled') || !isValueTrue(tag.getAttribute('disabled')));
@@ -30,6 +30,9 @@ export function* loadGroups(command: ZuxNode): Work<HTMLElement[]> {
     const ids = yield* findGroupIds(command, behaviors);
     // What the model has just told may have to wait for its turn.
     yield* replyTo(runWhenFree);
+    if (signal.aborted) {
+      break;
+    }
     const groups = findGroups(command, ids);
     const again = refused.filter((kept) => isWithin(groups, kept) && listUntaken().includes(kept));
     refused = [];
@@ -53,10 +56,9 @@ function* findGroupIds(command: ZuxNode, behaviors: ZuxTag[]): Work<string[]> {
   const bound = switches.filter(Boolean);
   const conditions = listReadBy(CONDITIONS).map((expression): BoundAttribute => ({ name: '', expression }));
   const values = yield* outcomeOf(readPresent([...bound, ...conditions]));
-  const isOff = (behavior: BoundAttribute | undefined) =>
-    behavior !== undefined && isValueTrue(values[bound.indexOf(behavior)]);
+  const off = new Set(bound.filter((_switch, i) => isValueTrue(values[i])));
   const ids = behaviors
-    .filter((_tag, i) => !isOff(switches[i]))
+    .filter((_tag, i) => !off.has(switches[i]))
     .map((tag) => tag.getAttribute('group') ?? '');
   return [...new Set(ids)];
 }

@@ -53,8 +53,8 @@ export function validate(command: ElementLike): Result {
 /** Nothing when there is nothing to check. */
 function* check(command: HTMLElement, signal: AbortSignal): Work<Evaluation | undefined> {
   const node = getData(command, 'zuxNode');
-  const groups = node ? yield* loadGroups(node) : [];
-  if (groups.length === 0 || signal.aborted) {
+  const groups = node ? yield* loadGroups(node, signal) : [];
+  if (groups.length === 0) {
     return undefined;
   }
   const data = gatherValidationData(groups, true);
