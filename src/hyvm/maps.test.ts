@@ -113,7 +113,7 @@ it('runs the listeners of the item that was tapped, also in the second place of 
   event.addParam('clientId', 'areas');
   createMapCallback(node)(event);
   const value = expect.stringMatching(/^#{rows\[.0.\]\.id}$/);
-  expect(calls[0].params[1]).toMatchObject([{ params: [[{ name: '#{chosen}', value }]] }]);
+  expect((calls[0].params[1] as object[])[0]).toMatchObject({ params: [[{ name: '#{chosen}', value }]] });
   calls[0].succeed([]);
 });
 
