@@ -170,10 +170,11 @@ it('runs the listeners of the bar that was tapped, wherever its row stands by th
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
   const item = node.getChildren('dataStamp', 0)[1];
   const value = expect.stringMatching(/^#{days\[.0.\]\.calls}$/);
+  const expected = { params: [[{ name: '#{chosen}', value }]] };
   node._componentInstance!.__dispatchEvent(
     new HyvActionEvent('action', '0', new HyvChartDataItem(item.getId(), 'Calls', 'Mon')),
   );
-  expect((calls[0].params[1] as object[])[0]).toMatchObject({ params: [[{ name: '#{chosen}', value }]] });
+  expect((calls[0].params[1] as object[])[0]).toMatchObject(expected);
   calls[0].succeed([]);
 
   const next = node.getChildren('dataStamp', 1)[1];
@@ -184,7 +185,7 @@ it('runs the listeners of the bar that was tapped, wherever its row stands by th
   }
   // Monday has gone, and Tuesday has come to its place.
   expect(calls).toHaveLength(2);
-  expect(calls[1].params[1]).toMatchObject(expected);
+  expect((calls[1].params[1] as object[])[0]).toMatchObject(expected);
   calls[1].succeed([]);
 });
 
