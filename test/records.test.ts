@@ -90,10 +90,10 @@ it('what is typed before Java tells of the next record does not go there', async
   );
   const name = page.locator('#name');
   await name.getByText('Person 1').waitFor();
-  await page.evaluate(() => Object.assign(javaSide, { delay: 400, newsDelay: 5000 }));
+  await page.evaluate(() => Object.assign(javaSide, { delay: 1200, newsDelay: 9000 }));
   await page.getByText('Next').tap();
   // With the answer the page learns that somebody else is there, and asks for him.
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(1300);
   await page.getByLabel('Note').focus();
   await page.keyboard.type('for 1');
   expect(await name.textContent()).toBe('Person 1');
@@ -102,7 +102,7 @@ it('what is typed before Java tells of the next record does not go there', async
   const stored = () => page.evaluate(() => people.map(({ note }) => note));
   await expect.poll(stored).toEqual(['', 'for 2', '', '']);
   await page.getByText('Turn').tap();
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(1300);
   await page.getByLabel('Person 4').focus();
   await page.keyboard.type('row 4');
   await page.getByLabel('Person 4').blur();
