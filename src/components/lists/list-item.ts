@@ -77,10 +77,9 @@ export function addHandle(item: HTMLElement, id: string): void {
 
 /** What is in a button doesn't exist for some screen readers: where the row holds controls, the arrow is what leads on. */
 function leadByArrow(item: HTMLElement, id: string): void {
-  if (!item.querySelector(CONTROLS)) {
-    return;
-  }
-  const arrow = item.querySelector<HTMLElement>(':scope > .zux-listItem-caret:not([role])');
+  const arrow =
+    item.querySelector(CONTROLS) &&
+    item.querySelector<HTMLElement>(':scope > .zux-listItem-caret:not([role])');
   if (!arrow) {
     return;
   }

@@ -61,7 +61,7 @@ function countStanding(node: ZuxNode, former: HTMLElement[]): number {
 
 /** The same for who has asked for more rows: he goes on at the first of them. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
-  const isAskedFor = list.querySelector('.zux-listItem-moreRows') === document.activeElement;
+  const isAskedFor = list.querySelector(OFFER) === document.activeElement;
   const added = arrangeRows(node, list);
   noteArrival(added);
   if (isAskedFor) {

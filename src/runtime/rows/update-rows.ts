@@ -1,4 +1,4 @@
-import { getRow, TreeNode } from '../../core';
+import { getRow } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey } from '../types';
 import type { ZuxCollectionChange } from '../update/changes';
@@ -34,6 +34,7 @@ export function updateRows(
     requestRows(node, end, change != null);
   }
   const keys = listKeys(node).slice(0, end);
+  const read = readRecords(node);
   const isChanged = findChanges(node, change, records);
   const changed = keys.filter((key) => node.childNodes.hasRow(key) && isChanged(String(key)));
   walkRowsWithKeys(node, changed, (key, row) => {
@@ -41,12 +42,9 @@ export function updateRows(
     if (change?.isItemized()) {
       getPlainRows(node)?.notePushed(Number(key), row);
     }
-    if (row instanceof TreeNode) {
-      records.set(String(key), row.provider);
-    }
+    records.set(String(key), read(key));
   });
   if (isFirst || !lacksNewRows(node, keys)) {
-    const read = readRecords(node);
     for (const key of keys) {
       const record = read(key);
       if (record !== undefined && !node.childNodes.hasRow(key)) {
