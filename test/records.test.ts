@@ -21,11 +21,13 @@ const files = {
       rows: people.slice(),
       next() { m.now = people[m.now.id]; tell('now'); },
       turn() { m.rows = m.rows.slice().reverse(); tell('rows'); },
+      leave() { m.turn(); return 'rest'; },
     };
     phoneBridge.model.define({ variables: { m } });`,
   'public_html/people.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
     <zux:commandButton text="Next" actionListener="#{m.next}"/>
     <zux:commandButton text="Turn" actionListener="#{m.turn}"/>
+    <zux:commandButton text="Leave" action="#{m.leave}"/>
     <zux:panelFormLayout>
       <zux:outputText id="name" value="#{m.now.name}"/>
       <zux:inputText id="note" label="Note" value="#{m.now.note}"/>
@@ -35,8 +37,13 @@ const files = {
       <zux:inputText label="#{row.name}" value="#{row.note}"/>
     </zux:iterator>
   </zux:view>`,
+  'public_html/rest.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"/>`,
   'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
     <default-activity>people</default-activity><view id="people"><page>/people.zux</page></view>
+    <view id="rest"><page>/rest.zux</page></view>
+    <control-flow-rule><from-activity-id>people</from-activity-id>
+      <control-flow-case><from-outcome>rest</from-outcome><to-activity-id>rest</to-activity-id></control-flow-case>
+    </control-flow-rule>
   </qivc-mobile-config>`,
 };
 
@@ -107,6 +114,22 @@ it('what is typed before Java tells of the next record does not go there', async
   await page.keyboard.type('row 4');
   await page.getByLabel('Person 4').blur();
   await expect.poll(stored).toEqual(['', 'for 2', '', 'row 4']);
+});
+
+it('what is typed in a row that has moved by the time when the page is left stays with that row', async () => {
+  const page = await openInContainer(
+    phone,
+    '/bootstrap.html?featureRoot=/samples/own&file=people.zux',
+    files,
+  );
+  await page.getByLabel('Person 1').waitFor();
+  await page.evaluate('javaSide.delay = 2000');
+  await page.getByText('Leave').tap();
+  // As after a long wait.
+  await page.evaluate('qiv.vq.internal.zux.killLoadingIndicator()');
+  await page.getByLabel('Person 1').fill('row 1');
+  const stored = () => page.evaluate(() => people.map(({ note }) => note));
+  await expect.poll(stored, { timeout: 9000 }).toEqual(['row 1', '', '', '']);
 });
 
 it('letters run on into no other row when theirs goes, and a missing id is no news to the user', async () => {

@@ -1,8 +1,10 @@
 import { expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
+import { touch } from '../../../test/touch';
 import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
 import { Framework, level } from '../../core/base';
 import { pairs, useJava } from '../../core/java.fixture';
+import { byId } from '../../platform/dom';
 import '../common';
 import '.';
 import { collectionModel, setCollection, toProviders } from './collection.fixture';
@@ -111,6 +113,24 @@ it('shows a collection that stands in a row, or behind an index, also after othe
   const update = { K0: { name: 'b' } };
   processDataChangeEvent({ providerChanges: { [inRow]: { providers: { update } } } });
   expect(page.textContent).toBe('bm');
+});
+
+it('follows a tap to the collection that a value chooses, and asks for that value alone', () => {
+  const tabs = ['a', 'b'].map((name, tab) => ({
+    collectionModel: collectionModel(`shop.tabs[${tab}]`, [{ name }]),
+  }));
+  const page = showPage(
+    `${repeat('shop.tabs[shop.tab].collectionModel', textOf('#{row.name}'))}
+    <zux:commandButton id="next"><zux:setPropertyListener from="1" to="#{shop.tab}"/></zux:commandButton>`,
+    { shop: { tabs, tab: 0 } },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  touch(byId('next')!);
+  calls[0].succeed([]);
+  // An error in the answer to any other question would be shown to the user.
+  expect(new Set(calls.slice(1).flatMap(({ params }) => params[0]))).toEqual(new Set(['#{shop.tab}']));
+  calls[1].succeed(pairs({ '#{shop.tab}': 1 }));
+  expect([page.textContent?.trim(), calls.length]).toEqual(['b', 2]);
 });
 
 it.each(['iterator', 'listView'])(
