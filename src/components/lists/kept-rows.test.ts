@@ -93,6 +93,7 @@ function change(): void {
     const entries = [...rows];
     entries.splice(below(entries.length), 0, ...entries.splice(below(entries.length), 1));
     replaceRows(rows, entries);
+    Object.assign(rows.get(chosen) as Row, makeRow());
     processDataChangeEvent({ variableChanges: { [`${path}.collectionModel`]: toModel(path, rows) } });
   }
 }

@@ -9,6 +9,7 @@ import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
+import '../date';
 import '../selects';
 import '.';
 import { collectionModel, setCollection, toProviders } from './collection.fixture';
@@ -96,6 +97,15 @@ describe('shows page by page', () => {
     expect(texts()).toEqual(['n0', MORE]);
     change({ shown: 2, 'jobs.collectionModel': collectionModel('jobs', makeRows(3)) });
     expect(texts()).toEqual(['n0', 'n1', MORE]);
+  });
+
+  it('and leaves those that are there in their elements', () => {
+    const day = { '.type': 'java.util.Date', time: 0 };
+    setCollection('jobs', [{ day }, { day }]);
+    showList('fetchSize="1"', '<zux:listItem><zux:inputDate value="#{job.day}"/></zux:listItem>');
+    const field = list().querySelector('.zux-inputDate')!;
+    loadMore();
+    expect([list().querySelectorAll('.zux-inputDate').length, field.isConnected]).toEqual([2, true]);
   });
 
   it('after fetching what is missing, also when the first attempt fails', () => {
