@@ -1,6 +1,7 @@
 import './publish';
 
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
+export { isDefinedBean } from './channel/bean-definitions';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
 export { namesOf, spellTarget } from './el/names';
 export { isNull, NULL_VALUE } from './el/null-value';
@@ -32,6 +33,7 @@ export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
 export { readAt } from './el/values/model-values';
 export { askAtEnd, getPresentValue } from './el/values/present-value';
+export { wasRefused } from './el/values/refusals';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';

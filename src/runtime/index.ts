@@ -19,8 +19,8 @@ export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
   hasDraft,
   isOfFormerRecord,
-  registerBlur,
   registerFocus,
+  registerWriter,
   takeDraft,
   writeDraft,
 } from './drafts/field';
@@ -45,7 +45,7 @@ export { hasTouch, whenTouchEnds } from './gestures/input-events';
 export { noteArrival } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
-export { takeOver, watchStart } from './indicator/wait';
+export { endOverdue, watchStart } from './indicator/wait';
 export { beginNavigation, doNavigation, navigateTo } from './navigation/do-navigation';
 export { arrange } from './render/arrange';
 export { arrangeChildren } from './render/arrange-children';

@@ -6,7 +6,7 @@ import { displayZuxPage } from './display/display-page';
 import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
-import { registerBlur, registerFocus } from './drafts/field';
+import { registerFocus, registerWriter } from './drafts/field';
 import { registerInputValue } from './drafts/shown-records';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { _getEventTypeResolvedForBidi } from './events/event-type';
@@ -301,7 +301,7 @@ const eventsInternals = {
   MoveEvent,
   processZuxEventImplBatch,
   processZuxEventImplSerial,
-  registerBlur,
+  registerBlur: registerWriter,
   registerFocus,
 };
 

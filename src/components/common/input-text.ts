@@ -7,9 +7,9 @@ import {
   isAllSelected,
   isValueTrue,
   type Renderer,
-  registerBlur,
   registerFocus,
   registerInputValue,
+  registerWriter,
   takeDraft,
   ValueChangeEvent,
   type ZuxAttributeChange,
@@ -83,7 +83,7 @@ class InputText implements Renderer {
     editor.placeholder = getTextValue(node.getAttribute('hintText'));
     watchTyping(node, editor);
     this._setValue(node, editor);
-    registerBlur(editor, () => commit(node, editor));
+    registerWriter(editor, () => commit(node, editor));
     registerFocus(editor);
     if (editor.matches('input')) leaveByEnter(node, editor);
     return editor;

@@ -6,8 +6,8 @@ import {
   onTap,
   openLayer,
   RecordPlace,
-  registerBlur,
   registerFocus,
+  registerWriter,
   type ZuxNode,
 } from '../../runtime';
 import { labelIdOf } from './field';
@@ -58,7 +58,7 @@ export function bindTrigger(node: ZuxNode, trigger: HTMLElement, open: (field: P
     }
   });
   registerFocus(trigger);
-  registerBlur(trigger);
+  registerWriter(trigger);
   if (current && isSuccessor(node, current.node)) {
     Object.assign(current, { node, trigger });
     if (current.place.hasAnother()) {

@@ -118,6 +118,24 @@ it('is stored for who has just got another id by the user', async () => {
   await vi.waitFor(() => expect(written()).toEqual(['"value":"VIP"']));
 });
 
+it.each(['bindings.city.inputValue', 'desk.city', 'pageFlowScope.desk.city'])(
+  'is no reason to ask whose value #{%s} is: no other record comes there',
+  async (path) => {
+    const { ManagedBeanDefinition, setBeanDefinitions } = qiv.vq.internal.mb;
+    setBeanDefinitions([new ManagedBeanDefinition('desk', 'x.Desk', 'pageFlow', [])]);
+    calls.length = 0;
+    const known = (members: object) => Object.assign(new PartialRecord(), members);
+    const city = { bindings: { city: known({ inputValue: '' }) }, desk: known({ city: '' }) };
+    showPage(`<zux:inputText id="note" value="#{${path}}"/>`, {
+      ...city,
+      pageFlowScope: known({ desk: known({ city: '' }) }),
+    });
+    editor().focus();
+    await userEvent.keyboard('K');
+    expect(calls).toEqual([]);
+  },
+);
+
 it('is shown when another index leads to him', async () => {
   showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
     s: { customers: [ann, bob], at: 0 },
@@ -131,6 +149,14 @@ it('is shown when another index leads to him', async () => {
     processDataChangeEvent({ variableChanges: { 's.at': at } } as never);
     expect(editor().value).toBe(shown);
   }
+});
+
+it('nothing is looked for in a text with several values when it is touched', () => {
+  const value = 'value="[#{s.customer.name} #{s.title}]"';
+  showCustomer(`<zux:outputText id="it" ${value}/><zux:inputText id="note" ${value}/>`);
+  touch(byId('it')!);
+  touch(editor());
+  expect(calls).toEqual([]);
 });
 
 it('is shown without what was refused for the former one', async () => {

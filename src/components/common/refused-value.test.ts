@@ -6,7 +6,7 @@ import { getLocalValue, processDataChangeEvent, setVariable } from '../../core';
 import { holdNothingAgainstValues, pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
-import { takeOver, validate } from '../../runtime';
+import { endOverdue, validate } from '../../runtime';
 import { Wait } from '../../runtime/indicator/wait';
 import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '.';
@@ -131,7 +131,7 @@ it('is looked up when there was no answer, and sent again with the next command'
   const loseAnswer = async () => {
     await enter('999');
     loseAnswers();
-    takeOver();
+    endOverdue();
     expect(shown()).toEqual(['999', '7']);
   };
   await loseAnswer();
@@ -149,7 +149,7 @@ it('stays, and is sent again, also while the model says neither no nor what it h
   showForm();
   const giveUp = (answer: object) => {
     loseAnswers();
-    takeOver();
+    endOverdue();
     calls.at(-1)!.succeed([answer]);
     expect(editor().value).toBe('999');
   };
@@ -180,7 +180,7 @@ it.each([
   showForm();
   await enter('999');
   loseAnswers();
-  takeOver();
+  endOverdue();
   calls[1].succeed(pairs({ '#{order.count}': 7 }));
   take();
   calls.at(-1)!.succeed(pairs({ '#{order.count}': 999 }));
@@ -251,7 +251,7 @@ it('never takes the place of what has been entered since', async () => {
   showForm();
   await enter('999');
   loseAnswers();
-  takeOver();
+  endOverdue();
   touch(byId('fast')!.querySelector('.checkbox')!);
   await enter('50');
   save();

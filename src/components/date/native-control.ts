@@ -6,8 +6,8 @@ import {
   getTextValue,
   isDesignTime,
   isValueTrue,
-  registerBlur,
   registerFocus,
+  registerWriter,
   updateDate,
   updateTime,
   type ZuxNode,
@@ -32,7 +32,7 @@ export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | n
   setData(control, 'value', date ?? NULL_VALUE);
   let shown = control.value;
   registerFocus(control);
-  registerBlur(control, () => {
+  registerWriter(control, () => {
     // Text that nobody has touched isn't read: of an hour that the clocks repeat it may mean the wrong one.
     if (control.value !== shown) {
       shown = control.value;

@@ -2,8 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
-import { addVariable, processDataChangeEvent } from '../../core';
-import { useJava } from '../../core/java.fixture';
+import { addVariable, PartialRecord, processDataChangeEvent } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { MoveEvent, SelectionEvent } from '../../runtime';
 import { enterCriticalSection, leaveCriticalSection } from '../../runtime/update/critical-section';
@@ -175,6 +175,21 @@ it.each([
 describe('with a model', () => {
   const calls = useJava();
   const refused = { '.type': 'x.Locked', '.exception': true, message: 'The day has begun' };
+
+  it('moves nothing for somebody else who has come meanwhile', () => {
+    const tasks = ['a', 'b', 'c'];
+    addVariable('s', { owner: Object.assign(new PartialRecord(), { tasks }) });
+    const list = show('editMode="true"', ITEM, 's.owner.tasks');
+    const handle = list.children[0].querySelector('.zux-listItem-handle')!;
+    const { top, height } = list.children[0].getBoundingClientRect();
+    send(handle, 'touchstart', [300, top + height / 2]);
+    send(handle, 'touchmove', [300, top + height]);
+    calls.pop()?.succeed(pairs({ '#{s.owner.id}': 1 }));
+    processDataChangeEvent({ variableChanges: { 's.owner': { id: 2, tasks: [...tasks] } } });
+    send(handle, 'touchmove', [300, top + height * 2.7]);
+    send(handle, 'touchend', [300, top + height * 2.7]);
+    expect([texts(byId('list')!), events]).toEqual(['abc', []]);
+  });
 
   it.each([true, false])(
     'puts a row back that it refuses to move, in one request: %s',

@@ -4,8 +4,8 @@ import {
   getTextValue,
   holdPage,
   pauseUIChanges,
-  registerBlur,
   registerFocus,
+  registerWriter,
   resumeUIChanges,
   type ZuxNode,
 } from '../../runtime';
@@ -52,7 +52,7 @@ export function makeOption(item: SelectItem, isChosen: boolean): HTMLOptionEleme
 export function trackFocus(select: HTMLSelectElement, onBlur?: () => void): void {
   holdPageWhileOpen(select);
   registerFocus(select);
-  registerBlur(select, onBlur && (() => holdPage(onBlur)));
+  registerWriter(select, onBlur && (() => holdPage(onBlur)));
 }
 
 /** Drawn anew, a select would close the list in which the user is choosing. */

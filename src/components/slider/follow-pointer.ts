@@ -5,8 +5,8 @@ import {
   onDrag,
   onTap,
   pauseUIChanges,
-  registerBlur,
   registerFocus,
+  registerWriter,
   resumeUIChanges,
 } from '../../runtime';
 import { claimDrag, commitChange, getArrowStep } from '../common';
@@ -17,7 +17,7 @@ import type { Slider } from './slider';
 /** The arrow keys move the knob. */
 export function followKeys(node: SliderNode, slider: Slider): void {
   registerFocus(slider.knob);
-  registerBlur(slider.knob);
+  registerWriter(slider.knob);
   listen(slider.knob, 'keydown', (event) => {
     const step = getArrowStep(event.key);
     if (step) {

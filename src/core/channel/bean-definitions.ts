@@ -47,6 +47,13 @@ export class ManagedPropertyDefinition {
   }
 }
 
+let defined = new Set<string | null>();
+
+/** Whether the current flows define a bean of that name. */
+export function isDefinedBean(name: string): boolean {
+  return defined.has(name);
+}
+
 /** Tells the Java side which beans the current flows define. */
 export function setBeanDefinitions(
   definitions: OneOrMore<ManagedBeanDefinition>,
@@ -54,6 +61,7 @@ export function setBeanDefinitions(
   failure?: OneOrMore<Failure>,
 ): void {
   const list = toList(definitions);
+  defined = new Set(list.map((definition) => definition.getBeanName()));
   if (!qiv.vq.internal.isJavaAvailable()) {
     if (list.length === 0) {
       callEach(toList(success), [null, null], () => {});

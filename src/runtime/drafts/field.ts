@@ -8,7 +8,6 @@ import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
 import { findPressedPlace } from './pressed';
 import { RecordPlace } from './record-place';
-import { askForIds } from './shown-records';
 import { lockUntilPause } from './typing-pause';
 
 type FocusCallback = (event: Event) => void;
@@ -46,7 +45,7 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
 }
 
 /** The callback writes the field's value: when the user leaves it, presses Enter in it or gives a command. */
-export function registerBlur(like: ElementLike, callback: FocusCallback = () => {}): void {
+export function registerWriter(like: ElementLike, callback: FocusCallback = () => {}): void {
   const element = elementOf(like);
   if (element) {
     writers.set(element, callback);
@@ -73,7 +72,6 @@ function begin(element: HTMLElement): void {
     entered.isDraft = true;
     entered.place = node && new RecordPlace(node);
     entered.former = node && !isInsideCriticalSection() ? { value: getModelValue(node) } : null;
-    askForIds();
   }
 }
 

@@ -1,7 +1,6 @@
 import { findComponent } from '../gestures/follow-element';
 import type { ZuxNode } from '../tree/zux-node';
 import { RecordPlace } from './record-place';
-import { askForIds } from './shown-records';
 
 /** What the user has his finger on, or had last, since the page last showed anything new. */
 let pressed: { node: ZuxNode; place: RecordPlace } | null = null;
@@ -24,10 +23,7 @@ window.addEventListener(
   ({ target }) => {
     const node = target instanceof Element ? findComponent(target) : null;
     isDown = true;
-    pressed = node?.tag.isAttributeElBound('value') ? { node, place: new RecordPlace(node) } : null;
-    if (node?.modifiableEl) {
-      askForIds();
-    }
+    pressed = node?.modifiableEl ? { node, place: new RecordPlace(node) } : null;
   },
   true,
 );

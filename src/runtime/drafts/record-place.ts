@@ -1,10 +1,9 @@
-import { spellTarget } from '../../core';
+import { namesOf, spellTarget } from '../../core';
 import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
-import { isEventAtWork } from '../update/critical-section';
-import { hasGone, listIds, listRecords, type ShownRecord } from './shown-records';
+import { askForIds, isReplaced, listIds, listRecords, type ShownRecord } from './shown-records';
 
 /**
  * Where the user sees a component's value: its path, and the records that it leads through. What he enters there is meant
@@ -13,7 +12,6 @@ import { hasGone, listIds, listRecords, type ShownRecord } from './shown-records
 export class RecordPlace {
   private readonly path: string | null;
   private readonly records: readonly ShownRecord[];
-  private readonly isBusy = isEventAtWork();
 
   constructor(
     private readonly node: ZuxNode,
@@ -21,30 +19,30 @@ export class RecordPlace {
   ) {
     // A row of a plain list is found again with its component.
     this.path = isWithinPlainRow(node) ? null : findPath(node, name);
-    this.records = this.path ? listRecords(this.path) : [];
+    this.records = this.path ? listRecords(`#{${this.path}}`) : [];
+    askForIds();
   }
 
   /**
    * Expressions for what tells whether these are still the same, and where they stand. The rows of plain lists are known by
-   * that alone on the Java side. Taps, which come more often, count on it that a list doesn't move without news.
+   * that alone on the Java side.
    */
-  listQuestions(isEntered: boolean): string[] {
-    const lists = isEntered || this.isBusy ? listPlainLists(this.node) : [];
-    return isEntered ? [...listIds(this.records), ...lists] : lists;
+  listQuestions(): string[] {
+    return [...listIds(this.records), ...listPlainLists(this.node)];
   }
 
   /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
     const present = findAt(this.node);
     const isElsewhere = this.path ? findPath(present ?? this.node, this.name) !== this.path : !present;
-    return isElsewhere || this.records.some(hasGone);
+    return isElsewhere || this.records.some(isReplaced);
   }
 }
 
-/** As it is at this moment: an index may be a value itself. */
+/** As it is at this moment: an index may be a value itself. Texts around an expression lead nowhere. */
 function findPath(node: ZuxNode, name: string): string | null {
   const target = getTarget(node, name);
-  return target && spellTarget(target.slice(2, -1));
+  return target && namesOf(target) ? spellTarget(target.slice(2, -1)) : null;
 }
 
 /** Those in whose rows the node stands. */

@@ -1,5 +1,6 @@
 import {
   askInPassing,
+  isDefinedBean,
   isJavaAvailable,
   isNull,
   isOutOfReach,
@@ -11,6 +12,7 @@ import {
   removeCacheVariable,
   setLocalValue,
   spellStep,
+  wasRefused,
 } from '../../core';
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
@@ -23,8 +25,9 @@ export interface ShownRecord {
   readonly names: Names;
   /** What the cache had there; undefined when that was no more than its `id`. */
   readonly record: unknown;
-  /** What it is known by; null for one that has none, or whose `id` has been asked for. */
+  /** What it is known by: empty until it is stored, null when nobody can tell, undefined as long as the model hasn't told. */
   id: string | null | undefined;
+  isAsked?: boolean;
 }
 
 /** These lead to what a page or a collection has, and are no records themselves. */
@@ -32,10 +35,8 @@ const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^provi
 
 /** The records whose values the user can change, as the page shows them. The model may have others there by now. */
 const shown = new Map<string, ShownRecord>();
-/** The ids that the user can change himself: they don't tell one record from another. */
-const editableIds = new Set<string>();
-/** Those whose ids have been asked for, and aren't told yet. */
-const awaited = new Set<ShownRecord>();
+/** The ids that the page itself writes: they don't tell one record from another. */
+const writtenIds = new Set<string>();
 
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
@@ -47,43 +48,70 @@ export function registerInputValue(node: ZuxNode, name: string): void {
 export function noteRecords(node: ZuxNode, name = 'value'): void {
   node.storeModifyableEl(name);
   const target = isWithinPlainRow(node) ? null : getTarget(node, name);
-  // The rows of a collection are known by their keys.
-  const [path] = (target ?? '').slice(2, -1).split('.collectionModel', 1);
-  if (path.endsWith('.id')) {
-    editableIds.add(path);
+  if (!target) {
+    return;
   }
-  for (const names of path ? listHolders(path) : []) {
-    if (!shown.has(toPath(names))) {
+  noteWritten(target);
+  for (const names of listHolders(target)) {
+    // The rows of a collection are known by their keys.
+    if (!names.includes('collectionModel') && !shown.has(toPath(names))) {
       shown.set(toPath(names), look(names));
     }
   }
 }
 
-/** Those that a path leads through. */
-export function listRecords(path: string): ShownRecord[] {
-  return listHolders(path).map((names) => shown.get(toPath(names)) ?? look(names));
+/** For each expression that the page itself writes to. */
+export function noteWritten(target: string): void {
+  const names = namesOf(target);
+  if (names?.at(-1) === 'id') {
+    writtenIds.add(toPath(names));
+  }
 }
 
-/** Whether the model has come to hold another record there, or null. */
-export function hasGone({ names, id }: ShownRecord): boolean {
+/** Those that the value stands in. */
+export function listRecords(target: string): ShownRecord[] {
+  return listHolders(target).map((names) => shown.get(toPath(names)) ?? look(names));
+}
+
+/** Whether the model surely has another record there by now, or none. */
+export function isReplaced({ names, id }: ShownRecord): boolean {
   const present = look(names);
-  const isKnown = typeof id === 'string' && typeof present.id === 'string';
-  return isNull(present.record) || (isKnown && present.id !== id);
+  return isNull(present.record) || (Boolean(id) && typeof present.id === 'string' && present.id !== id);
 }
 
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
 export function listIds(records: readonly ShownRecord[]): string[] {
-  const isKnown = ({ names, id }: ShownRecord) => typeof id === 'string' && look(names).id !== null;
+  const isKnown = ({ names, id, isAsked }: ShownRecord) =>
+    // What comes after the question may change the answer.
+    (typeof id === 'string' || (id === undefined && isAsked)) && look(names).id !== null;
   return records.filter(isKnown).map(toExpression);
 }
 
-/** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
 export function listShownIds(): string[] {
-  return [...listIds([...shown.values()]), ...[...awaited].map(toExpression)];
+  return listIds([...shown.values()]);
+}
+
+/** The same for those that the value stands in. */
+export function listIdsAround(target: string | null): string[] {
+  return listIds(findShown(target));
+}
+
+/** A value has been stored there. A record that has got another `id` by that is still the same. */
+export function noteStored(target: string): void {
+  for (const each of findShown(target)) {
+    const { record, id } = look(each.names);
+    if (record === each.record) {
+      each.id = id ?? each.id;
+    }
+  }
+}
+
+function findShown(target: string | null): ShownRecord[] {
+  return target ? listHolders(target).flatMap((names) => shown.get(toPath(names)) ?? []) : [];
 }
 
 /** Once the page shows what the model has now. */
-export function showRecords(): void {
+export function followPage(): void {
   for (const [path, former] of shown) {
     const present = look(former.names);
     const hasNewId = present.id !== undefined && present.id !== former.id;
@@ -94,12 +122,12 @@ export function showRecords(): void {
   }
 }
 
-/** For ids that have changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
+/** For ids that a method has changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
 export function forgetReplaced(changed: readonly string[]): void {
   const replaced = [...shown].filter(
     ([path, shownRecord]) =>
       changed.includes(`${path}.id`) &&
-      hasGone(shownRecord) &&
+      isReplaced(shownRecord) &&
       readAt(shownRecord.names) === shownRecord.record,
   );
   for (const [path] of replaced) {
@@ -112,8 +140,7 @@ export function forgetReplaced(changed: readonly string[]): void {
 
 export function clearRecords(): void {
   shown.clear();
-  awaited.clear();
-  editableIds.clear();
+  writtenIds.clear();
 }
 
 /**
@@ -122,31 +149,40 @@ export function clearRecords(): void {
  */
 export function askForIds(): void {
   const unknown = [...shown.values()].filter(
-    (each) => each.id === undefined && each.record !== undefined && !isOutOfReach(toExpression(each)),
+    (each) => each.id === undefined && !each.isAsked && each.record !== undefined && canTellId(each),
   );
   if (unknown.length > 0 && isJavaAvailable()) {
     for (const each of unknown) {
-      each.id = null;
-      awaited.add(each);
+      each.isAsked = true;
     }
     askInPassing(unknown.map(toExpression), (ids) => {
       for (const each of unknown) {
-        awaited.delete(each);
         each.id ??= toId(ids.get(toExpression(each)));
       }
     });
   }
 }
 
-function listHolders(path: string): Names[] {
-  const names = namesOf(`#{${path}}`) ?? [];
+function canTellId(record: ShownRecord): boolean {
+  const expression = toExpression(record);
+  return !isBean(record.names) && !isOutOfReach(expression) && !wasRefused(expression);
+}
+
+/** Beans stay where they are. Few have an `id`, and Java logs it when others are asked for one. */
+function isBean([variable, name, ...others]: Names): boolean {
+  return name === undefined || (variable.endsWith('Scope') && others.length === 0 && isDefinedBean(name));
+}
+
+/** Attribute bindings hold a value each. */
+function listHolders(target: string): Names[] {
+  const names = namesOf(target) ?? [];
   const holders = names.slice(1).map((_, index) => names.slice(0, index + 1));
-  return holders.filter((holder) => !NO_RECORD.test(holder.at(-1) as string));
+  return holders.filter((holder) => !NO_RECORD.test(holder.at(-1)!) && holder.at(-2) !== 'bindings');
 }
 
 function look(names: Names): ShownRecord {
   const record = readAt(names);
-  const id = editableIds.has(toPath([...names, 'id'])) ? null : readAt([...names, 'id']);
+  const id = writtenIds.has(toPath([...names, 'id'])) ? null : readAt([...names, 'id']);
   // One that was sent as a whole has all that the model knows of it.
   const isUnread = record === undefined || record instanceof PartialRecord;
   const hasOnlyId = isUnread && Object.keys(record ?? {}).join() === 'id';
@@ -157,8 +193,9 @@ function look(names: Names): ShownRecord {
   };
 }
 
+/** Until a record is stored, Java gives it null, 0 or the like. */
 function toId(id: unknown): string | null {
-  return id === undefined || isNull(id) ? null : String(id);
+  return id === undefined ? null : isNull(id) || Number(id) <= 0 ? '' : String(id);
 }
 
 const toPath = ([variable, ...steps]: Names) => variable + steps.map(spellStep).join('');

@@ -9,7 +9,7 @@ import {
   VALUE_REF_PROPERTY,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
-import { forgetReplaced, listShownIds } from '../drafts/shown-records';
+import { forgetReplaced, listIdsAround, listShownIds } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -35,14 +35,16 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const popups: ZuxTag[] = [];
   const stored: string[] = [];
   let hasFailed = false;
+  let hasCalled = false;
   let count = Number.POSITIVE_INFINITY;
   let takeAnswer = (_reply: unknown): string[] => [];
   try {
     gatherRequests(action, context, popups, stored);
-    const questions = listQuestions(action);
-    if (questions.length > 0) {
-      count = (qiv.vq.internal.batchRequest as unknown[]).length;
-      takeAnswer = askAtEnd(questions);
+    const requests = qiv.vq.internal.batchRequest as { method: string }[];
+    if (requests.length > 0 && isJavaAvailable()) {
+      count = requests.length;
+      hasCalled = requests.some(({ method }) => method === 'evaluateMethodExpression');
+      takeAnswer = askAtEnd(listQuestions(action, hasCalled), action.signal);
     }
   } catch (error) {
     // What was gathered before goes out all the same: the first of it is what the user has typed.
@@ -52,7 +54,10 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const finish = (request?: unknown, answer?: unknown) => {
     const replies = Array.isArray(answer) ? answer.slice(0, count) : [];
     arraySimulatedErrors(request, replies);
-    forgetReplaced(takeAnswer(Array.isArray(answer) ? answer[count] : undefined));
+    const changed = takeAnswer(Array.isArray(answer) ? answer[count] : undefined);
+    if (hasCalled) {
+      forgetReplaced(changed);
+    }
     showStored(stored);
     const problems = replies.map(findError);
     // The value goes first.
@@ -76,21 +81,17 @@ export const runAsBatch: ActionRunner = (action, context) => {
  * What the user does next may hang on what the model makes of this: whether he may, for whom, what he must fill in, and what
  * is held against the value. Told with the same answer, that costs no time.
  */
-function listQuestions(action: ComponentAction): string[] {
-  const requests: { method: string }[] = qiv.vq.internal.batchRequest ?? [];
-  if (requests.length === 0 || !isJavaAvailable()) {
-    return [];
-  }
-  const questions = [
+function listQuestions(action: ComponentAction, hasCalled: boolean): string[] {
+  const { node, type, target } = action;
+  // Beside the page's own locks, those of the row that he is in.
+  const locks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];
+  return [
     ...(findValidationGroup(action) ? JUDGEMENTS : []),
-    ...listShownIds(),
+    // A method may bring other records, while a value may just have its own one stored.
+    ...(hasCalled ? listShownIds() : listIdsAround(target)),
     ...listReadBy([...LOCKS, ...CONDITIONS]),
+    ...locks,
   ];
-  if (requests.some(({ method }) => method === 'evaluateMethodExpression')) {
-    // Beside the page's own locks, those of the row that he is in.
-    questions.push(...listLocks(action.node, action.type).map(({ expression }) => expression));
-  }
-  return questions;
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

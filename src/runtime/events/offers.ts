@@ -1,8 +1,10 @@
-import type { Result } from '../../platform/dom';
-import { RecordPlace } from '../drafts/record-place';
+import { outcomeOf, type Result, run, type Work } from '../../platform/dom';
+import type { RecordPlace } from '../drafts/record-place';
+import { askForRows, listRowsAround } from '../rows/present-rows';
 import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
+import { isEventAtWork } from '../update/critical-section';
 import { isValueTrue } from '../util/values';
 
 /**
@@ -12,39 +14,47 @@ import { isValueTrue } from '../util/values';
  */
 export class Offer {
   private readonly canBeLocked: boolean;
+  /** While the model is at work, rows may go without the page hearing of it at once. */
+  private readonly unsureRows: ReturnType<typeof listRowsAround>;
   private isLocked = false;
 
   constructor(
     private readonly node: ZuxNode,
     private readonly type: string,
-    private readonly place = new RecordPlace(node),
+    /** For what he has entered. */
+    private readonly place?: RecordPlace,
   ) {
     this.canBeLocked =
       !(type === 'valueChange' && isTyped(node)) &&
       type !== 'selection' &&
       type !== 'move' &&
       isUsable(node, type);
+    this.unsureRows = type !== 'valueChange' && isEventAtWork() ? listRowsAround(node) : [];
   }
 
   /** What he has entered before may have got no answer. Then the lock may come from that. */
   isWithdrawn(wasLost = false): boolean {
     const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
-    const hasAnother = this.type === 'valueChange' && this.place.hasAnother();
-    return hasAnother || (this.canBeLocked && !wasLost && isLocked());
+    return this.place?.hasAnother() || (this.canBeLocked && !wasLost && isLocked());
   }
 
   /** When the page knows what the model says of that since a method last ended. */
-  whenKnown(): Result<unknown> {
-    const locks = this.canBeLocked ? listLocks(findAt(this.node) ?? this.node, this.type) : [];
-    const others = this.place
-      .listQuestions(this.type === 'valueChange')
-      .map((expression) => ({ name: 'value', expression }));
-    return readPresent([...locks, ...others]).done((values) => {
-      this.isLocked = locks.some(
-        ({ name }, index) =>
-          values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),
-      );
-    });
+  whenKnown(): Result<void> {
+    return run(this.findOut());
+  }
+
+  private *findOut(): Work<void> {
+    const { node, type, place } = this;
+    yield* askForRows(this.unsureRows);
+    const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
+    const others = place?.listQuestions() ?? [];
+    const values = yield* outcomeOf(
+      readPresent([...locks, ...others.map((expression) => ({ name: 'value', expression }))]),
+    );
+    this.isLocked = locks.some(
+      ({ name }, index) =>
+        values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),
+    );
   }
 }
 

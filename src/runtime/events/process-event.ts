@@ -2,7 +2,7 @@ import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementLike, type Result } from '../../platform/dom';
 import { type Entered, keepEntered, listUntaken, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
-import { NO_ANSWER, takeOver, Wait, type WaitKind } from '../indicator/wait';
+import { endOverdue, NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { runWhenFree } from '../update/critical-section';
@@ -18,7 +18,7 @@ export function acceptEvent(): boolean {
   if (zux.transitioning || isDesignTime()) {
     return false;
   }
-  takeOver();
+  endOverdue();
   return true;
 }
 
@@ -55,7 +55,9 @@ export function processZuxEvent(
   // The user doesn't wait for a value before it is sent.
   const wait = kind === 'value' ? null : beginWait();
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
-  const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
+  const offer =
+    offered ??
+    (isNode(node) ? new Offer(node, type, type === 'valueChange' ? entered?.place : undefined) : undefined);
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);

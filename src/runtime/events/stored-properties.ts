@@ -7,6 +7,7 @@ import {
   removeCacheVariable,
 } from '../../core';
 import type { Result } from '../../platform/dom';
+import { noteWritten } from '../drafts/shown-records';
 import { getNodesDependentOn, getTermsWithin, toExpression } from '../tree/data-change-index';
 import { setElValue } from '../util/el-values';
 
@@ -16,6 +17,7 @@ import { setElValue } from '../util/el-values';
  */
 export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> {
   const stored = setElValue(pair);
+  noteWritten(pair.name);
   if (isJavaAvailable()) {
     try {
       removeCacheVariable(pair.name);

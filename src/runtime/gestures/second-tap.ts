@@ -7,14 +7,16 @@ const REACH = 20;
 interface Press {
   /** A key, or how else it was done: by pointing, or by a click alone, as screen readers do. */
   way: string;
+  /** What it was on, and all around that. A page that has been left isn't kept for it. */
+  within: WeakSet<EventTarget>;
   x: number;
   y: number;
   time: number;
 }
 
-let last: Press = { way: '', x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
+let last: Press = { way: '', within: new WeakSet(), x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
 /** What has come, with the press before. */
-let arrivals: { elements: readonly Element[]; press: Press }[] = [];
+let arrivals: { elements: WeakSet<EventTarget>; press: Press }[] = [];
 /** Whether the finger has come down for a second tap, which nobody is to hear of. */
 let isIgnored = false;
 
@@ -26,13 +28,26 @@ const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
  */
 export function noteArrival(elements: readonly Element[]): void {
   arrivals = arrivals.filter(({ press }) => isRecent(press));
-  arrivals.push({ elements, press: last });
+  if (isRecent(last)) {
+    arrivals.push({ elements: new WeakSet(elements), press: last });
+  }
+}
+
+/**
+ * The same for rows that stand where others did. What he has pressed is still meant in its new place. Keys go where the focus
+ * is, and that moves with it.
+ */
+export function noteMoved(elements: readonly Element[]): void {
+  if (last.way === 'point' || document.activeElement === document.body) {
+    noteArrival(elements.filter((element) => !last.within.has(element)));
+  }
 }
 
 /** Notes the press, and tells whether it is such a second one. */
 export function isSecondPress(event: Event, way: string): boolean {
   const { clientX, clientY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
-  const press = { way, x: clientX, y: clientY, time: performance.now() };
+  const path = event.composedPath();
+  const press = { way, within: new WeakSet(path), x: clientX, y: clientY, time: performance.now() };
   const isSame = (other: Press) =>
     way === other.way &&
     (way !== 'point' || Math.max(Math.abs(press.x - other.x), Math.abs(press.y - other.y)) <= REACH);
@@ -42,9 +57,7 @@ export function isSecondPress(event: Event, way: string): boolean {
     isRepeated &&
     arrivals.some(
       ({ elements, press: first }) =>
-        isRecent(first) &&
-        isSame(first) &&
-        elements.some((element) => element.contains(event.target as Node)),
+        isRecent(first) && isSame(first) && path.some((element) => elements.has(element)),
     )
   );
 }

@@ -109,7 +109,7 @@ export class Wait {
  * Called when the user acts on the page. Whoever goes on waiting gets his answer, however late; whoever doesn't ends
  * what is overdue, with all that has been started since.
  */
-export function takeOver(): void {
+export function endOverdue(): void {
   // What waits behind something else mustn't begin when that ends, so the latest goes first.
   const all = [...waits].reverse();
   if (!all.some((wait) => wait.isLate())) {

@@ -10,7 +10,7 @@ import { leaveField } from '../drafts/field';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
 import { noteArrival } from '../gestures/second-tap';
-import { NO_ANSWER, takeOver, type Wait } from '../indicator/wait';
+import { endOverdue, NO_ANSWER, type Wait } from '../indicator/wait';
 import { processDestroy, separateComponents } from '../render/removal';
 import { isTransitionAfterRender } from '../transitions/mode';
 import { getTransitionHandler } from '../transitions/registry';
@@ -80,7 +80,7 @@ export function closePage(): void {
   setClosedPage(getCurrentContainer());
   stopFollowing();
   // A touch still tells that the user waits no longer.
-  listen(document, inputEvents().end, takeOver, closed.signal);
+  listen(document, inputEvents().end, endOverdue, closed.signal);
 }
 
 export function isPageClosed(): boolean {

@@ -5,7 +5,7 @@ import '../../controller';
 import { FakeJava } from '../../controller/java.fixture';
 import { addErrorHandler, processDataChangeEvent, removeErrorHandler, removeVariable } from '../../core';
 import { byId, getData, make } from '../../platform/dom';
-import { acceptEvent, doNavigation, navigateTo, registerBlur, registerFocus } from '..';
+import { acceptEvent, doNavigation, navigateTo, registerFocus, registerWriter } from '..';
 import { showFirstZuxPage } from '../boot/show-first-page';
 
 const page = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
@@ -218,7 +218,7 @@ it('commits what is being typed first', async () => {
   const field = make('input');
   document.querySelector('.current')?.append(field);
   registerFocus(field);
-  registerBlur(field, () => life.push('commit'));
+  registerWriter(field, () => life.push('commit'));
   field.focus();
   await go('elsewhere');
   expect(life).toEqual(['commit', 'preDestroy Jobs', 'preDestroy 4']);
@@ -229,7 +229,7 @@ it('commits what is typed during a long wait before the model turns to the next 
   const field = make('input');
   left.append(field);
   registerFocus(field);
-  registerBlur(field, () => asked.push(`commit${left.inert ? ' too late' : ''}`));
+  registerWriter(field, () => asked.push(`commit${left.inert ? ' too late' : ''}`));
   java.methods['#{jobs.next}'] = () => 'job';
   lost = 'evaluateMethodExpression';
   doNavigation('#{jobs.next}');

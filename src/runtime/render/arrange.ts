@@ -1,4 +1,5 @@
 import { keepTyping } from '../drafts/keep-typing';
+import { noteMoved } from '../gestures/second-tap';
 import { removeSiblings } from './removal';
 
 /**
@@ -26,6 +27,9 @@ export function arrange(
       following = element;
     }
   });
+  // As many rows as before, but drawn anew, are the same.
+  const isShifted = former.length !== wanted.length;
+  noteMoved(wanted.filter((each, place) => each !== former[place] && (isShifted || places.has(each))));
   return moving.filter((element) => !places.has(element));
 }
 

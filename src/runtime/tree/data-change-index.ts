@@ -211,10 +211,11 @@ function lookUp(term: string): string {
   return spelled;
 }
 
-/** What attributes of these names read on the page, less what is read in rows of collections. */
+/** What attributes of these names read on the page, less what is read in rows of collections or for a text to look at. */
 export function listReadBy(names: readonly string[]): string[] {
-  const isRead = (node: ZuxNode, term: string) =>
-    node.dependencies.some((known) => known.term === term && names.includes(known.attribute));
+  const isRead = ({ tag, dependencies }: ZuxNode, term: string) =>
+    tag.name !== 'outputText' &&
+    dependencies.some((known) => known.term === term && names.includes(known.attribute));
   return [...nodesByTerm]
     .filter(([term, nodes]) => findRowKey(term) < 0 && toNodes(nodes).some((node) => isRead(node, term)))
     .map(([term]) => toExpression(term));

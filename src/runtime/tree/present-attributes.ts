@@ -1,4 +1,11 @@
-import { getContextFreeExpression, getPresentValue, type NameValuePair, tokenSubsitution } from '../../core';
+import {
+  getContextFreeExpression,
+  getPresentValue,
+  getTerms,
+  type NameValuePair,
+  tokenSubsitution,
+  wasRefused,
+} from '../../core';
 import { Deferred, type Result } from '../../platform/dom';
 import { visitOnPage } from './page-root';
 import { isWithinPlainRow } from './successor';
@@ -36,10 +43,12 @@ export function readPresent(attributes: readonly BoundAttribute[]): Result<unkno
     const values = new Map(pairs.map(({ name, value }) => [name, value]));
     read.resolve(attributes.map(({ expression }) => values.get(expression)));
   };
-  if (attributes.length === 0) {
+  const expressions = attributes
+    .map(({ expression }) => expression)
+    .filter((expression) => !getTerms(expression).some((term) => wasRefused(`#{${term}}`)));
+  if (expressions.length === 0) {
     finish(null, []);
   } else {
-    const expressions = attributes.map(({ expression }) => expression);
     // What can't be told the user has heard of when the page was drawn.
     getPresentValue(expressions, finish, () => finish(null, []), true);
   }

@@ -2,7 +2,7 @@ import { type CollectionChange, type CollectionChangeDetails, perf } from '../..
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
 import { forgetPressed } from '../drafts/pressed';
-import { showRecords } from '../drafts/shown-records';
+import { followPage } from '../drafts/shown-records';
 import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
@@ -48,7 +48,7 @@ export function applyChanges(isNeeded = false): void {
   perf.start(LABEL);
   try {
     showChanges(findAffected(changes));
-    showRecords();
+    followPage();
     forgetPressed();
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);

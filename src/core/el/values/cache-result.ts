@@ -7,6 +7,7 @@ import type { NameValuePair } from './callbacks';
 import { logFine } from './fine-log';
 import { readAt, writeAt } from './model-values';
 import { noteChange, Question } from './question';
+import { noteRefusal } from './refusals';
 import { isCacheable } from './set-local-value';
 
 /** Writes the pairs of a reply that has just been made. */
@@ -49,10 +50,13 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     if (isCacheable(pair) && !(isNull(pair.value) && isRowPath(names))) {
       cacheAnswer(names, pair.value, question);
     }
-  } else if (readAt(names) !== undefined) {
+    return;
+  }
+  if (readAt(names) !== undefined) {
     // The former value may be wrong by now.
     cacheAnswer(names, undefined, question);
   }
+  noteRefusal(pair.name);
 }
 
 /** Writes a value that the model has given, unless a newer one is there. Newer parts of it stay too. */

@@ -8,7 +8,8 @@ import { isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
 import { invokeModel } from './model';
 import { isOwnValue } from './own-values';
-import { isPresent, Question } from './question';
+import { isPresent, noteTold, Question } from './question';
+import { noteRefusal, wasRefused } from './refusals';
 
 /**
  * Reads what somebody decides by. The model is also asked for what the cache has from before a method ran: plain beans
@@ -34,16 +35,22 @@ export function getPresentValue(
 }
 
 /**
- * Has the open batch end with the question what the model holds there by then. To be called with the reply: whoever decides
- * by these values next needn't ask. It answers with the terms that have changed.
+ * Has the open batch, which goes out now, end with the question what the model holds there by then. To be called with the
+ * reply: whoever decides by these values next needn't ask. It answers with the terms that have changed. Once the signal comes
+ * nobody waits for the reply any more.
  */
-export function askAtEnd(expressions: string[]): (reply: unknown) => string[] {
-  const terms = listAskable(expressions);
+export function askAtEnd(expressions: string[], signal: AbortSignal): (reply: unknown) => string[] {
+  const terms = listAskable(expressions).filter((term) => !wasRefused(`#{${term}}`));
+  if (terms.length === 0) {
+    return () => [];
+  }
   const former = readTerms(terms);
   invokeModel('getValue', [toNames(terms)]);
+  const question = new Question();
+  signal.addEventListener('abort', () => question.withdraw());
   return (reply) => {
-    const question = new Question();
     question.end();
+    noteTold(toPairs(reply), question);
     return takePresent(former, reply, question);
   };
 }
@@ -54,15 +61,19 @@ function listAskable(expressions: string[]): string[] {
   return [...new Set(terms)];
 }
 
+const toPairs = (reply: unknown): NameValuePair[] => (Array.isArray(reply) ? reply : []);
 const toNames = (terms: string[]) => terms.map((term) => `#{${term}}`);
 const readTerms = (terms: string[]) => new Map(terms.map((term) => [term, readCache(`#{${term}}`)]));
 
 function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): string[] {
-  const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
+  const pairs = toPairs(reply);
   cacheReply(
     pairs.filter((pair) => !hasFailed(pair)),
     question,
   );
+  for (const { name } of pairs.filter(hasFailed)) {
+    noteRefusal(name);
+  }
   const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
   const terms = changed.map(([term]) => term);
   notifyDataChangeListeners(terms);

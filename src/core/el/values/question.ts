@@ -9,7 +9,7 @@ let count = 0;
 /** As if asked when a method last ended. Without events, what it hasn't heard of since may be wrong. */
 let lastMethod: Question | undefined;
 /** The keys of what Java has told while that ran. A record that it told of as a whole may have been from before. */
-let toldMeanwhile: ReadonlySet<string> = new Set();
+let toldMeanwhile = new Set<string>();
 /** The same for those that are running. */
 const running = new Set<Set<string>>();
 
@@ -118,10 +118,19 @@ export function noteMethod(): () => void {
   };
 }
 
-function startAnew(told: ReadonlySet<string>): void {
+function startAnew(told: Set<string>): void {
   toldMeanwhile = told;
   lastMethod = new Question();
   lastMethod.end();
+}
+
+/** For an answer that has come with that to a method, and is later than this. */
+export function noteTold(pairs: readonly { name: string }[], question: Question): void {
+  for (const names of pairs.map(({ name }) => namesOf(name))) {
+    if (names && !question.hasChanged(names)) {
+      toldMeanwhile.add(keyOf(names));
+    }
+  }
 }
 
 /** Whether the cache has learnt what the term gives since a method last ran. */

@@ -1,0 +1,154 @@
+import type { Page } from 'playwright';
+import { expect, it } from 'vitest';
+import { openInContainer } from './container/open';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+declare global {
+  var m: Record<string, unknown>;
+}
+
+/** A page whose beans tell only what they push themselves. Answers are worked out before they travel. */
+async function openPage(delay: number, model: string, content: string): Promise<Page> {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=page.zux', {
+    'model.js': `
+      const push = (name) => javaSide.push({ variableChanges: { ['m.' + name]: m[name] } });
+      /** Work in the background, of which Java tells before the answer is there. */
+      const later = (work) => setTimeout(work, 40);
+      window.m = { ${model} };
+      m.rows = phoneBridge.model.collection(m.list ?? []);
+      javaSide.plainBeans.push('m');
+      phoneBridge.model.define({ variables: { m } });`,
+    'public_html/page.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`,
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <default-activity>page</default-activity><view id="page"><page>/page.zux</page></view>
+    </qivc-mobile-config>`,
+  });
+  await page.locator('.zux-commandButton').first().waitFor();
+  await page.evaluate((delay) => Object.assign(javaSide, { delay }), delay);
+  return page;
+}
+
+const field = (path: string) => `<zux:inputText label="${path}" value="#{m.${path}}"/>`;
+const button = (name: string, rest = '/>') =>
+  `<zux:commandButton text="${name}" actionListener="#{m.${name}}"${rest}`;
+
+async function type(page: Page, label: string, text: string): Promise<void> {
+  await page.getByLabel(label).tap();
+  await page.keyboard.type(text);
+}
+
+it('an answer is as old as its question: what Java has told since stays', async () => {
+  const page = await openPage(
+    400,
+    `order: { id: 1, note: '', isSent: false }, done: [],
+     accept() { later(() => { m.done.push(m.order); m.order = { id: 2, note: '', isSent: false }; push('order'); }); },
+     send() { m.done.push('sent'); later(() => { m.order.isSent = true; push('order'); }); }`,
+    `<zux:outputText value="Order #{m.order.id}"/>${field('order.note')}
+     ${button('accept')}${button('send', ' disabled="#{m.order.isSent}"/>')}`,
+  );
+  await page.getByText('accept').tap();
+  await page.getByText('Order 2').waitFor();
+  await page.waitForTimeout(600);
+  await type(page, 'order.note', 'new');
+  await page.getByText('send').tap();
+  await expect.poll(() => page.evaluate('m.order.isSent')).toBe(true);
+  await page.waitForTimeout(600);
+  await page.getByText('send').tap({ force: true });
+  await page.waitForTimeout(600);
+  expect(await page.getByText('Order 2').count()).toBe(1);
+  expect(await page.evaluate('[m.done, m.order]')).toEqual([
+    [{ id: 1, note: '', isSent: false }, 'sent'],
+    { id: 2, note: 'new', isSent: true },
+  ]);
+});
+
+it.each([
+  ['gets its id with the first value', 'report', [17, 'Wet', true]],
+  ['has the id of the row that was chosen', 'pick', ['b2', 'Wet', true]],
+])('what is entered in quick succession is stored where the record %s', async (_case, name, expected) => {
+  const page = await openPage(
+    900,
+    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() {}, pick: { id: '', title: '', isUrgent: false },
+     report: { id: 0, isUrgent: false, get title() { return m.title; }, set title(title) { m.title = title; m.report.id = 17; } }`,
+    `<zux:iterator value="#{m.boxes}" var="box">
+       ${button('take', '><zux:setPropertyListener from="#{box.id}" to="#{m.pick.id}"/></zux:commandButton>')}
+     </zux:iterator>
+     ${field(`${name}.title`)}<zux:outputText value="#{m.${name}.id}"/>
+     <zux:selectBooleanCheckbox id="urgent" text="Urgent" value="#{m.${name}.isUrgent}"/>`,
+  );
+  if (name === 'pick') {
+    await page.getByText('take').nth(1).tap();
+  }
+  await type(page, `${name}.title`, 'Wet');
+  await page.getByRole('checkbox').tap();
+  const stored = `[m.${name}.id, m.${name}.title, m.${name}.isUrgent]`;
+  await expect.poll(() => page.evaluate(stored)).toEqual(expected);
+});
+
+it.each(['rows.collectionModel', 'list'])(
+  'a tap on a row of m.%s that a word just entered has filtered away does nothing',
+  async (path) => {
+    const page = await openPage(
+      900,
+      `list: ['Ann', 'Ben', 'Cleo'].map((id) => ({ id })), chosen: '', opened: [],
+       get word() { return ''; },
+       set word(word) { m.rows.rows = m.list = m.list.filter(({ id }) => id.toLowerCase().includes(word)); },
+       open() { m.opened.push(m.chosen); }`,
+      `${field('word')}<zux:iterator value="#{m.${path}}" var="row">
+         <zux:commandButton text="#{row.id}" actionListener="#{m.open}">
+           <zux:setPropertyListener from="#{row.id}" to="#{m.chosen}"/>
+         </zux:commandButton>
+       </zux:iterator>`,
+    );
+    await type(page, 'word', 'c');
+    for (const name of ['Ben', 'Cleo']) {
+      await page.getByText(name).tap();
+      await page.waitForTimeout(3000);
+    }
+    expect(await page.evaluate('m.opened')).toEqual(['Cleo']);
+  },
+);
+
+it.each(['rows.collectionModel', 'list'])(
+  'the second of two quick taps on "remove" removes no other row of m.%s',
+  async (path) => {
+    const page = await openPage(
+      50,
+      `list: ['Ann', 'Ben', 'Cleo', 'Dan'].map((id) => ({ id })), chosen: '',
+       remove() { m.rows.rows = m.list = m.list.filter(({ id }) => id !== m.chosen); push('list'); javaSide.push({ providerChanges: { 'm.rows': { providers: { remove: { [m.chosen]: true } } } } }); }`,
+      `<zux:iterator value="#{m.${path}}" var="row"><zux:panelGroupLayout layout="horizontal">
+         <zux:outputText value="#{row.id}"/>
+         ${button('remove', '><zux:setPropertyListener from="#{row.id}" to="#{m.chosen}"/></zux:commandButton>')}
+       </zux:panelGroupLayout></zux:iterator>`,
+    );
+    const { x, y, width, height } = (await page.getByText('remove').nth(1).boundingBox())!;
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+    const left = (name: string) => page.getByText(name).waitFor({ state: 'detached' });
+    await tap();
+    await left('Ben');
+    await tap();
+    await page.waitForTimeout(600);
+    expect(await page.evaluate('m.list.length')).toBe(3);
+    await tap();
+    await left('Cleo');
+  },
+);
+
+it('what Java has refused to tell is not asked again at each tap', async () => {
+  const page = await openPage(
+    50,
+    `refused: [], count: 0, more() { m.count++; },
+     get trip() { if (m.count === 0) return { isOver: false, isLong: true }; m.refused.push('trip'); throw new Error('It is over.'); },
+     box: { note: '', get id() { m.refused.push('id'); throw new Error('There is no id.'); } }`,
+    `${field('box.note')}${button('more', ' disabled="#{m.trip.isOver}"/>')}
+     <zux:panelGroupLayout rendered="#{m.trip.isLong}"><zux:outputText value="Far"/></zux:panelGroupLayout>`,
+  );
+  for (const text of ['a', 'b', 'c']) {
+    await type(page, 'box.note', text);
+    await page.getByText('more').tap();
+  }
+  await expect.poll(() => page.evaluate('m.count')).toBe(3);
+  expect(await page.evaluate('m.refused')).toEqual(['id', 'trip', 'trip']);
+});
