@@ -55,9 +55,8 @@ export function processZuxEvent(
   // The user doesn't wait for a value before it is sent.
   const wait = kind === 'value' ? null : beginWait();
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
-  const offer =
-    offered ??
-    (isNode(node) ? new Offer(node, type, type === 'valueChange' ? entered?.place : undefined) : undefined);
+  const place = type === 'valueChange' ? entered?.place : undefined;
+  const offer = offered ?? (isNode(node) ? new Offer(node, type, place) : undefined);
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);

@@ -28,9 +28,7 @@ const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
  */
 export function noteArrival(elements: readonly Element[]): void {
   arrivals = arrivals.filter(({ press }) => isRecent(press));
-  if (isRecent(last)) {
-    arrivals.push({ elements: new WeakSet(elements), press: last });
-  }
+  arrivals.push({ elements: new WeakSet(elements), press: last });
 }
 
 /**
@@ -38,7 +36,7 @@ export function noteArrival(elements: readonly Element[]): void {
  * is, and that moves with it.
  */
 export function noteMoved(elements: readonly Element[]): void {
-  if (last.way === 'point' || document.activeElement === document.body) {
+  if (isRecent(last) && (last.way === 'point' || document.activeElement === document.body)) {
     noteArrival(elements.filter((element) => !last.within.has(element)));
   }
 }
