@@ -225,13 +225,13 @@ describe('groups', () => {
 
 describe('times', () => {
   const start = new Date(2024, 0, 1);
-  const cases: [string, AxisData, first: RegExp, second: string[]][] = [
+  const cases: [string, AxisData, first: RegExp, second: string[] | null][] = [
     ['months', times(start, 24, (date, i) => date.setMonth(i)), /^Jan/, ['2024', '2025']],
     ['days', times(start, 90, (date, i) => date.setDate(1 + i)), /^1 /, ['Jan 2024', 'Feb', 'Mar']],
     ['days of one month', times(start, 20, (date, i) => date.setDate(1 + i)), /^1 .*\d$/, ['Jan 2024']],
     ['minutes', times(start, 40, (date, i) => date.setMinutes(i)), /^00:00 /, ['1 Jan']],
     ['hours', times(start, 60, (date, i) => date.setHours(i)), /^00:00 /, ['1 Jan', '2', '3']],
-    ['years', times(start, 4, (date, i) => date.setFullYear(2020 + i)), /^2020 2021 2022 2023$/, []],
+    ['years', times(start, 4, (date, i) => date.setFullYear(2020 + i)), /^2020 2021 2022 2023$/, null],
     ['a single time', times(start, 1, () => {}), /^1$/, ['Jan 2024']],
     [
       'days, one of 23 hours',
@@ -245,9 +245,9 @@ describe('times', () => {
   it.each(cases)('are written as briefly as their distance allows: %s', (_, data, first, second) => {
     const info = draw('bottom', data).__getInfo();
     const [above, below] = [0, 1].map(
-      (level) => info?.getLabels(context, level)?.flatMap((label) => label?.getTextString() ?? []) ?? [],
+      (level) => info?.getLabels(context, level)?.flatMap((label) => label?.getTextString() ?? []) ?? null,
     );
-    expect(above.join(' ')).toMatch(first);
+    expect(above?.join(' ')).toMatch(first);
     expect(below).toEqual(second);
   });
 
@@ -289,6 +289,18 @@ describe('times', () => {
         ),
       },
       '03:15 05:40 09:30 12:15 14:15 16:15',
+    ],
+    [
+      'readings across midnight',
+      times(start, 7, (date, i) => date.setMinutes([720, 1020, 1080, 1275, 1290, 1500, 1560][i])),
+      '12:00 17:00 21:30 02:00',
+    ],
+    [
+      'some days of six weeks',
+      times(start, 16, (date, i) =>
+        date.setDate([1, 3, 10, 12, 17, 19, 22, 25, 26, 27, 32, 33, 35, 40, 42, 43][i]),
+      ),
+      '1 10 17 22 25 1 4 9 12',
     ],
   ])('stand where people expect them: %s', (_, data, expected) => {
     const first = draw('bottom', data).__getInfo()?.getLabels(context, 0);

@@ -8,27 +8,31 @@ interface CountedLabel extends LabelSpot {
   count: number;
 }
 
-/** Of the labels at even steps, so many must be there. */
+/** Of the even steps along the whole axis, so many must lie between labels. */
 const LEAST_SHARE = 0.75;
 
-/** Steps without a label at an end of the axis. */
-const MOST_MISSING = 2;
+/** Of as many labels as have room, so many are enough where they stand at even steps. */
+const LEAST_EVEN = 0.4;
 
 /**
- * Keeps the labels at the smallest steps that leave them room, and what stands alone. At irregular times, all that have
- * room are kept. The first may stand for the end of a period only: before the anchor, it gives way to the next.
+ * Keeps labels that tell where one is along the whole axis: those at the smallest steps that leave them room, or at
+ * irregular times as many as have room. What stands alone always stays. The first may stand for the end of a period
+ * only: before the anchor, it gives way to the next.
  */
 export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: number, gap: number): Row {
   const labels = row.flatMap((spot, place) => (spot ? { ...spot, place, count: counts[place] } : []));
   const widest = Math.max(...labels.map(({ start, end }) => end - start)) + gap;
-  const isFar = (label: LabelSpot, other?: LabelSpot) =>
-    !other || (Math.abs(other.coord - label.coord) >= widest && !isOver(label, other, gap));
-  const free: CountedLabel[] = [];
-  for (const label of labels) {
-    if (isFar(label, free[free.length - 1])) {
-      free.push(label);
+  const isFar = (label: LabelSpot, other?: LabelSpot, room = widest) =>
+    !other || (Math.abs(other.coord - label.coord) >= room && !isOver(label, other, gap));
+  const keepApart = (room = widest) => {
+    const some: CountedLabel[] = [];
+    for (const label of labels) {
+      if (isFar(label, some.at(-1), room)) {
+        some.push(label);
+      }
     }
-  }
+    return some;
+  };
   const isFree = (some: LabelSpot[]) => !isOverlapping(some, 0, gap);
   const dropFirst = (some: CountedLabel[]) =>
     isFree(some.slice(0, 2)) || some[0].place >= anchor ? some : some.slice(1);
@@ -37,32 +41,35 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
     if (isFree(all)) {
       return all;
     }
-    const last = steps[steps.length - 1];
-    const more = Array.from({ length: 12 }, (_, i) => (i + 2) * last);
-    for (const step of [...steps, ...more]) {
+    const [first, last] = [labels[0], labels[labels.length - 1]];
+    const most = keepApart().length;
+    for (const step of steps) {
       const some = dropFirst(labels.filter(({ count }) => count % step === 0));
-      // Two are always even.
-      if (isFree(some) && isEven(some, all) && (some.length > 2 || free.length <= 4)) {
+      // Two are always even: no other may have room between them.
+      const isEnough =
+        some.length > 2 ? some.length > most * LEAST_EVEN : !isFar(some[0], some[1], 2 * widest);
+      if (isEnough && isFree(some) && isEven(some, last.count - first.count)) {
         return some;
       }
     }
-    return free;
+    // As far from each other as so many can be.
+    let room = Math.abs(last.coord - first.coord) / (most - 1);
+    while (room > widest && keepApart(room).length < most) {
+      room *= 0.95;
+    }
+    return keepApart(Math.max(room, widest));
   };
   const alone = labels.filter((label, i) => isFar(label, labels[i - 1]) && isFar(label, labels[i + 1]));
   const kept = new Set([...choose(), ...alone].map(({ place }) => place));
   return row.map((spot, place) => (kept.has(place) ? spot : null));
 }
 
-/** Also as far as the ends of the axis. One alone tells nothing of the others. */
-function isEven(labels: CountedLabel[], all: CountedLabel[]): boolean {
-  const distances = labels.slice(1).map(({ count }, i) => count - labels[i].count);
+function isEven(some: CountedLabel[], range: number): boolean {
+  const distances = some.slice(1).map(({ count }, i) => count - some[i].count);
   const least = Math.min(...distances);
-  const [first, last] = [labels[0], labels[labels.length - 1]];
   return (
-    labels.length > 1 &&
-    distances.length >= ((last.count - first.count) / least) * LEAST_SHARE &&
-    distances.every((distance) => distance % least === 0) &&
-    Math.max(first.count - all[0].count, all[all.length - 1].count - last.count) < MOST_MISSING * least
+    distances.length >= Math.floor(range / least) * LEAST_SHARE &&
+    distances.every((distance) => distance % least === 0)
   );
 }
 
@@ -105,30 +112,8 @@ export function stackRows(first: Row, second: Row, gap: number, end: number): [R
   const below = second.map((spot, i) => (spot && first[i] ? move(spot, 'below') : spot));
   const both = above.map((spot, i) => join(spot, below[i]));
   const isFree = !isOverlapping(both, 0, gap) && both.every((spot) => !spot || spot.end <= end);
-  return isFree ? [above, below] : [keepBetween(first, second, gap), second];
-}
-
-/** The texts of the first row that stay clear of the second one. */
-function keepBetween(first: Row, second: Row, gap: number): Row {
-  const kept = [...first];
-  let lastKept = -1;
-  let last: LabelSpot | null = null;
-  for (const [i, spot] of second.entries()) {
-    const own = kept[i];
-    if (spot) {
-      kept[i] = null;
-      const before = kept[lastKept];
-      if (before && isOver(spot, before, gap)) {
-        kept[lastKept] = null;
-      }
-      last = spot;
-    } else if (own && last && isOver(own, last, gap)) {
-      kept[i] = null;
-    } else if (own) {
-      lastKept = i;
-    }
-  }
-  return kept;
+  const isClear = (spot: LabelSpot) => !second.some((other) => other && isOver(spot, other, gap));
+  return isFree ? [above, below] : [first.map((spot) => (spot && isClear(spot) ? spot : null)), second];
 }
 
 /** Both texts of a time as one, which no other may touch. */

@@ -41,8 +41,8 @@ const CLOCK_STEPS = [
   1, 2, 5, 10, 15, 30, 60, 120, 300, 600, 900, 1800, 3600, 7200, 10_800, 14_400, 21_600, 43_200, 86_400,
 ];
 
-const DAY_STEPS = [2, 3, 7, 14, 28, 61, 91];
-const LONG_STEPS = [2, 3, 4, 6, 12, 24];
+const DAY_STEPS = [2, 3, 7, 14, 28, 61, 91, 182];
+const LONG_STEPS = [2, 3, 4, 6, 12, 24, 48];
 
 /** The distances between labels that people are used to. */
 export const STEPS: Record<TimeLevel, number[]> = {

@@ -81,10 +81,11 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return getTimeText(date, before === null ? null : new Date(before), level, !this.isHorizontal());
   }
 
-  protected override placeLabels(context: HyvContext, level: number): Spots {
+  protected override placeLabels(context: HyvContext, level: number): Spots | null {
     const range = this._maxValue - this._minValue;
     this.rows ??= this.arrange(context, chooseLevel(new Date(this._minValue), this.averageInterval, range));
-    return this.rows[level];
+    const row = this.rows[level];
+    return level && !row?.some(Boolean) ? null : row;
   }
 
   protected override drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
