@@ -24,7 +24,7 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
   const widest = Math.max(...labels.map(({ start, end }) => end - start)) + gap;
   const isFar = (label: LabelSpot, other?: LabelSpot, room = widest) =>
     !other || (Math.abs(other.coord - label.coord) >= room && !isOver(label, other, gap));
-  const keepApart = (room = widest) => {
+  const keepApart = (room: number) => {
     const some: CountedLabel[] = [];
     for (const label of labels) {
       if (isFar(label, some.at(-1), room)) {
@@ -42,7 +42,7 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
       return all;
     }
     const [first, last] = [labels[0], labels[labels.length - 1]];
-    const most = keepApart().length;
+    const most = keepApart(widest).length;
     for (const step of steps) {
       const some = dropFirst(labels.filter(({ count }) => count % step === 0));
       // Two are always even: no other may have room between them.
