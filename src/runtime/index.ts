@@ -55,7 +55,7 @@ export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/re
 export { drawNew, drawNode, drawSubNodes } from './render/render-node';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { createIterator } from './rows/iterators';
-export { isWaitingForRows, lacksRows, loadRows } from './rows/late-rows';
+export { isWaitingForAllRows, isWaitingForRows, lacksRows, loadRows } from './rows/late-rows';
 export { followKeys, getPlainRows, type PlainRows } from './rows/plain-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { updateRows } from './rows/update-rows';

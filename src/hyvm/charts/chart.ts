@@ -1,7 +1,8 @@
 import {
   hasCollection,
   isDesignTime,
-  isWaitingForRows,
+  isWaitingForAllRows,
+  lacksRows,
   type Renderer,
   updateRows,
   visitRows,
@@ -23,7 +24,7 @@ import { setCommonChartProperties } from './attributes';
 import { setPieProperties } from './pie';
 import { initData, processSimpleChildTags, readRows } from './read-data';
 
-const { REFRESH, REPLACE } = ZuxNodeChangeResult;
+const { NONE, REFRESH, REPLACE } = ZuxNodeChangeResult;
 const FACETS = ['dataStamp', 'seriesStamp'];
 const PIE_PARTS = ['legend', 'pieValueFormat', 'sliceLabel'];
 const PARTS = ['legend', 'xAxis', 'yAxis', 'y2Axis', 'xFormat', 'yFormat', 'y2Format', 'zFormat'];
@@ -43,7 +44,7 @@ export class CommonChart extends ComponentRenderer implements Kind {
 
   createChildrenNodes(node: ZuxNode): boolean {
     if (node.isAttributeDefined('value') && !isDesignTime() && hasCollection(node)) {
-      if (isWaitingForRows(node)) {
+      if (isWaitingForAllRows(node)) {
         return true;
       }
       updateRows(node, FACETS, null);
@@ -93,6 +94,10 @@ export class CommonChart extends ComponentRenderer implements Kind {
     }
     if (change.hasChanged('value')) {
       updateRows(node, FACETS, change.getCollectionChange('value'));
+      if (lacksRows(node) && change.getSize() === 1) {
+        // They bring the next drawing.
+        return NONE;
+      }
       (node as ComponentNode)._dataDirty = true;
     }
     return REFRESH;

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import '..';
 import '../../components/common';
 import '../../toolkit';
@@ -9,6 +9,7 @@ import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId, getData } from '../../platform/dom';
 import type { GeoMapNode } from './map-node';
+import { geographicMapRenderer } from './renderer';
 import { applySettings } from './settings';
 
 interface TestMarker {
@@ -63,7 +64,9 @@ it('shows a marker for each place of a row, and follows the model on the same ma
     { idx: 2, data: [{}, { _rowKey: '2', action: 'go', x: '5' }] },
   ]);
   const map = nodeOf()._componentInstance;
+  const refresh = vi.spyOn(geographicMapRenderer, 'refreshDataLayer');
   change({ rows: [{ ...ROWS[0], y: 60 }] });
+  expect(refresh.mock.lastCall?.[2].getOldValue('value')).toBe(ROWS);
   expect(markers().map(({ position }) => position.lat())).toEqual([60, 51, 0]);
   expect(nodeOf()._componentInstance).toBe(map);
 });

@@ -2,7 +2,7 @@ import { make } from '../../platform/dom';
 import {
   hasCollection,
   isDesignTime,
-  isWaitingForRows,
+  isWaitingForAllRows,
   type Renderer,
   type StampKey,
   updateRows,
@@ -10,7 +10,7 @@ import {
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
-import type { ZuxCollectionChange } from '../../runtime/update/changes';
+import type { ZuxAttributeChange, ZuxCollectionChange } from '../../runtime/update/changes';
 
 const { REFRESH, RERENDER } = ZuxNodeChangeResult;
 
@@ -21,7 +21,7 @@ export interface DataLayerNode extends ZuxNode {
 
 /** A map that has elements for its layers brings each up to date by itself. */
 export interface MapRenderer extends Renderer<HTMLElement> {
-  refreshDataLayer?(map: ZuxNode, layer: ZuxNode): void;
+  refreshDataLayer?(map: ZuxNode, layer: ZuxNode, change: ZuxAttributeChange): void;
 }
 
 /** The rows of a map: it draws nothing itself, but makes the locations that the map reads. */
@@ -33,7 +33,7 @@ export const dataLayerRenderer: Renderer = {
     if (!node.isAttributeDefined('value')) {
       node.createStampedChildren(null, [null]);
       node._currentRowKeys = node.getChildren().map((_child, index) => String(index + 1));
-    } else if (!isDesignTime() && hasCollection(node) && !isWaitingForRows(node)) {
+    } else if (!isDesignTime() && hasCollection(node) && !isWaitingForAllRows(node)) {
       stampRows(node, null);
     }
     return true;
@@ -54,9 +54,9 @@ export const dataLayerRenderer: Renderer = {
 
   getDescendentChangeAction: getChangeResult,
 
-  refresh(node) {
+  refresh(node, change) {
     const map = node.getParent();
-    (map?.getTypeHandler() as MapRenderer | null)?.refreshDataLayer?.(map as ZuxNode, node);
+    (map?.getTypeHandler() as MapRenderer | null)?.refreshDataLayer?.(map as ZuxNode, node, change);
   },
 };
 

@@ -51,6 +51,15 @@ export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
   return isWaiting;
 }
 
+/** For a drawing, which would tell something else with a part of its rows: it also waits for those that were refused. */
+export function isWaitingForAllRows(node: ZuxNode): boolean {
+  const isWaiting = isWaitingForRows(node) || lacksRows(node);
+  if (isWaiting) {
+    node.setState(ZuxNodeStates.INITIAL);
+  }
+  return isWaiting;
+}
+
 /**
  * Asks for the rows before the index that aren't known. The node hears of its `value` again when they are there. Those that
  * were refused are asked for again when there is news of them, or after a pause.

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import '.';
+import '../components/common';
+import '../toolkit';
+import '../toolkit/svg';
+import '../toolkit/axis';
+import '../toolkit/charts/legend';
+import '../toolkit/charts';
+import '../toolkit/charts/pie';
+import '../toolkit/maps';
+import { showPage } from '../../test/show-page';
+import { collectionModel, setCollection, toProviders } from '../components/lists/collection.fixture';
+import { processDataChangeEvent } from '../core';
+import { useJava } from '../core/java.fixture';
+import { byId, getData } from '../platform/dom';
+import { HyvBaseMapManager } from '../toolkit/maps';
+import type { DrawnNode } from './component-node';
+
+const calls = useJava();
+const ROWS = 'value="#{jobs.collectionModel}" var="job"';
+const PIE = `<hyvm:pieChart id="it" ${ROWS}><zux:facet name="dataStamp">
+  <hyvm:dataItem label="#{job.name}" value="1"/></zux:facet></hyvm:pieChart>`;
+const MAP = `<hyvm:thematicMap id="it" basemap="land"><hyvm:areaLayer layer="parts"><hyvm:areaDataLayer ${ROWS}>
+  <hyvm:areaLocation name="#{job.name}"><hyvm:area fillColor="#123456"/></hyvm:areaLocation>
+</hyvm:areaDataLayer></hyvm:areaLayer></hyvm:thematicMap>`;
+
+const makeRows = (...names: string[]) => names.map((name) => ({ name }));
+const nodeOf = () => getData(byId('it')!, 'zuxNode') as DrawnNode;
+/** The slices or areas that the reader finds. */
+const count = () => byId('it')?.querySelectorAll('svg [role=img]').length ?? 0;
+
+function show(tags: string): void {
+  showPage(tags.replace(/<hyvm:\w+/, '$& xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv"')).style.height =
+    'auto';
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const names = Object.fromEntries(['A', 'B', 'C'].map((name) => [name, [name, name]]));
+  const paths = Object.fromEntries(['A', 'B', 'C'].map((name, i) => [name, `M${i * 1000} 0h900v900h-900Z`]));
+  HyvBaseMapManager.registerBaseMapLayer('land', 'parts', names as never, paths, null, {} as never, 0);
+});
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['pie', PIE],
+  ['map', MAP],
+])('a %s waits for all rows, also when the first attempt is refused', (_kind, tags) => {
+  setCollection('jobs', makeRows('A', 'B', 'C'), 2);
+  show(tags);
+  calls.splice(0)[0].fail(new Error('no connection'));
+  expect(count()).toBe(0);
+  vi.advanceTimersByTime(60_000);
+  calls[0].succeed(toProviders(makeRows('C'), 2));
+  expect(count()).toBe(3);
+});
+
+it('a chart that stands is drawn once for new rows, when all of them are there', () => {
+  setCollection('jobs', makeRows('A', 'B'));
+  show(PIE);
+  const render = vi.spyOn(nodeOf()._componentInstance!, 'render');
+  const rows = makeRows('A', 'B', 'C');
+  processDataChangeEvent({ variableChanges: { 'jobs.collectionModel': collectionModel('jobs', rows, 1) } });
+  expect([render.mock.calls.length, count()]).toEqual([0, 2]);
+  calls[0].succeed(toProviders(rows.slice(1), 1));
+  expect([render.mock.calls.length, count()]).toEqual([1, 3]);
+});
