@@ -64,6 +64,59 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
 });
 
+it('gives drawings what the others leave, whoever comes, goes or grows, also when the phone is turned', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const gauge = (attributes: string) => `<hyvm:dialGauge value="3" ${attributes}/>`;
+  await serveFeature(page, '/samples/room', {
+    'model.js': `const m = { jobs: phoneBridge.model.collection([]), note: '', isOpen: false, hasMore: false };
+      globalThis.m = m;
+      phoneBridge.model.define({ variables: { m } });`,
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="room"><page>/room.zux</page></view></qivc-mobile-config>',
+    'public_html/room.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+      <zux:panelPage>
+        <zux:outputText inlineStyle="display: block" value="Today #{m.note}"/>
+        <zux:panelGroupLayout rendered="#{m.isOpen}"><zux:commandButton text="Close"/></zux:panelGroupLayout>
+        <zux:listView value="#{m.jobs.collectionModel}" var="job">
+          <zux:listItem><zux:outputText value="#{job.name}"/></zux:listItem>
+        </zux:listView>
+        ${gauge('')}${gauge('inlineStyle="height: 50%" rendered="#{m.hasMore}"')}
+      </zux:panelPage></zux:view>`,
+  });
+  const sizes = [
+    { width: 820, height: 1180 },
+    { width: 1180, height: 820 },
+  ];
+  await page.setViewportSize(sizes[0]);
+  await page.goto('/bootstrap.html?featureRoot=/samples/room&file=room.zux');
+  await page.locator('.hyvm-dialGauge svg').waitFor();
+  /** What is left of the page, and how high each drawing is, in percents of the first one. */
+  const look = () =>
+    page.evaluate(() => {
+      const content = document.querySelector('.zux-panelPage-content') as HTMLElement;
+      const { bottom } = content.getBoundingClientRect();
+      const boxes = [...content.querySelectorAll('.hyvm-dialGauge')].map((one) =>
+        one.getBoundingClientRect(),
+      );
+      const rest = bottom - Number.parseFloat(getComputedStyle(content).paddingBottom) - boxes.at(-1)!.bottom;
+      return [Math.round(rest), ...boxes.map(({ height }) => Math.round((100 * height) / boxes[0].height))];
+    });
+  for (const [step, ...heights] of [
+    ['m.jobs.rows = [{ name: "Boiler" }, { name: "Tap" }]', 100],
+    ['m.isOpen = true', 100],
+    ['m.note = "there is much to do. ".repeat(9)', 100],
+    ['m.hasMore = true', 100, 50],
+    ['m.isOpen = false', 100, 50],
+    ['m.hasMore = false', 100],
+    ['m.jobs.rows = [{ name: "Boiler" }]', 100],
+  ]) {
+    await page.evaluate(`phoneBridge.model.change(() => { ${step} })`);
+    await expect.poll(look).toEqual([0, ...heights]);
+    await page.setViewportSize(sizes.reverse()[0]);
+    await expect.poll(look).toEqual([0, ...heights]);
+  }
+});
+
 it('keeps labels level with what they name, also where that is wrong or the phone is narrow', async () => {
   const page = await phone.open(samplePage);
   await page.setViewportSize({ width: 390, height: 800 });

@@ -346,6 +346,38 @@ it('follows the width of its element, and is drawn once at the start', async () 
   expect([render.mock.calls.length, nodeOf('it')._componentInstance!.Width]).toEqual([2, 123]);
 });
 
+it('has what its neighbours leave, in the same frame, and is drawn again only for another size', async () => {
+  const render = vi.spyOn(HyvChart.prototype, 'render');
+  onTestFinished(() => render.mockRestore());
+  const complaints: string[] = [];
+  const stop = new AbortController();
+  addEventListener('error', ({ message }) => complaints.push(message), stop);
+  onTestFinished(() => stop.abort());
+  const text = (name: string, attributes: string) =>
+    `<zux:outputText id="${name}" ${attributes} inlineStyle="display: block; font: 10px/20px serif"/>`;
+  const texts = text('note', 'value="#{note}"') + text('more', 'value="More" rendered="#{hasMore}"');
+  const low = BARS.replace('"it"', '"low" inlineStyle="height: 80px"');
+  show(texts + BARS + low, { note: 'a', hasMore: false });
+  const room = byId('it')!.parentElement!;
+  const steps: [() => unknown, height: number, drawings: number][] = [
+    [() => {}, 200, 2],
+    // It grows with what is in it.
+    [() => (room.style.minHeight = '600px'), 500, 3],
+    [() => change({ note: 'b' }), 500, 3],
+    [() => change({ hasMore: true }), 480, 4],
+    [() => (byId('note')!.style.lineHeight = '40px'), 460, 5],
+    [() => (room.style.display = 'none'), 0, 5],
+    [() => change({ hasMore: false }), 0, 5],
+    [() => (room.style.display = ''), 480, 6],
+  ];
+  for (const [step, ...expected] of steps) {
+    step();
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    expect([byId('it')!.offsetHeight, render.mock.calls.length]).toEqual(expected);
+  }
+  expect(complaints).toEqual([]);
+});
+
 it.each<[string, () => unknown]>([
   ['the user comes to it', () => byId('below')!.scrollIntoView()],
   ['a script asks for its component', () => nodeOf('below')._componentInstance],

@@ -1,7 +1,8 @@
 import { Framework, level } from '../../core/base';
-import { byId, listen } from '../../platform/dom';
+import { byId, listen, make } from '../../platform/dom';
 import type { ZuxNode } from '../../runtime';
 import { logError } from './errors';
+import { noteHeight } from './known-heights';
 import { _parseStyleSize, getComponentHeight, getComponentWidth, getContentSize } from './size';
 
 type Callback<Argument, Answer> = (argument: Argument) => Answer;
@@ -38,15 +39,18 @@ export function removeResizeCallback(id: string): void {
   }
 }
 
-/** All components that are concerned give up their room before the first one is measured. The page is shorter then. */
 function resizeAll(event: Event): void {
+  const { target } = event;
+  resize(event, ({ id }) => !(target instanceof Element) || target.contains(byId(id)));
+}
+
+/** All components that are concerned give up their room before the first one is measured. The page is shorter then. */
+function resize(event: Event, isConcerned: (entry: ResizeEntry) => boolean): void {
   const scrolled = [...document.querySelectorAll('.zux-scrollable')]
     .filter(({ scrollTop }) => scrollTop > 0)
     .map((element) => ({ element, top: element.scrollTop }));
   const records = new Map<ResizeEntry, ResizeRecord>();
-  const { target } = event;
-  const isInside = ({ id }: ResizeEntry) => !(target instanceof Element) || target.contains(byId(id));
-  for (const entry of RESIZE_CALLBACKS.filter(isInside)) {
+  for (const entry of RESIZE_CALLBACKS.filter(isConcerned)) {
     try {
       records.set(entry, { ...entry.callback(event), event });
     } catch (error) {
@@ -61,45 +65,78 @@ function resizeAll(event: Event): void {
     }
   }
   for (const { element, top } of scrolled) {
-    element.scrollTop = top;
+    // Setting it may end the page's coasting.
+    if (element.scrollTop !== top) {
+      element.scrollTop = top;
+    }
   }
 }
 
-/** What to do when the element has become wider or narrower, whatever the cause. */
-const watched = new WeakMap<Element, () => void>();
-const observer = new ResizeObserver((entries) => {
-  for (const { target } of entries) {
-    watched.get(target)?.();
+/** A drawing without a height has what its neighbours leave, who may come, go or get another height. */
+const neighbours = new MutationObserver((records) => {
+  for (const { addedNodes } of records) {
+    addedNodes.forEach(watch);
+  }
+  shareAnew(records.map(({ target }) => target));
+});
+const sizes = new ResizeObserver((entries) => {
+  const heights = new Map(entries.map(({ target }) => [target, target.getBoundingClientRect().height]));
+  const changed = [...heights.keys()].filter((element) => hasNewWidth(element) || noteHeight(element));
+  shareAnew(changed.flatMap((element) => [element, element.parentNode]));
+  for (const [element, height] of heights) {
+    if (element.getBoundingClientRect().height !== height) {
+      // Some panels grow with their drawings. To hear of that within the same frame would be an error.
+      sizes.unobserve(element);
+      requestAnimationFrame(() => sizes.observe(element));
+    }
   }
 });
 
+/** Those that share the room would only hear of themselves. */
+function watch(neighbour: Node): void {
+  if (neighbour instanceof Element && !neighbour.hasAttribute('_relativeheight')) {
+    sizes.observe(neighbour);
+  }
+}
+
+/** For the ruler in a drawing. */
+function hasNewWidth({ parentElement: drawing }: Element): boolean {
+  const drawn = Number(drawing?.getAttribute('_computedwidth'));
+  return drawn > 0 && getContentSize(drawing as HTMLElement).width !== drawn;
+}
+
+/** Measures the drawings among the elements and their children. In closed panels there is no room. */
+function shareAnew(elements: (Node | null)[]): void {
+  resize(new Event('resize'), ({ id }) => {
+    const drawing = byId(id);
+    return !!drawing?.offsetWidth && (elements.includes(drawing) || elements.includes(drawing.parentElement));
+  });
+}
+
 /**
  * Notes what size the page's author has asked for, and draws the component again when its room changes. Containers
- * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does: the
- * component may then get another height, which it never has by itself.
+ * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does.
  */
 export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender: () => void): void {
-  const { style } = element;
+  const { style, parentElement } = element;
   const [width, height] = [_parseStyleSize(style.width), _parseStyleSize(style.height)];
-  if (height > 0) {
+  const isFixed = height > 0;
+  if (isFixed) {
     element.setAttribute('_userheight', String(height));
   } else {
     element.setAttribute('_relativeheight', String(_parseStyleSize(style.height, true)));
     style.height = '0';
   }
-  if (width > 0 && height > 0) {
+  if (width > 0 && isFixed) {
     return;
   }
-  watched.set(element, () => {
-    const { width } = getContentSize(element);
-    const drawn = Number(element.getAttribute('_computedwidth'));
-    // In a closed panel there is no width, and before the first drawing none to compare it with.
-    if (drawn && width >= 1 && width !== drawn) {
-      element.removeAttribute('_computedwidth');
-      rerender();
-    }
-  });
-  observer.observe(element);
+  // A ruler: an empty block is as wide as the drawing, but doesn't change with its height.
+  sizes.observe(element.appendChild(make('div')));
+  if (!isFixed && parentElement) {
+    sizes.unobserve(element);
+    neighbours.observe(parentElement, { childList: true });
+    [parentElement, ...parentElement.children].forEach(watch);
+  }
   const collapse = () => {
     const former = {
       width: Number(element.getAttribute('_computedwidth')),
@@ -107,7 +144,9 @@ export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender:
     };
     element.removeAttribute('_computedwidth');
     element.removeAttribute('_computedheight');
-    style.height = '0';
+    if (!isFixed) {
+      style.height = '0';
+    }
     return former;
   };
   addResizeCallback(node.getId(), collapse, (former) => {

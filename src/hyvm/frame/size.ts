@@ -1,4 +1,5 @@
 import type { ZuxNode } from '../../runtime';
+import { noteHeight } from './known-heights';
 
 export const DEFAULT_CHART_WIDTH = 300;
 export const DEFAULT_CHART_HEIGHT = 200;
@@ -102,6 +103,10 @@ function getShare(element: HTMLElement, parent: HTMLElement): number {
       const styleHeight = (sibling as HTMLElement).style?.height;
       total += readNumber(sibling, '_relativeheight') || _parseStyleSize(styleHeight, true);
     }
+  }
+  if (room > 0) {
+    // Otherwise they may grow with the drawings.
+    [parent, ...parent.children].forEach(noteHeight);
   }
   relatives.forEach(({ style }, index) => {
     style.height = heights[index];
