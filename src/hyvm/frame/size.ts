@@ -105,7 +105,7 @@ function getShare(element: HTMLElement, parent: HTMLElement): number {
     }
   }
   if (room > 0) {
-    // Otherwise they may grow with the drawings.
+    // Without any to share, they may grow with the drawings.
     [parent, ...parent.children].forEach(noteHeight);
   }
   relatives.forEach(({ style }, index) => {
