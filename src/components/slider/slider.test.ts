@@ -48,14 +48,19 @@ it.each(['ltr', 'rtl'])('takes taps and drags in %s pages', (dir) => {
   expect([knob(), getLocalValue('#{n}')]).toEqual([0, 0]);
 });
 
-it('takes a tap although it is drawn anew under the finger', () => {
+it.each([
+  ['a tap', '::slider', [50], 25],
+  ['a drag', '::valveBg', [80, 100, 130], 85],
+])('takes %s although it is drawn anew under the finger', (_case, part, positions, value) => {
   showSlider('value="#{n}"');
-  const track = byId('it::slider')!;
-  const { left } = track.getBoundingClientRect();
-  send(track, 'touchstart', [left + 50, 9]);
+  const touched = byId(`it${part}`)!;
+  const { left } = byId('it::slider')!.getBoundingClientRect();
+  const [start, ...moves] = positions.map((position): [number, number] => [left + position, 9]);
+  send(touched, 'touchstart', start);
   setVariable('n', 60);
-  send(track, 'touchend', [left + 50, 9]);
-  expect([track.isConnected, getLocalValue('#{n}')]).toEqual([false, 25]);
+  for (const move of moves) send(touched, 'touchmove', move);
+  send(touched, 'touchend', moves.at(-1) ?? start);
+  expect([touched.isConnected, getLocalValue('#{n}')]).toEqual([false, value]);
 });
 
 it('stays under the finger, and the page follows once it is let go', () => {

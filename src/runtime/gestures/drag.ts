@@ -3,6 +3,7 @@ import { type DragData, type EventOf, getData, listen, raise, setData } from '..
 import { agent } from '../display/agent';
 import { uuid } from '../util/small-helpers';
 import { type Delegated, type GestureHandler, splitArguments } from './bind';
+import { followElement } from './follow-element';
 import { distanceBetween, inputEvents, type Position, positionOf, SLIP } from './input-events';
 import { dropTapsAndHolds, pending } from './pending';
 
@@ -50,7 +51,7 @@ export function onDrag(element: HTMLElement, ...args: Delegated<DragOptions>): v
 }
 
 /** Follows one press over the whole document until it ends or the web view takes it away. */
-function follow(startEvent: Event, element: HTMLElement, threshold: number): void {
+function follow(startEvent: Event, pressed: HTMLElement, threshold: number): void {
   const id = `_${uuid()}`;
   const from = positionOf(startEvent);
   const { start, move, end } = inputEvents();
@@ -58,6 +59,7 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
   const isFinger = startEvent.isTrusted && startEvent.type === 'touchstart';
   const distance = isFinger ? Math.max(threshold, SLIP) : threshold;
   const following = new AbortController();
+  let element = pressed;
   let hasStarted = false;
   pending.drags.set(id, () => {
     following.abort();
@@ -79,10 +81,14 @@ function follow(startEvent: Event, element: HTMLElement, threshold: number): voi
     if (!hasStarted && distanceBetween(from, to) > distance) {
       dropTapsAndHolds();
       // A map or a gauge inside follows the finger by itself, and so does a chart whose values are being read.
-      if (event.defaultPrevented && !mustTakeMoves) {
+      const isTaken = event.defaultPrevented && !mustTakeMoves;
+      // What the finger came down on may have been drawn anew since, or have gone.
+      const present = pressed.isConnected ? pressed : followElement(pressed)();
+      if (isTaken || !present) {
         finish(event);
         return;
       }
+      element = present;
       hasStarted = true;
       setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
       raise(element, 'dragstart', buildDragData(startEvent, element, from));
