@@ -10,7 +10,12 @@ import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
-import { enterCriticalSection, leaveCriticalSection, letUpdatesThrough } from '../update/critical-section';
+import {
+  afterPause,
+  enterCriticalSection,
+  leaveCriticalSection,
+  letUpdatesThrough,
+} from '../update/critical-section';
 import { applyChanges } from '../update/data-change-listener';
 import { requestUpdate } from '../update/mark-node-for-update';
 import { popNonBlockingCall, pushNonBlockingCall } from '../util/small-helpers';
@@ -96,7 +101,7 @@ function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
     };
     askForIds();
     if (offer) {
-      offer.whenKnown().done(begin);
+      offer.whenKnown().done(() => afterPause(begin));
     } else {
       begin();
     }

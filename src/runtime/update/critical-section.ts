@@ -15,6 +15,8 @@ let isHeld = false;
 let isOpen = false;
 let isUpdating = false;
 let pauses = 0;
+/** What goes on inside the section once no component pauses updates any more. */
+const pausedSteps: (() => void)[] = [];
 
 /** Whether a build, an update or an event is under way, or a component has paused updates. */
 export function isInsideCriticalSection(): boolean {
@@ -94,7 +96,19 @@ export function pauseUIChanges(): void {
 export function resumeUIChanges(): void {
   pauses = Math.max(0, pauses - 1);
   perf.trace('zux.resumeUIChanges', String(pauses));
+  while (pauses === 0 && pausedSteps.length > 0) {
+    pausedSteps.shift()!();
+  }
   runNext();
+}
+
+/** For whoever has waited inside the section, and is to change the page now: a component may have paused updates meanwhile. */
+export function afterPause(step: () => void): void {
+  if (pauses > 0) {
+    pausedSteps.push(step);
+  } else {
+    step();
+  }
 }
 
 /** Takes what the user does as a whole. What has waited to change the page comes after it, and shows it. */
