@@ -157,6 +157,31 @@ it.each(['iterator', 'listView'])(
   },
 );
 
+it.each([
+  ['rows', { dirty: { K0: true } }, { K0: { name: 'b' } }],
+  ['keys', { create: { K1: { name: 'c' } } }, ['K0', 'K1']],
+])('reads a collection again when its row has come anew before its %s', (_case, providers, answer) => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const path = 'orders.collectionModel.treeNodeBindings.providers["K1"].lines';
+  setCollection('orders', [{}, { lines: { collectionModel: collectionModel(path, [{ name: 'a' }]) } }]);
+  const inner = repeat('order.lines.collectionModel', textOf('#{row.name}'));
+  const page = showPage(
+    `<zux:iterator value="#{orders.collectionModel}" var="order">${inner}</zux:iterator>`,
+  );
+  calls.length = 0;
+  processDataChangeEvent({ providerChanges: { orders: { providers: { dirty: { K0: true } } } } });
+  processDataChangeEvent({ providerChanges: { [path]: { providers } } });
+  const [orders, lines] = calls.splice(0);
+  orders.succeed({ K0: {}, K1: {} });
+  lines.succeed(answer);
+  const now = collectionModel(path, [{ name: 'b' }, { name: 'c' }]);
+  for (const call of calls) {
+    call.succeed(pairs({ [`#{${path}.collectionModel}`]: now }));
+  }
+  expect([page.textContent, log.mock.calls]).toEqual(['bc', []]);
+  log.mockRestore();
+});
+
 it.each(['iterator', 'listView'])('shows a collection that was null at first (%s)', (tag) => {
   const name = textOf('#{row.name}');
   const row = tag === 'listView' ? `<zux:listItem>${name}</zux:listItem>` : name;

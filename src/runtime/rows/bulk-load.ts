@@ -6,6 +6,8 @@ type Callback = (request: unknown, error: unknown) => void;
 
 /** What loading ends with when the rows were for a page that the user has left. */
 export const PAGE_LEFT = new Error('The page has been left.');
+/** And when the collection stands in a record that has come anew meanwhile, without it. */
+export const COME_ANEW = new Error('The collection is to be read again.');
 
 /**
  * Fetches row sets until all rows from `start` up to `max`, or all there are with -1, are cached. When rows have come
@@ -19,6 +21,8 @@ export function bulkLoadProviders(
   failure: Callback,
 ): void {
   const isWanted = watchPath(cursor.id);
+  const isCached = () => Boolean(getLocalValue(`#{${cursor.id}.collectionModel}`));
+  const wasCached = isCached();
   const fail: Callback = (request, error) => {
     if (!isWanted()) {
       failure(request, PAGE_LEFT);
@@ -37,10 +41,14 @@ export function bulkLoadProviders(
       askWhenBack(() => load(from, to));
       return;
     }
+    if (wasCached && !isCached()) {
+      fail(null, COME_ANEW);
+      return;
+    }
     const change = cursor.getChangeOfKeys();
     if (change !== undefined) {
       cursor.getKeys((request) => {
-        if (cursor.getChangeOfKeys() === change) {
+        if (isCached() && cursor.getChangeOfKeys() === change) {
           fail(request, new Error(`the keys of ${cursor.id} didn't come`));
         } else {
           load(from, to);
@@ -59,9 +67,8 @@ export function bulkLoadProviders(
       }
       return;
     }
-    if (!getLocalValue(`#{${cursor.id}.collectionModel}`)) {
-      // It stood in a record that has been sent anew since.
-      fail(null, new Error(`${cursor.id} is gone`));
+    if (!wasCached) {
+      fail(null, new Error(`${cursor.id} isn't cached`));
       return;
     }
     const key = keys[missing];
@@ -69,7 +76,9 @@ export function bulkLoadProviders(
     cursor.nextSet((request) => {
       // The row may be gone by now, and others in its place.
       const isExpected =
-        cursor.getChangeOfKeys() === undefined && cursor.getTreeNodeBindings().keys[missing] === key;
+        isCached() &&
+        cursor.getChangeOfKeys() === undefined &&
+        cursor.getTreeNodeBindings().keys[missing] === key;
       if (isExpected && cursor.getCachedRowCount(missing) === 0) {
         // Asking again would give the same answer, and so on without end.
         fail(request, new Error(`row ${key} of ${cursor.id} didn't come`));

@@ -6,7 +6,7 @@ import { ZuxNodeStates } from '../types';
 import { runWhenFree } from '../update/critical-section';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
 import { requestUpdate } from '../update/mark-node-for-update';
-import { bulkLoadProviders, PAGE_LEFT } from './bulk-load';
+import { bulkLoadProviders, COME_ANEW, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 
 interface Load {
@@ -89,7 +89,9 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
       hideLoadingIndicator(isGentle);
     },
     (request, error) => {
-      if (error !== PAGE_LEFT) {
+      if (error === COME_ANEW) {
+        requestUpdate(node, 'value');
+      } else if (error !== PAGE_LEFT) {
         const problem = [describeSource(request), describeError(error ?? request)];
         logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
         if (isGentle) {

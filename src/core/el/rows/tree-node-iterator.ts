@@ -173,7 +173,8 @@ export class TreeNodeIterator extends CachedRows {
     const question = new Question();
     const names = splitPath(qiv.vq.internal.context, `${this.id}.collectionModel.treeNodeBindings.keys`);
     const update = (_request: unknown, keys: unknown) => {
-      if (Array.isArray(keys) && !question.hasChanged(names)) {
+      // What it stands in may have come anew meanwhile, without it.
+      if (Array.isArray(keys) && getCachedModel(this.id) && !question.hasChanged(names)) {
         this.updateKeys(keys);
         noteChange(names, question);
         // More rows may have come or gone since the request.
