@@ -216,16 +216,20 @@ describe('with a model', () => {
 
 it.each([
   ['comes', ['x', 'a', 'b', 'c', 'd', 'e'], 'xacbde', [['move', 2, 4]]],
+  ['comes before it moves', ['x', 'a', 'b', 'c', 'd', 'e'], 'xacbde', [['move', 2, 4]]],
   ['goes', ['b', 'c', 'd', 'e'], 'cdeb', [['move', 0, undefined]]],
   ['is the one that goes', ['a', 'c', 'd', 'e'], 'acde', []],
-])('keeps a row under the finger while one %s', async (_case, jobs, order, expected) => {
+])('keeps a row under the finger while one %s', async (change, jobs, order, expected) => {
   const list = show('editMode="true"');
   const handle = list.children[1].querySelector('.zux-listItem-handle')!;
   const { top, height } = list.children[0].getBoundingClientRect();
   const at = (rows: number): [number, number] => [300, top + height * rows];
+  const steps = [
+    () => send(handle, 'touchmove', at(2)),
+    () => processDataChangeEvent({ variableChanges: { jobs } }),
+  ];
   send(handle, 'touchstart', at(1.5));
-  send(handle, 'touchmove', at(2));
-  processDataChangeEvent({ variableChanges: { jobs } });
+  for (const step of change.endsWith('moves') ? steps.reverse() : steps) step();
   await Promise.resolve();
   const held = expected.length > 0 ? 'b' : undefined;
   // The finger may rest.
