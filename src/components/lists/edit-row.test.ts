@@ -110,6 +110,18 @@ it.each([
     'Bea',
     [{ name: 'Ben', size: 5 }, { name: 'Ann' }],
   ],
+  ...[null, 0, 'd1'].map((id): [string, object[], string, object[]] => [
+    `when it has got another id than ${id} with what was entered`,
+    [
+      { id: 5, name: 'Ann' },
+      { id, name: 'Ben' },
+    ],
+    'Bea',
+    [
+      { id: 17, name: 'Bea' },
+      { id: 5, name: 'Ann' },
+    ],
+  ]),
   [
     'by its id, whatever its texts are by then',
     pair.map((row, id) => ({ id, ...row })),

@@ -17,6 +17,7 @@ import {
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
+import { readId } from '../util/record-id';
 
 type Names = readonly string[];
 
@@ -193,10 +194,7 @@ function look(names: Names): ShownRecord {
   };
 }
 
-/** Until a record is stored, Java gives it null, 0 or the like. */
-function toId(id: unknown): string | null {
-  return id === undefined ? null : isNull(id) || Number(id) <= 0 ? '' : String(id);
-}
+const toId = (id: unknown) => (id === undefined ? null : (readId(id) ?? ''));
 
 const toPath = ([variable, ...steps]: Names) => variable + steps.map(spellStep).join('');
 /** An index stands in brackets. */

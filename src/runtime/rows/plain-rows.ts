@@ -1,5 +1,6 @@
 import type { NodePlace } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
+import { readId } from '../util/record-id';
 import { contentOf } from '../util/same-value';
 
 type Rows = readonly unknown[];
@@ -12,15 +13,15 @@ const MOST_LISTS = 20;
 
 /**
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
- * its `id`. Without that it is known by what it holds, or at least by its texts, since figures are worked out anew all
- * the time.
+ * its `id`. As long as it has none it is known by what it holds, or at least by its texts, since figures are worked out anew
+ * all the time.
  */
 export class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
   private readonly received: Rows;
-  /** By the ids, when each row has one of its own. */
-  private readonly places: ReadonlyMap<string | undefined, number> | null;
+  /** By the ids, unless rows share one. */
+  private readonly places: ReadonlyMap<string, number> | null;
   /** Rows that the user has changed since. */
   private readonly edited = new Map<number, unknown>();
   /** Rows that the model has changed by their place since. It may have meant the next list already. */
@@ -31,8 +32,12 @@ export class PlainRows {
   constructor(private readonly list: Rows) {
     const rows = list;
     this.received = rows.map(copy);
-    const places = new Map(rows.map((row, place) => [idOf(row), place]));
-    this.places = places.size === rows.length && !places.has(undefined) ? places : null;
+    const named = rows.flatMap((row, place): [string, number][] => {
+      const id = idOf(row);
+      return id === undefined ? [] : [[id, place]];
+    });
+    const places = new Map(named);
+    this.places = places.size === named.length ? places : null;
   }
 
   isOf(list: Rows): boolean {
@@ -93,11 +98,14 @@ export class PlainRows {
   }
 
   private findIn(later: PlainRows, place: number): number | null {
-    const { places } = later;
-    if (this.places && places) {
-      // The user may have changed that as well.
-      const ids = [this.edited.get(place), this.received[place]].map(idOf);
-      return places.get(ids[0]) ?? places.get(ids[1]) ?? null;
+    // The user may have changed that as well.
+    const ids = [this.edited.get(place), this.received[place]].flatMap((row) => idOf(row) ?? []);
+    if (this.places && later.places?.size && ids.length > 0) {
+      const found = later.places.get(ids[0]) ?? later.places.get(ids[1]);
+      // With what he has entered, it may have been stored under another one.
+      if (found !== undefined || !this.edited.has(place)) {
+        return found ?? null;
+      }
     }
     return (
       this.findEdited(later, place) ??
@@ -131,7 +139,7 @@ export class PlainRows {
 
   private findAlike(later: PlainRows, place: number, writeRows: (write: Write) => Written): number | null {
     const findBy = (write: Write) => findEqual(writeRows(write), place, later.writeRows(write));
-    return findBy(contentOf) ?? findBy(textsOf);
+    return findBy(contentOf) ?? findBy(membersOf) ?? findBy(textsOf);
   }
 
   /** Once for all the rows that are looked for. */
@@ -230,8 +238,12 @@ function findEqual(former: Written, place: number, now: Written): number | null 
 }
 
 function idOf(row: unknown): string | undefined {
-  const id = (row as Row | null | undefined)?.id;
-  return typeof id === 'string' || typeof id === 'number' ? String(id) : undefined;
+  return readId((row as Row | null | undefined)?.id);
+}
+
+/** Less the `id`, which it gets when it is stored. */
+function membersOf(row: unknown): string | undefined {
+  return contentOf({ ...(row as Row), id: null });
 }
 
 /** Undefined for a row without any. */
@@ -240,7 +252,7 @@ function textsOf(row: unknown, ignored: readonly string[] = []): string | undefi
   const texts = JSON.stringify(row, (name, value) => {
     // What the user has typed may be a figure too.
     const isText = typeof value === 'string' && Number.isNaN(Number(value));
-    if (name.startsWith('.') || ignored.includes(name)) {
+    if (name.startsWith('.') || name === 'id' || ignored.includes(name)) {
       return undefined;
     }
     hasText ||= isText;
