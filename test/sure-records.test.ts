@@ -116,8 +116,14 @@ it.each(['rows.collectionModel', 'list'])(
   async (path) => {
     const page = await openPage(
       50,
-      `list: ['Ann', 'Ben', 'Cleo', 'Dan'].map((id) => ({ id })), chosen: '',
-       remove() { m.rows.rows = m.list = m.list.filter(({ id }) => id !== m.chosen); push('list'); javaSide.push({ providerChanges: { 'm.rows': { providers: { remove: { [m.chosen]: true } } } } }); }`,
+      `list: ['Ann', 'Ben', 'Cleo', 'Dan'].map((id) => ({ id })), chosen: '', removed: [],
+       remove() {
+         m.removed.push(m.chosen);
+         m.rows.rows = m.list.filter(({ id }) => id !== m.chosen);
+         m.list = [...m.rows.rows, { id: 'After ' + m.chosen }];
+         push('list');
+         javaSide.push({ providerChanges: { 'm.rows': { providers: { remove: { [m.chosen]: true } } } } });
+       }`,
       `<zux:iterator value="#{m.${path}}" var="row"><zux:panelGroupLayout layout="horizontal">
          <zux:outputText value="#{row.id}"/>
          ${button('remove', '><zux:setPropertyListener from="#{row.id}" to="#{m.chosen}"/></zux:commandButton>')}
@@ -125,16 +131,33 @@ it.each(['rows.collectionModel', 'list'])(
     );
     const { x, y, width, height } = (await page.getByText('remove').nth(1).boundingBox())!;
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-    const left = (name: string) => page.getByText(name).waitFor({ state: 'detached' });
+    const left = (name: string) => page.getByText(name, { exact: true }).waitFor({ state: 'detached' });
     await tap();
     await left('Ben');
     await tap();
     await page.waitForTimeout(600);
-    expect(await page.evaluate('m.list.length')).toBe(3);
+    expect(await page.evaluate('m.removed')).toEqual(['Ben']);
     await tap();
     await left('Cleo');
   },
 );
+
+it('quick taps in a row count all, though its text changes and the list grows', async () => {
+  const page = await openPage(
+    50,
+    `list: ['Ann', 'Ben'].map((name) => ({ name, text: 'is' })), at: 0,
+     add() { m.list[m.at].text += ' in'; m.list = [...m.list, { name: 'Cleo', text: '' }]; push('list'); }`,
+    `<zux:iterator value="#{m.list}" var="row">
+       <zux:panelGroupLayout><zux:outputText value="#{row.text}"/>${button('add')}</zux:panelGroupLayout>
+     </zux:iterator>`,
+  );
+  const { x, y } = (await page.getByText('add').first().boundingBox())!;
+  for (let i = 0; i < 3; i++) {
+    await page.touchscreen.tap(x + 5, y + 5);
+    await page.waitForTimeout(250);
+  }
+  await expect.poll(() => page.evaluate('m.list[0].text')).toBe('is in in in');
+});
 
 it('what Java has refused to tell is not asked again at each tap', async () => {
   const page = await openPage(

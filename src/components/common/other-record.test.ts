@@ -126,7 +126,8 @@ it.each(['bindings.city.inputValue', 'desk.city', 'pageFlowScope.desk.city'])(
     calls.length = 0;
     const known = (members: object) => Object.assign(new PartialRecord(), members);
     const city = { bindings: { city: known({ inputValue: '' }) }, desk: known({ city: '' }) };
-    showPage(`<zux:inputText id="note" value="#{${path}}"/>`, {
+    const save = '<zux:commandButton text="Save" actionListener="#{desk.save}"/>';
+    showPage(`<zux:inputText id="note" value="#{${path}}"/>${save}`, {
       ...city,
       pageFlowScope: known({ desk: known({ city: '' }) }),
     });
@@ -135,6 +136,32 @@ it.each(['bindings.city.inputValue', 'desk.city', 'pageFlowScope.desk.city'])(
     expect(calls).toEqual([]);
   },
 );
+
+it('does not go to another one who is a variable himself, unless the page calls its methods', async () => {
+  showPage('<zux:inputText id="note" value="#{customer.note}"/>', {
+    customer: Object.assign(new PartialRecord(), ann),
+  });
+  editor().focus();
+  await userEvent.keyboard('VIP');
+  calls.pop()!.succeed(pairs({ '#{customer.id}': 1 }));
+  processDataChangeEvent({ variableChanges: { customer: { ...second } } } as never);
+  expect(editor().value).toBe('');
+});
+
+it('is stored for who has moved to where the index leads now', async () => {
+  const [former, others] = structuredClone([
+    [first, second],
+    [second, first],
+  ]);
+  showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
+    s: { customers: former, at: 0 },
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  editor().focus();
+  await userEvent.keyboard('VIP');
+  processDataChangeEvent({ variableChanges: { 's.customers': others, 's.at': 1 } } as never);
+  expect(editor().value).toBe('VIP');
+});
 
 it('is shown when another index leads to him', async () => {
   showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {

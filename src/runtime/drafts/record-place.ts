@@ -1,4 +1,4 @@
-import { namesOf, spellTarget } from '../../core';
+import { getTerms, namesOf, spellTarget } from '../../core';
 import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
@@ -24,18 +24,31 @@ export class RecordPlace {
   }
 
   /**
-   * Expressions for what tells whether these are still the same, and where they stand. The rows of plain lists are known by
-   * that alone on the Java side.
+   * Expressions for what tells whether these are still the same, and where they stand: what an index is by now, and the plain
+   * lists, whose rows are known by that alone on the Java side.
    */
   listQuestions(): string[] {
-    return [...listIds(this.records), ...listPlainLists(this.node)];
+    const target = this.path === null ? null : getTarget(this.node, this.name);
+    const indexes = (target ? getTerms(target) : []).filter(
+      (term) => !this.path?.startsWith(spellTarget(term)),
+    );
+    return [...listIds(this.records), ...indexes.map((term) => `#{${term}}`), ...listPlainLists(this.node)];
   }
 
   /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
     const present = findAt(this.node);
-    const isElsewhere = this.path ? findPath(present ?? this.node, this.name) !== this.path : !present;
-    return isElsewhere || this.records.some(isReplaced);
+    if (!this.path) {
+      return !present;
+    }
+    const path = findPath(present ?? this.node, this.name);
+    return path === this.path ? this.records.some(isReplaced) : !this.hasMovedTo(path);
+  }
+
+  /** Whether its record stands there now, and an index has followed it. */
+  private hasMovedTo(path: string | null): boolean {
+    const id = this.records.at(-1)?.id;
+    return Boolean(id && path && listRecords(`#{${path}}`).at(-1)?.id === id);
   }
 }
 

@@ -4,6 +4,7 @@ import {
   isJavaAvailable,
   isNull,
   isOutOfReach,
+  type NameValuePair,
   namesOf,
   notifyDataChangeListeners,
   PartialRecord,
@@ -14,6 +15,8 @@ import {
   spellStep,
   wasRefused,
 } from '../../core';
+import type { ZuxTag } from '../tags/zux-tag';
+import { getPageRootNode } from '../tree/page-root';
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
@@ -25,7 +28,7 @@ type Names = readonly string[];
 export interface ShownRecord {
   readonly names: Names;
   /** What the cache had there; undefined when that was no more than its `id`. */
-  readonly record: unknown;
+  record: unknown;
   /** What it is known by: empty until it is stored, null when nobody can tell, undefined as long as the model hasn't told. */
   id: string | null | undefined;
   isAsked?: boolean;
@@ -82,42 +85,45 @@ export function isReplaced({ names, id }: ShownRecord): boolean {
 
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
 export function listIds(records: readonly ShownRecord[]): string[] {
-  const isKnown = ({ names, id, isAsked }: ShownRecord) =>
-    // What comes after the question may change the answer.
-    (typeof id === 'string' || (id === undefined && isAsked)) && look(names).id !== null;
-  return records.filter(isKnown).map(toExpression);
+  return records
+    .filter(({ names, id }) => typeof id === 'string' && look(names).id !== null)
+    .map(toExpression);
 }
 
+/** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
 export function listShownIds(): string[] {
-  return listIds([...shown.values()]);
+  const records = [...shown.values()];
+  const asked = records.filter(({ id, isAsked }) => id === undefined && isAsked);
+  return [...listIds(records), ...asked.map(toExpression)];
 }
 
-/** The same for those that the value stands in. */
-export function listIdsAround(target: string | null): string[] {
-  return listIds(findShown(target));
+/** The same for those that a value stands in: they may be stored with it, and then get another one. */
+export function listIdsAround(target: string): string[] {
+  return listIds(listHolders(target).flatMap((names) => shown.get(toPath(names)) ?? []));
 }
 
-/** A value has been stored there. A record that has got another `id` by that is still the same. */
-export function noteStored(target: string): void {
-  for (const each of findShown(target)) {
-    const { record, id } = look(each.names);
-    if (record === each.record) {
-      each.id = id ?? each.id;
+/** For the answer to a value that was stored. A record that has got another `id` by that is still the same. */
+export function noteStored(pairs: readonly NameValuePair[]): void {
+  for (const { name, value } of pairs) {
+    const names = namesOf(name) ?? [];
+    const record = names.at(-1) === 'id' && shown.get(toPath(names.slice(0, -1)));
+    if (record) {
+      record.id = toId(value);
     }
   }
-}
-
-function findShown(target: string | null): ShownRecord[] {
-  return target ? listHolders(target).flatMap((names) => shown.get(toPath(names)) ?? []) : [];
 }
 
 /** Once the page shows what the model has now. */
 export function followPage(): void {
   for (const [path, former] of shown) {
     const present = look(former.names);
-    const hasNewId = present.id !== undefined && present.id !== former.id;
     // While a record is asked for anew, the former one stays on the page.
-    if (present.record !== undefined && (present.record !== former.record || hasNewId)) {
+    if (present.record === undefined) {
+      continue;
+    }
+    if (present.id === former.id) {
+      former.record = present.record;
+    } else if (present.id !== undefined || present.record !== former.record) {
       shown.set(path, present);
     }
   }
@@ -171,26 +177,43 @@ function canTellId(record: ShownRecord): boolean {
 
 /** Beans stay where they are. Few have an `id`, and Java logs it when others are asked for one. */
 function isBean([variable, name, ...others]: Names): boolean {
-  return name === undefined || (variable.endsWith('Scope') && others.length === 0 && isDefinedBean(name));
+  return name === undefined
+    ? isCalled(variable, getPageRootNode()?.tag)
+    : variable.endsWith('Scope') && others.length === 0 && isDefinedBean(name);
 }
 
-/** Attribute bindings hold a value each. */
+/** Whether the page calls methods of it. */
+function isCalled(variable: string, tag?: ZuxTag): boolean {
+  const isCall = ([name, text]: [string, string]) =>
+    /Listener$|^action$|^binding$/.test(name) && text.startsWith(`#{${variable}.`);
+  return (
+    tag !== undefined && ([...tag.attr].some(isCall) || tag.children.some((each) => isCalled(variable, each)))
+  );
+}
+
+/** Neither a collection is a record, nor an attribute binding, which holds a single value. */
 function listHolders(target: string): Names[] {
   const names = namesOf(target) ?? [];
-  const holders = names.slice(1).map((_, index) => names.slice(0, index + 1));
-  return holders.filter((holder) => !NO_RECORD.test(holder.at(-1)!) && holder.at(-2) !== 'bindings');
+  return names
+    .slice(0, -1)
+    .flatMap((name, index) =>
+      NO_RECORD.test(name) || names[index + 1] === 'collectionModel' || names[index - 1] === 'bindings'
+        ? []
+        : [names.slice(0, index + 1)],
+    );
 }
 
 function look(names: Names): ShownRecord {
   const record = readAt(names);
-  const id = writtenIds.has(toPath([...names, 'id'])) ? null : readAt([...names, 'id']);
+  const id = readAt([...names, 'id']);
   // One that was sent as a whole has all that the model knows of it.
   const isUnread = record === undefined || record instanceof PartialRecord;
   const hasOnlyId = isUnread && Object.keys(record ?? {}).join() === 'id';
+  const isTold = id !== undefined || !isUnread;
   return {
     names,
     record: hasOnlyId ? undefined : record,
-    id: id === undefined && isUnread ? undefined : toId(id),
+    id: writtenIds.has(toPath([...names, 'id'])) ? null : isTold ? toId(id) : undefined,
   };
 }
 

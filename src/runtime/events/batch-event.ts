@@ -7,9 +7,10 @@ import {
   startBatchRequest,
   tokenSubsitution,
   VALUE_REF_PROPERTY,
+  wasRefused,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
-import { forgetReplaced, listIdsAround, listShownIds } from '../drafts/shown-records';
+import { forgetReplaced, listIdsAround, listShownIds, noteStored } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -54,9 +55,12 @@ export const runAsBatch: ActionRunner = (action, context) => {
   const finish = (request?: unknown, answer?: unknown) => {
     const replies = Array.isArray(answer) ? answer.slice(0, count) : [];
     arraySimulatedErrors(request, replies);
-    const changed = takeAnswer(Array.isArray(answer) ? answer[count] : undefined);
+    const told = Array.isArray(answer) ? answer[count] : undefined;
+    const changed = takeAnswer(told);
     if (hasCalled) {
       forgetReplaced(changed);
+    } else if (Array.isArray(told)) {
+      noteStored(told);
     }
     showStored(stored);
     const problems = replies.map(findError);
@@ -84,13 +88,12 @@ export const runAsBatch: ActionRunner = (action, context) => {
 function listQuestions(action: ComponentAction, hasCalled: boolean): string[] {
   const { node, type, target } = action;
   // Beside the page's own locks, those of the row that he is in.
-  const locks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];
+  const rowLocks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];
+  const locks = [...listReadBy([...LOCKS, ...CONDITIONS]), ...rowLocks];
   return [
     ...(findValidationGroup(action) ? JUDGEMENTS : []),
-    // A method may bring other records, while a value may just have its own one stored.
-    ...(hasCalled ? listShownIds() : listIdsAround(target)),
-    ...listReadBy([...LOCKS, ...CONDITIONS]),
-    ...locks,
+    ...(hasCalled ? listShownIds() : listIdsAround(target ?? '')),
+    ...locks.filter((expression) => !wasRefused(expression)),
   ];
 }
 

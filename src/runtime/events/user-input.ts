@@ -4,7 +4,6 @@ import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
 import { placeOf } from '../drafts/field';
-import { noteStored } from '../drafts/shown-records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
 import { showConverted } from '../tree/converter';
@@ -96,9 +95,6 @@ export function confirmInput(action: ComponentAction): void {
   // Another row may stand in the place of one that has gone.
   const target = isWithinPlainRow(node) && !findOnPage(node) ? null : findTarget(action);
   const told = target && getLocalValue(target);
-  if (target) {
-    noteStored(target);
-  }
   if (target && !isSameValue(told, value) && isSameValue(told, modelValue)) {
     setLocalValue({ name: target, value }, () => {}, null);
     readAgain(target);

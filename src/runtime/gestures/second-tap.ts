@@ -35,9 +35,9 @@ export function noteArrival(elements: readonly Element[]): void {
  * The same for rows that stand where others did. What he has pressed is still meant in its new place. Keys go where the focus
  * is, and that moves with it.
  */
-export function noteMoved(elements: readonly Element[]): void {
+export function noteMoved(list: () => readonly Element[]): void {
   if (isRecent(last) && (last.way === 'point' || document.activeElement === document.body)) {
-    noteArrival(elements.filter((element) => !last.within.has(element)));
+    noteArrival(list().filter((element) => !last.within.has(element)));
   }
 }
 

@@ -1,5 +1,7 @@
+import { getData } from '../../platform/dom';
 import { keepTyping } from '../drafts/keep-typing';
 import { noteMoved } from '../gestures/second-tap';
+import { isShifted } from '../rows/plain-rows';
 import { removeSiblings } from './removal';
 
 /**
@@ -27,9 +29,15 @@ export function arrange(
       following = element;
     }
   });
-  // As many rows as before, but drawn anew, are the same.
-  const isShifted = former.length !== wanted.length;
-  noteMoved(wanted.filter((each, place) => each !== former[place] && (isShifted || places.has(each))));
+  noteMoved(() =>
+    wanted.filter((each, place) => {
+      const component = each.matches('.zux-node') ? each : each.querySelector('.zux-node');
+      const node = component && getData(component, 'zuxNode');
+      // As many as before, but drawn anew, are the same.
+      const isOther = each !== former[place] && (former.length !== wanted.length || places.has(each));
+      return (node && isShifted(node)) ?? isOther;
+    }),
+  );
   return moving.filter((element) => !places.has(element));
 }
 

@@ -19,6 +19,8 @@ const MOST_LISTS = 20;
 export class PlainRows {
   /** The list that has taken the place of this one. */
   next?: PlainRows;
+  /** Where other rows stand now than in the list before. */
+  readonly shifted = new Set<number>();
   private readonly received: Rows;
   /** By the ids, unless rows share one. */
   private readonly places: ReadonlyMap<string, number> | null;
@@ -181,6 +183,13 @@ export function followPlainRows(node: ZuxNode): boolean {
   const keys = node.childNodes.getRowKeys();
   const stays = (key: string) => former?.find(Number(key), rows) === Number(key);
   const gone = keys.filter((key) => !stays(key));
+  // The next one may come into sight.
+  for (const place of [...gone.map(Number), keys.length]) {
+    const now = former?.find(place, rows) ?? place;
+    if (now !== place) {
+      rows.shifted.add(place).add(now);
+    }
+  }
   for (const child of gone.flatMap((key) => node.childNodes.ofRow(key))) {
     dropped.set(child, former as PlainRows);
   }
@@ -196,6 +205,11 @@ export function clearPlainRows(): void {
 
 export function getPlainRows(node: NodePlace | null): PlainRows | undefined {
   return node?.attr.get('_plainRows') as PlainRows | undefined;
+}
+
+/** Whether another row stood in the node's place before; undefined outside of plain lists. What nobody knows again has changed. */
+export function isShifted({ key, parent }: NodePlace): boolean | undefined {
+  return typeof key === 'number' ? getPlainRows(parent)?.shifted.has(key) : undefined;
 }
 
 /** The keys that rows of a component have by now; those of a plain list are places, which others may have taken. */

@@ -1,7 +1,6 @@
 import {
   getContextFreeExpression,
   getPresentValue,
-  getTerms,
   type NameValuePair,
   tokenSubsitution,
   wasRefused,
@@ -45,7 +44,7 @@ export function readPresent(attributes: readonly BoundAttribute[]): Result<unkno
   };
   const expressions = attributes
     .map(({ expression }) => expression)
-    .filter((expression) => !getTerms(expression).some((term) => wasRefused(`#{${term}}`)));
+    .filter((expression) => !wasRefused(expression));
   if (expressions.length === 0) {
     finish(null, []);
   } else {

@@ -9,7 +9,7 @@ import { readCache } from './local-value';
 import { invokeModel } from './model';
 import { isOwnValue } from './own-values';
 import { isPresent, noteTold, Question } from './question';
-import { noteRefusal, wasRefused } from './refusals';
+import { noteRefusal } from './refusals';
 
 /**
  * Reads what somebody decides by. The model is also asked for what the cache has from before a method ran: plain beans
@@ -40,7 +40,7 @@ export function getPresentValue(
  * nobody waits for the reply any more.
  */
 export function askAtEnd(expressions: string[], signal: AbortSignal): (reply: unknown) => string[] {
-  const terms = listAskable(expressions).filter((term) => !wasRefused(`#{${term}}`));
+  const terms = listAskable(expressions);
   if (terms.length === 0) {
     return () => [];
   }
