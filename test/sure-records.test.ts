@@ -87,6 +87,25 @@ it.each([
   await expect.poll(() => page.evaluate(stored)).toEqual(expected);
 });
 
+it.each([
+  ['sort', 'VIP'],
+  ['next', ''],
+])('what is typed while "%s" has an index lead elsewhere is for nobody else', async (command, expected) => {
+  const page = await openPage(
+    400,
+    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ id: id + 1, name, note: '' })), at: 0,
+     sort() { m.list.reverse(); m.at = 2; }, next() { m.at = 1; }`,
+    `<zux:outputText value="#{m.list[m.at].name}"/>${field('list[m.at].note')}${button(command)}`,
+  );
+  await page.getByText(command).tap();
+  await type(page, 'list[m.at].note', 'VIP');
+  await page.getByText(command).tap();
+  await page.waitForTimeout(2000);
+  expect(await page.evaluate('m.list.map(({ name, note }) => name + note).sort().join()')).toBe(
+    `Ann${expected},Ben,Cleo`,
+  );
+});
+
 it.each(['rows.collectionModel', 'list'])(
   'a tap on a row of m.%s that a word just entered has filtered away does nothing',
   async (path) => {

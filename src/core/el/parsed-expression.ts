@@ -50,6 +50,25 @@ export class ParsedExpression {
     return names && [...this.tokens[0].path, ...names];
   }
 
+  /** All that a value path leads through, as written: `a` and `a[b]` for `a[b].c`. */
+  listHolders(): string[] {
+    const steps = this.findSteps();
+    if (!steps) {
+      return [];
+    }
+    const spelled = steps.flatMap((step) =>
+      step[0].type === TokenType.PROPERTY_PATH
+        ? step[0].path.map((name) => `.${name}`)
+        : `[${writeTokens(step).text}]`,
+    );
+    const [variable, ...members] = this.tokens[0].path;
+    const terms = [variable];
+    for (const step of [...members.map((name) => `.${name}`), ...spelled]) {
+      terms.push(terms.at(-1) + step);
+    }
+    return terms.slice(0, -1);
+  }
+
   /** What stands behind the variable of a value path: members, and what gives an index. */
   private findSteps(): (readonly Token[])[] | undefined {
     const steps: (readonly Token[])[] = [];

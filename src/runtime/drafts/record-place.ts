@@ -1,61 +1,41 @@
-import { getTerms, namesOf, spellTarget } from '../../core';
+import { parse } from '../../core';
 import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { askForIds, isReplaced, listIds, listRecords, type ShownRecord } from './shown-records';
 
-/**
- * Where the user sees a component's value: its path, and the records that it leads through. What he enters there is meant
- * for these.
- */
+/** Where the user sees a component's value: the records that lead to it. What he enters there is meant for these. */
 export class RecordPlace {
-  private readonly path: string | null;
+  /** Null in the row of a plain list, which is found again with its component, and where no path leads. */
+  private readonly target: string | null;
   private readonly records: readonly ShownRecord[];
 
   constructor(
     private readonly node: ZuxNode,
-    private readonly name = 'value',
+    name = 'value',
   ) {
-    // A row of a plain list is found again with its component.
-    this.path = isWithinPlainRow(node) ? null : findPath(node, name);
-    this.records = this.path ? listRecords(`#{${this.path}}`) : [];
+    const target = isWithinPlainRow(node) ? null : getTarget(node, name);
+    this.target = target && parse(target).isPath() ? target : null;
+    this.records = this.target ? listRecords(this.target) : [];
     askForIds();
   }
 
   /**
-   * Expressions for what tells whether these are still the same, and where they stand: what an index is by now, and the plain
-   * lists, whose rows are known by that alone on the Java side.
+   * Expressions for what tells whether these are still the same: their ids, what an index is by now, and the plain lists,
+   * whose rows are known by their places alone on the Java side.
    */
   listQuestions(): string[] {
-    const target = this.path === null ? null : getTarget(this.node, this.name);
-    const indexes = (target ? getTerms(target) : []).filter(
-      (term) => !this.path?.startsWith(spellTarget(term)),
-    );
+    const path = this.target ? parse(this.target) : null;
+    const leading = [...(path?.listHolders() ?? []), String(path)];
+    const indexes = path?.dependencies().filter((term) => !leading.includes(term)) ?? [];
     return [...listIds(this.records), ...indexes.map((term) => `#{${term}}`), ...listPlainLists(this.node)];
   }
 
   /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
-    const present = findAt(this.node);
-    if (!this.path) {
-      return !present;
-    }
-    const path = findPath(present ?? this.node, this.name);
-    return path === this.path ? this.records.some(isReplaced) : !this.hasMovedTo(path);
+    return this.target ? this.records.some(isReplaced) : !findAt(this.node);
   }
-
-  /** Whether its record stands there now, and an index has followed it. */
-  private hasMovedTo(path: string | null): boolean {
-    const id = this.records.at(-1)?.id;
-    return Boolean(id && path && listRecords(`#{${path}}`).at(-1)?.id === id);
-  }
-}
-
-/** As it is at this moment: an index may be a value itself. Texts around an expression lead nowhere. */
-function findPath(node: ZuxNode, name: string): string | null {
-  const target = getTarget(node, name);
-  return target && namesOf(target) ? spellTarget(target.slice(2, -1)) : null;
 }
 
 /** Those in whose rows the node stands. */

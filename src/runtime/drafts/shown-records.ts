@@ -8,11 +8,13 @@ import {
   namesOf,
   notifyDataChangeListeners,
   PartialRecord,
+  parse,
   readAt,
   readCache,
   removeCacheVariable,
   setLocalValue,
   spellStep,
+  spellTarget,
   wasRefused,
 } from '../../core';
 import type { ZuxTag } from '../tags/zux-tag';
@@ -26,7 +28,10 @@ type Names = readonly string[];
 
 /** A record that a value stands in. */
 export interface ShownRecord {
-  readonly names: Names;
+  /** The page's path to it, which may lead elsewhere when it has an index. */
+  readonly term: string;
+  /** Where it led when the page showed that. */
+  names: Names | undefined;
   /** What the cache had there; undefined when that was no more than its `id`. */
   record: unknown;
   /** What it is known by: empty until it is stored, null when nobody can tell, undefined as long as the model hasn't told. */
@@ -35,12 +40,14 @@ export interface ShownRecord {
 }
 
 /** These lead to what a page or a collection has, and are no records themselves. */
-const NO_RECORD = /^bindings$|Scope$|^collectionModel$|^treeNodeBindings$|^providers$/;
+const NO_RECORD = /Scope$|\b(bindings(\.\w+)?|collectionModel|treeNodeBindings|providers)$/;
 
 /** The records whose values the user can change, as the page shows them. The model may have others there by now. */
 const shown = new Map<string, ShownRecord>();
 /** The ids that the page itself writes: they don't tell one record from another. */
 const writtenIds = new Set<string>();
+/** The variables whose methods the page calls, once somebody has asked. */
+let called: ReadonlySet<string> | undefined;
 
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
@@ -56,10 +63,10 @@ export function noteRecords(node: ZuxNode, name = 'value'): void {
     return;
   }
   noteWritten(target);
-  for (const names of listHolders(target)) {
+  for (const term of listHolders(target)) {
     // The rows of a collection are known by their keys.
-    if (!names.includes('collectionModel') && !shown.has(toPath(names))) {
-      shown.set(toPath(names), look(names));
+    if (!term.includes('.collectionModel') && !shown.has(term)) {
+      shown.set(term, look(term));
     }
   }
 }
@@ -74,20 +81,25 @@ export function noteWritten(target: string): void {
 
 /** Those that the value stands in. */
 export function listRecords(target: string): ShownRecord[] {
-  return listHolders(target).map((names) => shown.get(toPath(names)) ?? look(names));
+  return listHolders(target).map((term) => shown.get(term) ?? look(term));
 }
 
 /** Whether the model surely has another record there by now, or none. */
-export function isReplaced({ names, id }: ShownRecord): boolean {
-  const present = look(names);
-  return isNull(present.record) || (Boolean(id) && typeof present.id === 'string' && present.id !== id);
+export function isReplaced({ term, names, record, id }: ShownRecord): boolean {
+  const present = look(term);
+  if (isNull(present.record)) {
+    return true;
+  }
+  if (id && typeof present.id === 'string') {
+    return present.id !== id;
+  }
+  // An index leads elsewhere now, and he is still where he was.
+  return term.endsWith(']') && hasMoved(names, present.names) && readAt(names as Names) === record;
 }
 
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
 export function listIds(records: readonly ShownRecord[]): string[] {
-  return records
-    .filter(({ names, id }) => typeof id === 'string' && look(names).id !== null)
-    .map(toExpression);
+  return records.filter(({ term, id }) => typeof id === 'string' && look(term).id !== null).map(toExpression);
 }
 
 /** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
@@ -99,45 +111,45 @@ export function listShownIds(): string[] {
 
 /** The same for those that a value stands in: they may be stored with it, and then get another one. */
 export function listIdsAround(target: string): string[] {
-  return listIds(listHolders(target).flatMap((names) => shown.get(toPath(names)) ?? []));
+  return listIds(listHolders(target).flatMap((term) => shown.get(term) ?? []));
 }
 
 /** For the answer to a value that was stored. A record that has got another `id` by that is still the same. */
 export function noteStored(pairs: readonly NameValuePair[]): void {
-  for (const { name, value } of pairs) {
-    const names = namesOf(name) ?? [];
-    const record = names.at(-1) === 'id' && shown.get(toPath(names.slice(0, -1)));
-    if (record) {
-      record.id = toId(value);
+  const values = new Map(pairs.map(({ name, value }) => [name, value]));
+  for (const record of shown.values()) {
+    const expression = toExpression(record);
+    if (values.has(expression)) {
+      record.id = toId(values.get(expression));
     }
   }
 }
 
 /** Once the page shows what the model has now. */
 export function followPage(): void {
-  for (const [path, former] of shown) {
-    const present = look(former.names);
+  for (const [term, former] of shown) {
+    const present = look(term);
     // While a record is asked for anew, the former one stays on the page.
     if (present.record === undefined) {
       continue;
     }
-    if (present.id === former.id) {
+    if (present.id === former.id && (present.id || !hasMoved(former.names, present.names))) {
+      former.names = present.names;
       former.record = present.record;
     } else if (present.id !== undefined || present.record !== former.record) {
-      shown.set(path, present);
+      shown.set(term, present);
     }
   }
 }
 
 /** For ids that a method has changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
 export function forgetReplaced(changed: readonly string[]): void {
-  const replaced = [...shown].filter(
-    ([path, shownRecord]) =>
-      changed.includes(`${path}.id`) &&
-      isReplaced(shownRecord) &&
-      readAt(shownRecord.names) === shownRecord.record,
+  const replaced = [...shown.values()].filter(
+    (each) =>
+      changed.includes(`${each.term}.id`) && isReplaced(each) && readAt(each.names as Names) === each.record,
   );
-  for (const [path] of replaced) {
+  for (const { term } of replaced) {
+    const path = spellTarget(term);
     const id = { name: `#{${path}.id}`, value: readCache(`#{${path}.id}`) };
     removeCacheVariable(path);
     setLocalValue(id, () => {}, null);
@@ -148,6 +160,7 @@ export function forgetReplaced(changed: readonly string[]): void {
 export function clearRecords(): void {
   shown.clear();
   writtenIds.clear();
+  called = undefined;
 }
 
 /**
@@ -172,54 +185,51 @@ export function askForIds(): void {
 
 function canTellId(record: ShownRecord): boolean {
   const expression = toExpression(record);
-  return !isBean(record.names) && !isOutOfReach(expression) && !wasRefused(expression);
+  return !isBean(record.names ?? []) && !isOutOfReach(expression) && !wasRefused(expression);
 }
 
 /** Beans stay where they are. Few have an `id`, and Java logs it when others are asked for one. */
 function isBean([variable, name, ...others]: Names): boolean {
+  called ??= new Set(listCalled(getPageRootNode()?.tag));
   return name === undefined
-    ? isCalled(variable, getPageRootNode()?.tag)
+    ? called.has(variable)
     : variable.endsWith('Scope') && others.length === 0 && isDefinedBean(name);
 }
 
-/** Whether the page calls methods of it. */
-function isCalled(variable: string, tag?: ZuxTag): boolean {
-  const isCall = ([name, text]: [string, string]) =>
-    /Listener$|^action$|^binding$/.test(name) && text.startsWith(`#{${variable}.`);
-  return (
-    tag !== undefined && ([...tag.attr].some(isCall) || tag.children.some((each) => isCalled(variable, each)))
+/** The variables whose methods the page calls. */
+function listCalled(tag?: ZuxTag): string[] {
+  const own = [...(tag?.attr ?? [])].flatMap(([name, text]) =>
+    /Listener$|^action$|^binding$/.test(name) ? (/^#\{(\w+)\./.exec(text)?.[1] ?? []) : [],
   );
+  return [...own, ...(tag?.children ?? []).flatMap(listCalled)];
 }
 
 /** Neither a collection is a record, nor an attribute binding, which holds a single value. */
-function listHolders(target: string): Names[] {
-  const names = namesOf(target) ?? [];
-  return names
-    .slice(0, -1)
-    .flatMap((name, index) =>
-      NO_RECORD.test(name) || names[index + 1] === 'collectionModel' || names[index - 1] === 'bindings'
-        ? []
-        : [names.slice(0, index + 1)],
-    );
+function listHolders(target: string): string[] {
+  const terms = parse(target).listHolders();
+  return terms.filter(
+    (term, index) => !NO_RECORD.test(term) && !terms[index + 1]?.endsWith('.collectionModel'),
+  );
 }
 
-function look(names: Names): ShownRecord {
-  const record = readAt(names);
-  const id = readAt([...names, 'id']);
+function look(term: string): ShownRecord {
+  const names = namesOf(`#{${term}}`);
+  const record = names && readAt(names);
+  const id = names && readAt([...names, 'id']);
   // One that was sent as a whole has all that the model knows of it.
   const isUnread = record === undefined || record instanceof PartialRecord;
   const hasOnlyId = isUnread && Object.keys(record ?? {}).join() === 'id';
   const isTold = id !== undefined || !isUnread;
+  const isWritten = names && writtenIds.has(toPath([...names, 'id']));
   return {
+    term,
     names,
     record: hasOnlyId ? undefined : record,
-    id: writtenIds.has(toPath([...names, 'id'])) ? null : isTold ? toId(id) : undefined,
+    id: isWritten ? null : isTold ? toId(id) : undefined,
   };
 }
 
+const hasMoved = (from?: Names, to?: Names) => Boolean(from && to && toPath(from) !== toPath(to));
 const toId = (id: unknown) => (id === undefined ? null : (readId(id) ?? ''));
-
 const toPath = ([variable, ...steps]: Names) => variable + steps.map(spellStep).join('');
-/** An index stands in brackets. */
-const toExpression = ({ names }: ShownRecord) =>
-  `#{${toPath([...names, 'id']).replace(/\.(\d[^.[]*)/g, "['$1']")}}`;
+const toExpression = ({ term }: ShownRecord) => `#{${term}.id}`;

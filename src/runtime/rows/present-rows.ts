@@ -37,14 +37,16 @@ function askForRowsOf(holder: ZuxNode): Result<unknown> {
   const asked = new Deferred<unknown>();
   const finish = () => asked.resolve(undefined);
   const cursor = cursorOf(holder);
+  const [list] = listBound(holder, ['value']);
   if (cursor) {
     cursor.getKeys(finish, finish);
-  } else {
-    const lists = listBound(holder, ['value']).map(({ expression }) => expression);
-    askInPassing(lists, () => {
-      notifyDataChangeListeners(lists.flatMap(getTerms));
+  } else if (list) {
+    askInPassing([list.expression], () => {
+      notifyDataChangeListeners(getTerms(list.expression));
       finish();
     });
+  } else {
+    finish();
   }
   return asked;
 }
