@@ -99,29 +99,16 @@ function spread(count: number): number[] {
 
 /** The older form names a first and a last colour. */
 function parseFilter(body: string): HyvLinearGradient {
+  const pairs = body.split(',').map((piece) => piece.trim().split('='));
+  const values = new Map(
+    pairs.filter(({ length }) => length === 2).map(([key, value]) => [key.trim(), value]),
+  );
   const gradient = new HyvLinearGradient();
-  gradient.setAngle(HyvLinearGradient.TOP);
-  let first: string | undefined;
-  let last: string | undefined;
-  for (const piece of body.split(',')) {
-    const [key, value, ...more] = piece.trim().split('=');
-    if (value === undefined || more.length) {
-      continue;
-    }
-    switch (key.trim()) {
-      case 'startColorstr':
-        first = removeQuotes(value, "'");
-        break;
-      case 'endColorstr':
-        last = removeQuotes(value, "'");
-        break;
-      case 'GradientType':
-        gradient.setAngle(value === '1' ? HyvLinearGradient.LEFT : HyvLinearGradient.TOP);
-    }
-  }
+  gradient.setAngle(values.get('GradientType') === '1' ? HyvLinearGradient.LEFT : HyvLinearGradient.TOP);
+  const colors = ['startColorstr', 'endColorstr'].flatMap((key) => values.get(key) ?? []);
   setStops(
     gradient,
-    [first, last].filter((color) => color !== undefined),
+    colors.map((color) => removeQuotes(color, "'")),
   );
   return gradient;
 }
