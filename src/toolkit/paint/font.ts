@@ -60,17 +60,17 @@ export class HyvFont extends HyvObj {
 
   getCSSStyle(): HyvCSSStyle {
     const style = new HyvCSSStyle();
-    style.setStyle(HyvCSSStyle.FONT_FAMILY, this.name);
-    style.setStyle(HyvCSSStyle.COLOR, this.color);
-    style.setStyle(HyvCSSStyle.FONT_SIZE, this.size);
+    style.setStyle('font-family', this.name);
+    style.setStyle('color', this.color);
+    style.setStyle('font-size', this.size);
     if (this.bold) {
-      style.setStyle(HyvCSSStyle.FONT_WEIGHT, 'bold');
+      style.setStyle('font-weight', 'bold');
     }
     if (this.italic) {
-      style.setStyle(HyvCSSStyle.FONT_STYLE, 'italic');
+      style.setStyle('font-style', 'italic');
     }
     if (this.underline) {
-      style.setStyle(HyvCSSStyle.TEXT_DECORATION, 'underline');
+      style.setStyle('text-decoration', 'underline');
     }
     return style;
   }

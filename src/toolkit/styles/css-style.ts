@@ -41,9 +41,9 @@ export class HyvCSSStyle extends Declarations {
 
   static createDefaultTextStyle(): HyvCSSStyle {
     const style = new HyvCSSStyle();
-    style.setStyle(HyvCSSStyle.FONT_FAMILY, DEFAULT_FONT_FAMILY);
-    style.setStyle(HyvCSSStyle.FONT_SIZE, `${HyvCSSStyle.DEFAULT_FONT_SIZE}px`);
-    style.setStyle(HyvCSSStyle.COLOR, DEFAULT_FONT_COLOR);
+    style.setStyle('font-family', DEFAULT_FONT_FAMILY);
+    style.setStyle('font-size', `${HyvCSSStyle.DEFAULT_FONT_SIZE}px`);
+    style.setStyle('color', DEFAULT_FONT_COLOR);
     return style;
   }
 

@@ -1,6 +1,7 @@
+import { HyvObj } from '../object-model';
 import type { HyvCSSGradient } from './css-gradient';
 import { parseCSSGradient, removeQuotes } from './gradient-text';
-import { PropertyNames } from './property-names';
+import { constants } from './property-names';
 import {
   _getBorderRadius,
   _getBorderWidth,
@@ -28,7 +29,12 @@ const fontSizes = new Map([
 ]);
 
 /** The properties of a style, and the ways in which their texts are read. */
-export class Declarations extends PropertyNames {
+export class Declarations extends HyvObj {
+  static readonly AUTO_MARGIN = '8';
+  static readonly DEFAULT_FONT_SIZE = '11';
+  static readonly DOUBLE_QUOTE = '"';
+  static readonly SINGLE_QUOTE = "'";
+
   protected readonly values = new Map<string, unknown>();
 
   getStyle<Name extends string>(name: Name): StyleValue<Name> | null {
@@ -91,10 +97,10 @@ export class Declarations extends PropertyNames {
   setBorderShorthand(_name: string, value: string): void {
     const { color, width } = readBorder(value);
     if (color) {
-      this.setSides(PropertyNames.BORDER_COLOR, [color]);
+      this.setSides('border-color', [color]);
     }
     if (width) {
-      this.setSides(PropertyNames.BORDER_WIDTH, [width]);
+      this.setSides('border-width', [width]);
     }
   }
 
@@ -114,7 +120,7 @@ export class Declarations extends PropertyNames {
     const widths = value.split(' ');
     this.setSides(
       name,
-      widths.map((width) => (width === PropertyNames.AUTO ? PropertyNames.AUTO_MARGIN : width)),
+      widths.map((width) => (width === 'auto' ? Declarations.AUTO_MARGIN : width)),
     );
   }
 
@@ -150,33 +156,35 @@ export class Declarations extends PropertyNames {
     if (x === y && !more.length) {
       this.setStyle(name, x);
     } else if (text === 'repeat no-repeat') {
-      this.setStyle(name, PropertyNames.REPEAT_X);
+      this.setStyle(name, 'repeat-x');
     } else {
-      this.setStyle(name, text === 'no-repeat repeat' ? PropertyNames.REPEAT_Y : text);
+      this.setStyle(name, text === 'no-repeat repeat' ? 'repeat-y' : text);
     }
   }
 
   setFontFamily(value: string): void {
-    this.setStyle(PropertyNames.FONT_FAMILY, value);
+    this.setStyle('font-family', value);
   }
 
   setFontSize(value: string | number): void {
     const text = String(value).trim();
     const named = fontSizes.get(text);
     const isSize = named === undefined && !Number.isNaN(Number.parseFloat(text));
-    this.setStyle(PropertyNames.FONT_SIZE, isSize ? text : `${named ?? PropertyNames.DEFAULT_FONT_SIZE}px`);
+    this.setStyle('font-size', isSize ? text : `${named ?? Declarations.DEFAULT_FONT_SIZE}px`);
   }
 }
 
+Object.assign(Declarations, constants);
+
 function readBackgroundImage(this: Declarations, _name: string, value: string): void {
-  this.setStyle(PropertyNames.BACKGROUND_IMAGE, parseCSSGradient(value) ?? value);
+  this.setStyle('background-image', parseCSSGradient(value) ?? value);
 }
 
 /** Old web views know gradients as filters. */
 function readFilter(this: Declarations, name: string, value: string): void {
-  const gradient = parseCSSGradient(removeQuotes(value, PropertyNames.DOUBLE_QUOTE));
+  const gradient = parseCSSGradient(removeQuotes(value, '"'));
   if (gradient) {
-    this.setStyle(PropertyNames.BACKGROUND_IMAGE, gradient);
+    this.setStyle('background-image', gradient);
   } else {
     this.setStyle(name, value);
   }

@@ -71,6 +71,13 @@ test('styles are merged, copied and written', () => {
   );
 });
 
+test('names and values stand as constants', () => {
+  const constants = HyvCSSStyle as unknown as Record<string, unknown>;
+  expect(
+    ['BORDER_TOP_LEFT_RADIUS', 'FONT_STYLE', 'REPEAT_X', 'BORDER_STYLE'].map((name) => constants[name]),
+  ).toEqual(['border-top-left-radius', 'font-style', 'repeat-x', undefined]);
+});
+
 test('gradients are read from their texts', () => {
   const cases: [text: string, direction: number | null, colors: string[], ratios: (number | null)[]][] = [
     ['-moz-linear-gradient(top, #CCE2F6 0%, #B1D2F2 100%)', 270, ['#CCE2F6', '#B1D2F2'], [0, 1]],
