@@ -18,9 +18,8 @@ export const lengthProperties = `width height
   padding padding-top padding-bottom padding-left padding-right`.split(/\s+/);
 
 const namedValues = 'border-box content-box none no-repeat repeat repeat-x repeat-y auto'.split(' ');
-const namedProperties = copiedProperties.filter((name) => !/^-|^box-sizing$|^border.*-style$/.test(name));
 
 /** What applications find as constants of a style: `BORDER_TOP` is "border-top". */
 export const constants = Object.fromEntries(
-  [...namedProperties, ...namedValues].map((name) => [name.toUpperCase().replace(/-/g, '_'), name]),
+  [...copiedProperties, ...namedValues].map((name) => [name.toUpperCase().replace(/-/g, '_'), name]),
 );

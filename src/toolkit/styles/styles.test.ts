@@ -73,9 +73,11 @@ test('styles are merged, copied and written', () => {
 
 test('names and values stand as constants', () => {
   const constants = HyvCSSStyle as unknown as Record<string, unknown>;
-  expect(
-    ['BORDER_TOP_LEFT_RADIUS', 'FONT_STYLE', 'REPEAT_X', 'BORDER_STYLE'].map((name) => constants[name]),
-  ).toEqual(['border-top-left-radius', 'font-style', 'repeat-x', undefined]);
+  expect(['BORDER_TOP_LEFT_RADIUS', 'FONT_STYLE', 'REPEAT_X'].map((name) => constants[name])).toEqual([
+    'border-top-left-radius',
+    'font-style',
+    'repeat-x',
+  ]);
 });
 
 test('gradients are read from their texts', () => {
