@@ -88,19 +88,21 @@ it.each([
 });
 
 it.each([
-  ['sort', 'VIP'],
-  ['next', ''],
-])('what is typed while "%s" has an index lead elsewhere is for nobody else', async (command, expected) => {
+  ['sort', 'id', 'VIP'],
+  ['sort', 'mark', 'VIP'],
+  ['next', 'id', ''],
+  ['next', 'mark', ''],
+])('what is typed while "%s" moves an index stays with who has that %s', async (command, key, expected) => {
   const page = await openPage(
-    400,
-    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ id: id + 1, name, note: '' })), at: 0,
+    900,
+    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ ${key}: id + 1, name, note: '' })), at: 0,
      sort() { m.list.reverse(); m.at = 2; }, next() { m.at = 1; }`,
     `<zux:outputText value="#{m.list[m.at].name}"/>${field('list[m.at].note')}${button(command)}`,
   );
   await page.getByText(command).tap();
   await type(page, 'list[m.at].note', 'VIP');
   await page.getByText(command).tap();
-  await page.waitForTimeout(2000);
+  await page.waitForTimeout(3000);
   expect(await page.evaluate('m.list.map(({ name, note }) => name + note).sort().join()')).toBe(
     `Ann${expected},Ben,Cleo`,
   );

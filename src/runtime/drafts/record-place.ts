@@ -1,4 +1,4 @@
-import { parse } from '../../core';
+import { commonSpelling, findMovingIndex, getTerms, parse } from '../../core';
 import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
@@ -26,10 +26,9 @@ export class RecordPlace {
    * whose rows are known by their places alone on the Java side.
    */
   listQuestions(): string[] {
-    const path = this.target ? parse(this.target) : null;
-    const leading = [...(path?.listHolders() ?? []), String(path)];
-    const indexes = path?.dependencies().filter((term) => !leading.includes(term)) ?? [];
-    return [...listIds(this.records), ...indexes.map((term) => `#{${term}}`), ...listPlainLists(this.node)];
+    const terms = this.target ? getTerms(this.target) : [];
+    const indexed = terms.some(isMoving) ? terms : [];
+    return [...listIds(this.records), ...indexed.map((term) => `#{${term}}`), ...listPlainLists(this.node)];
   }
 
   /** Whether the model has come to hold another record there, or null. */
@@ -37,6 +36,9 @@ export class RecordPlace {
     return this.target ? this.records.some(isReplaced) : !findAt(this.node);
   }
 }
+
+/** Whether it has an index that is a value itself. */
+const isMoving = (term: string) => findMovingIndex(commonSpelling(term)) >= 0;
 
 /** Those in whose rows the node stands. */
 function listPlainLists(node: ZuxNode): string[] {

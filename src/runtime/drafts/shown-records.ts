@@ -23,6 +23,7 @@ import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { readId } from '../util/record-id';
+import { isEqual } from '../util/same-value';
 
 type Names = readonly string[];
 
@@ -93,8 +94,21 @@ export function isReplaced({ term, names, record, id }: ShownRecord): boolean {
   if (id && typeof present.id === 'string') {
     return present.id !== id;
   }
-  // An index leads elsewhere now, and he is still where he was.
-  return term.endsWith(']') && hasMoved(names, present.names) && readAt(names as Names) === record;
+  // An index leads elsewhere now, and who stood there still does.
+  const isIndexed = names !== undefined && term.endsWith(']');
+  return (
+    isIndexed &&
+    hasMoved(names, present.names) &&
+    readAt(names) === record &&
+    !isAlike(record, present.record)
+  );
+}
+
+/** The page may know only a part of the former one. */
+function isAlike(former: unknown, present: unknown): boolean {
+  return Object.entries(former ?? {}).every(([name, value]) =>
+    isEqual(value, (present as Record<string, unknown> | undefined)?.[name]),
+  );
 }
 
 /** Expressions for the ids that these are known by, less those that the model has none of by now. */
@@ -146,7 +160,7 @@ export function followPage(): void {
 export function forgetReplaced(changed: readonly string[]): void {
   const replaced = [...shown.values()].filter(
     (each) =>
-      changed.includes(`${each.term}.id`) && isReplaced(each) && readAt(each.names as Names) === each.record,
+      changed.includes(`${each.term}.id`) && isReplaced(each) && look(each.term).record === each.record,
   );
   for (const { term } of replaced) {
     const path = spellTarget(term);
