@@ -117,6 +117,44 @@ it('gives drawings what the others leave, whoever comes, goes or grows, also whe
   }
 });
 
+it('drawings in the cells of a table get the same room again, and are drawn once for each text', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const cell = (content: string) =>
+    `<zux:cellFormat height="200">${content}<hyvm:dialGauge value="3"/></zux:cellFormat>`;
+  await serveFeature(page, '/samples/cells', {
+    'model.js': `const m = { note: '' }; globalThis.m = m; phoneBridge.model.define({ variables: { m } });`,
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="cells"><page>/cells.zux</page></view></qivc-mobile-config>',
+    'public_html/cells.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+      <zux:panelPage><zux:tableLayout width="100%"><zux:rowLayout>
+        ${cell('<zux:outputText value="Pump #{m.note}"/>')}${cell('')}
+      </zux:rowLayout></zux:tableLayout></zux:panelPage></zux:view>`,
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/cells&file=cells.zux');
+  const drawings = page.locator('.hyvm-dialGauge');
+  await drawings.locator('svg').last().waitFor();
+  const heights = () =>
+    drawings.evaluateAll((found) => found.map((one) => Math.round(one.getBoundingClientRect().height)));
+  const [first, second] = await heights();
+  for (const [note, isLower] of [
+    ['that drips. '.repeat(6), true],
+    ['', false],
+  ] as const) {
+    await page.evaluate((text) => phoneBridge.model.change(() => Object.assign(m, { note: text })), note);
+    const [lower, other] = await heights();
+    expect([lower < first, other]).toEqual([isLower, second]);
+    const count = await page.evaluate(async () => {
+      let drawn = 0;
+      const observer = new MutationObserver(() => drawn++);
+      observer.observe(document.querySelector('.zux-tableLayout')!, { subtree: true, attributes: true });
+      await new Promise((later) => setTimeout(later, 300));
+      observer.disconnect();
+      return drawn;
+    });
+    expect(count).toBe(0);
+  }
+});
+
 it('keeps labels level with what they name, also where that is wrong or the phone is narrow', async () => {
   const page = await phone.open(samplePage);
   await page.setViewportSize({ width: 390, height: 800 });

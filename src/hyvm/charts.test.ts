@@ -12,7 +12,7 @@ import '../toolkit/charts/pie';
 import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';
-import { byId, getData, make } from '../platform/dom';
+import { byId, getData, make, raise } from '../platform/dom';
 import { loadTestLocales } from '../platform/formatting/locales.fixture';
 import { ActionEvent, processZuxEvent } from '../runtime';
 import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
@@ -359,16 +359,17 @@ it('has what its neighbours leave, in the same frame, and is drawn again only fo
   const low = BARS.replace('"it"', '"low" inlineStyle="height: 80px"');
   show(texts + BARS + low, { note: 'a', hasMore: false });
   const room = byId('it')!.parentElement!;
+  room.style.minHeight = '600px';
   const steps: [() => unknown, height: number, drawings: number][] = [
-    [() => {}, 200, 2],
-    // It grows with what is in it.
-    [() => (room.style.minHeight = '600px'), 500, 3],
+    [() => raise(room, 'resize'), 500, 3],
     [() => change({ note: 'b' }), 500, 3],
     [() => change({ hasMore: true }), 480, 4],
-    [() => (byId('note')!.style.lineHeight = '40px'), 460, 5],
-    [() => (room.style.display = 'none'), 0, 5],
-    [() => change({ hasMore: false }), 0, 5],
-    [() => (room.style.display = ''), 480, 6],
+    [() => change({ note: 'long '.repeat(room.offsetWidth / 15) }), 460, 5],
+    // With new data, too, it is drawn once.
+    [() => change({ note: 'b', days: [{ name: 'Mon', jobs: 4, calls: 1 }] }), 480, 7],
+    [() => (room.style.display = 'none'), 0, 7],
+    [() => change({ hasMore: false }), 0, 7],
+    [() => (room.style.display = ''), 500, 8],
   ];
   for (const [step, ...expected] of steps) {
     step();

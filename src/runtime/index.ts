@@ -75,7 +75,7 @@ export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
-export { holdPage, pauseUIChanges, resumeUIChanges } from './update/critical-section';
+export { holdPage, pauseUIChanges, resumeUIChanges, updatePage } from './update/critical-section';
 export { markNodeForUpdate, requestUpdate } from './update/mark-node-for-update';
 export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';

@@ -5,7 +5,7 @@ import { logError } from '../frame/errors';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
-import { drawInTurn, endTurn } from './turns';
+import { drawAfterChange, drawInTurn, endTurn } from './turns';
 
 /** What charts, gauges and maps do alike: as long as the element stays, one component follows what the tag says. */
 export abstract class ComponentRenderer implements Renderer<HTMLElement> {
@@ -46,7 +46,11 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     const element = node.getElement();
     if (element) {
       this.readNode(node, false);
-      this.postDisplay(element, node);
+      if (node._dataDirty) {
+        this.draw(element, node);
+      } else {
+        drawAfterChange(element, node, () => this.draw(element, node));
+      }
     }
   }
 

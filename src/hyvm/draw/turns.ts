@@ -1,6 +1,7 @@
 import { listen } from '../../platform/dom';
-import { getTextValue, keepFocus } from '../../runtime';
+import { getTextValue, keepFocus, updatePage } from '../../runtime';
 import type { Component, DrawnNode } from '../component-node';
+import { heedChanges } from '../frame/resize';
 import { getComponentHeight } from '../frame/size';
 
 interface Turn {
@@ -38,8 +39,22 @@ export function drawInTurn(element: HTMLElement, node: DrawnNode, drawing: () =>
   getComponentHeight(element, node);
   if (isInSight(element)) {
     draw();
-    return;
+  } else {
+    addTurn(element, node, draw);
   }
+}
+
+/** For new data in the middle of a change of the page, which may also leave another room. */
+export function drawAfterChange(element: HTMLElement, node: DrawnNode, drawing: () => void): void {
+  endTurn(node);
+  addTurn(element, node, () => keepFocus(drawing));
+  updatePage(() => {
+    heedChanges();
+    drawSeen();
+  });
+}
+
+function addTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void {
   const component = node._componentInstance;
   if (!component) {
     nameElement(element, node);
@@ -79,11 +94,7 @@ function drawNext(): void {
   }
   requestAnimationFrame(drawNext);
   // What has come into sight is there when the frame is painted.
-  for (const [node, { element }] of turns) {
-    if (isInSight(element)) {
-      drawNow(node);
-    }
-  }
+  drawSeen();
   setTimeout(() => {
     const end = performance.now() + TIME;
     for (const node of turns.keys()) {
@@ -93,6 +104,14 @@ function drawNext(): void {
       drawNow(node);
     }
   });
+}
+
+function drawSeen(): void {
+  for (const [node, { element }] of turns) {
+    if (isInSight(element)) {
+      drawNow(node);
+    }
+  }
 }
 
 /** Drawings in closed panels have no size. */

@@ -2,8 +2,7 @@ import { Framework, level } from '../../core/base';
 import { byId, listen, make } from '../../platform/dom';
 import type { ZuxNode } from '../../runtime';
 import { logError } from './errors';
-import { noteHeight } from './known-heights';
-import { _parseStyleSize, getComponentHeight, getComponentWidth, getContentSize } from './size';
+import { _parseStyleSize, getComponentHeight, getComponentWidth, noteSize } from './size';
 
 type Callback<Argument, Answer> = (argument: Argument) => Answer;
 type ResizeRecord = Record<string, unknown>;
@@ -12,6 +11,8 @@ interface ResizeEntry {
   id: string;
   callback: Callback<Event, ResizeRecord>;
   postCallback: Callback<ResizeRecord, void>;
+  /** Runs for all of them in between. Who measures here, and changes nothing yet, costs no layout of his own. */
+  measure?: () => void;
 }
 
 /** In the order in which the components came to the page. */
@@ -23,12 +24,19 @@ export function addResizeCallback(
   id: string,
   callback: ResizeEntry['callback'],
   postCallback: ResizeEntry['postCallback'],
+  measure?: ResizeEntry['measure'],
 ): void {
   removeResizeCallback(id);
-  RESIZE_CALLBACKS.push({ id, callback, postCallback });
+  RESIZE_CALLBACKS.push({ id, callback, postCallback, measure });
   if (!isListening) {
     isListening = true;
     listen(window, 'resize', resizeAll);
+    // An image has its size from then on. Only who captures hears of it.
+    document.addEventListener(
+      'load',
+      ({ target }) => target instanceof HTMLImageElement && shareRoom(),
+      true,
+    );
   }
 }
 
@@ -50,19 +58,21 @@ function resize(event: Event, isConcerned: (entry: ResizeEntry) => boolean): voi
     .filter(({ scrollTop }) => scrollTop > 0)
     .map((element) => ({ element, top: element.scrollTop }));
   const records = new Map<ResizeEntry, ResizeRecord>();
-  for (const entry of RESIZE_CALLBACKS.filter(isConcerned)) {
+  const guard = (name: string, step: () => void) => {
     try {
-      records.set(entry, { ...entry.callback(event), event });
+      step();
     } catch (error) {
-      logError('hyvm.component', 'resize.callback', error);
+      logError('hyvm.component', name, error);
     }
+  };
+  for (const entry of RESIZE_CALLBACKS.filter(isConcerned)) {
+    guard('resize.callback', () => records.set(entry, { ...entry.callback(event), event }));
+  }
+  for (const { measure } of records.keys()) {
+    guard('resize.measure', () => measure?.());
   }
   for (const [entry, record] of records) {
-    try {
-      entry.postCallback(record);
-    } catch (error) {
-      logError('hyvm.component', 'resize.postCallback', error);
-    }
+    guard('resize.postCallback', () => entry.postCallback(record));
   }
   for (const { element, top } of scrolled) {
     // Setting it may end the page's coasting.
@@ -72,53 +82,34 @@ function resize(event: Event, isConcerned: (entry: ResizeEntry) => boolean): voi
   }
 }
 
-/** A drawing without a height has what its neighbours leave, who may come, go or get another height. */
-const neighbours = new MutationObserver((records) => {
-  for (const { addedNodes } of records) {
-    addedNodes.forEach(watch);
-  }
-  shareAnew(records.map(({ target }) => target));
-});
-const sizes = new ResizeObserver((entries) => {
-  const heights = new Map(entries.map(({ target }) => [target, target.getBoundingClientRect().height]));
-  const changed = [...heights.keys()].filter((element) => hasNewWidth(element) || noteHeight(element));
-  shareAnew(changed.flatMap((element) => [element, element.parentNode]));
-  for (const [element, height] of heights) {
-    if (element.getBoundingClientRect().height !== height) {
-      // Some panels grow with their drawings. To hear of that within the same frame would be an error.
-      sizes.unobserve(element);
-      requestAnimationFrame(() => sizes.observe(element));
-    }
-  }
-});
+/** A drawing without a height has what the rest of the page leaves. In closed panels there is no room. */
+function shareRoom(): void {
+  resize(new Event('resize'), ({ id }) => Boolean(byId(id)?.offsetWidth));
+}
 
-/** Those that share the room would only hear of themselves. */
-function watch(neighbour: Node): void {
-  if (neighbour instanceof Element && !neighbour.hasAttribute('_relativeheight')) {
-    sizes.observe(neighbour);
+/** Components come, go and get other texts; what drawings and the layers above the page do takes no room. */
+const changes = new MutationObserver((records) => heedChanges(records));
+
+/** For who draws in the middle of such a change: then it is drawn once, at its new size. */
+export function heedChanges(records = changes.takeRecords()): void {
+  const isOfPage = ({ target }: MutationRecord) => {
+    const element = target instanceof Element ? target : target.parentElement;
+    return element?.closest('[_computedwidth], .zux-node')?.hasAttribute('_computedwidth') === false;
+  };
+  if (records.some(isOfPage)) {
+    shareRoom();
   }
 }
 
-/** For the ruler in a drawing. */
-function hasNewWidth({ parentElement: drawing }: Element): boolean {
-  const drawn = Number(drawing?.getAttribute('_computedwidth'));
-  return drawn > 0 && getContentSize(drawing as HTMLElement).width !== drawn;
-}
-
-/** Measures the drawings among the elements and their children. In closed panels there is no room. */
-function shareAnew(elements: (Node | null)[]): void {
-  resize(new Event('resize'), ({ id }) => {
-    const drawing = byId(id);
-    return !!drawing?.offsetWidth && (elements.includes(drawing) || elements.includes(drawing.parentElement));
-  });
-}
+/** By rulers in the drawings: an empty block is as wide as the drawing, but doesn't change with its height. */
+const widths = new ResizeObserver(shareRoom);
 
 /**
  * Notes what size the page's author has asked for, and draws the component again when its room changes. Containers
  * that lay out their children anew tell it by an event that reaches the window, as a turn of the phone does.
  */
 export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender: () => void): void {
-  const { style, parentElement } = element;
+  const { style } = element;
   const [width, height] = [_parseStyleSize(style.width), _parseStyleSize(style.height)];
   const isFixed = height > 0;
   if (isFixed) {
@@ -130,13 +121,8 @@ export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender:
   if (width > 0 && isFixed) {
     return;
   }
-  // A ruler: an empty block is as wide as the drawing, but doesn't change with its height.
-  sizes.observe(element.appendChild(make('div')));
-  if (!isFixed && parentElement) {
-    sizes.unobserve(element);
-    neighbours.observe(parentElement, { childList: true });
-    [parentElement, ...parentElement.children].forEach(watch);
-  }
+  widths.observe(element.appendChild(make('div')));
+  changes.observe(document.body, { childList: true, characterData: true, subtree: true });
   const collapse = () => {
     const former = {
       width: Number(element.getAttribute('_computedwidth')),
@@ -149,12 +135,13 @@ export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender:
     }
     return former;
   };
-  addResizeCallback(node.getId(), collapse, (former) => {
+  const show = (former: ResizeRecord) => {
     const isTaller = getComponentHeight(element, node) !== former.height;
     if (getComponentWidth(element, node) !== former.width || isTaller) {
       const message = 'Re-rendering component due to a window resize event.';
       Framework.logp(level.INFO, 'hyvm.component', 'postResizeCallback', message);
       rerender();
     }
-  });
+  };
+  addResizeCallback(node.getId(), collapse, show, () => noteSize(element, node));
 }

@@ -1,5 +1,4 @@
 import type { ZuxNode } from '../../runtime';
-import { noteHeight } from './known-heights';
 
 export const DEFAULT_CHART_WIDTH = 300;
 export const DEFAULT_CHART_HEIGHT = 200;
@@ -56,6 +55,19 @@ export function getComponentWidth(element: HTMLElement, node: ZuxNode): number {
  * and the page scrolls, all have their standard height.
  */
 export function getComponentHeight(element: HTMLElement, node: ZuxNode): number {
+  const height = findHeight(element, node);
+  element.setAttribute('_computedheight', String(height));
+  element.style.height = `${height}px`;
+  return height;
+}
+
+/** Finds the size that the element is to have, and leaves it as it is. */
+export function noteSize(element: HTMLElement, node: ZuxNode): void {
+  element.setAttribute('_computedheight', String(findHeight(element, node)));
+  getComponentWidth(element, node);
+}
+
+function findHeight(element: HTMLElement, node: ZuxNode): number {
   let height = readNumber(element, '_computedheight');
   if (height < 1) {
     height = readNumber(element, '_userheight');
@@ -68,10 +80,7 @@ export function getComponentHeight(element: HTMLElement, node: ZuxNode): number 
     height = isScrolling && share < DEFAULT_CHART_HEIGHT ? 0 : share;
   }
   const { height: standard, 'max-height': most = height } = getStandardSize(node);
-  height = height < 1 ? standard : Math.min(height, most);
-  element.setAttribute('_computedheight', String(height));
-  element.style.height = `${height}px`;
-  return height;
+  return height < 1 ? standard : Math.min(height, most);
 }
 
 /** Measured with all that share the room collapsed: a parent that grows with them has no room of its own. */
@@ -103,10 +112,6 @@ function getShare(element: HTMLElement, parent: HTMLElement): number {
       const styleHeight = (sibling as HTMLElement).style?.height;
       total += readNumber(sibling, '_relativeheight') || _parseStyleSize(styleHeight, true);
     }
-  }
-  if (room > 0) {
-    // Without any to share, they may grow with the drawings.
-    [parent, ...parent.children].forEach(noteHeight);
   }
   relatives.forEach(({ style }, index) => {
     style.height = heights[index];
