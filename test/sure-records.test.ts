@@ -66,11 +66,12 @@ it('an answer is as old as its question: what Java has told since stays', async 
 
 it.each([
   ['gets its id with the first value', 'report', [17, 'Wet', true]],
+  ['is saved meanwhile, and no longer has the id of a draft', 'draft', [17, 'Wet', true]],
   ['has the id of the row that was chosen', 'pick', ['b2', 'Wet', true]],
 ])('what is entered in quick succession is stored where the record %s', async (_case, name, expected) => {
   const page = await openPage(
     900,
-    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() {}, pick: { id: '', title: '', isUrgent: false },
+    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() { m.draft.id = 17; }, draft: { id: 'new-1', title: '', isUrgent: false }, pick: { id: '', title: '', isUrgent: false },
      report: { id: 0, isUrgent: false, get title() { return m.title; }, set title(title) { m.title = title; m.report.id = 17; } }`,
     `<zux:iterator value="#{m.boxes}" var="box">
        ${button('take', '><zux:setPropertyListener from="#{box.id}" to="#{m.pick.id}"/></zux:commandButton>')}
@@ -78,7 +79,7 @@ it.each([
      ${field(`${name}.title`)}<zux:outputText value="#{m.${name}.id}"/>
      <zux:selectBooleanCheckbox id="urgent" text="Urgent" value="#{m.${name}.isUrgent}"/>`,
   );
-  if (name === 'pick') {
+  if (name !== 'report') {
     await page.getByText('take').nth(1).tap();
   }
   await type(page, `${name}.title`, 'Wet');

@@ -22,7 +22,7 @@ import { getPageRootNode } from '../tree/page-root';
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
-import { readId } from '../util/record-id';
+import { isOtherId, readId } from '../util/record-id';
 import { isEqual } from '../util/same-value';
 
 type Names = readonly string[];
@@ -92,7 +92,7 @@ export function isReplaced({ term, names, record, id }: ShownRecord): boolean {
     return true;
   }
   if (id && typeof present.id === 'string') {
-    return present.id !== id;
+    return isOtherId(present.id, id);
   }
   // An index leads elsewhere now, and who stood there still does.
   const isIndexed = names !== undefined && term.endsWith(']');
@@ -135,6 +135,17 @@ export function noteStored(pairs: readonly NameValuePair[]): void {
     const expression = toExpression(record);
     if (values.has(expression)) {
       record.id = toId(values.get(expression));
+    }
+  }
+}
+
+/** For what the model tells by itself. A record of which nothing but the `id` has changed is still the same. */
+export function noteNewIds(changed: readonly string[]): void {
+  for (const record of shown.values()) {
+    const { term } = record;
+    const around = changed.filter((other) => other.startsWith(term) || term.startsWith(other));
+    if (around.length === 1 && around[0] === `${term}.id`) {
+      record.id = look(term).id;
     }
   }
 }

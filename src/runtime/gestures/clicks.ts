@@ -37,7 +37,7 @@ export function followPresses(): void {
   window.addEventListener('click', keepFocusInDrawing, true);
   // What a tap begins covers the page before the browser looks for what is to get the focus, and may uncover it before that.
   for (const type of ['mousedown', 'touchend']) {
-    listen(document, type, '#zux-loading', (event) => event.preventDefault());
+    listen(document, type, '#zux-loading', (event) => event.cancelable && event.preventDefault());
   }
   listen(document, 'keydown', pressByKey);
   window.addEventListener('keydown', () => setPointing(false), true);

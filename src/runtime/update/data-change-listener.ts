@@ -2,7 +2,7 @@ import { type CollectionChange, type CollectionChangeDetails, perf } from '../..
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
 import { forgetPressed } from '../drafts/pressed';
-import { followPage } from '../drafts/shown-records';
+import { followPage, noteNewIds } from '../drafts/shown-records';
 import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
@@ -33,6 +33,9 @@ let isLeaving = false;
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
+    if (details) {
+      noteNewIds(terms);
+    }
     keep(terms, details);
     updatePage(applyChanges);
   }
