@@ -15,7 +15,7 @@ export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { commonSpelling, findMovingIndex, spellStep } from './el/spelling';
 export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
-export { askAgain } from './el/values/ask-again';
+export { askAgain, type Refusal } from './el/values/ask-again';
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, Success } from './el/values/callbacks';
 export { getValue } from './el/values/get-value';

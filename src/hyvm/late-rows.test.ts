@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import '.';
 import '../components/common';
+import '../components/lists';
 import '../toolkit';
 import '../toolkit/svg';
 import '../toolkit/axis';
@@ -53,6 +54,19 @@ it.each([
   vi.advanceTimersByTime(60_000);
   calls[0].succeed(toProviders(makeRows('C'), 2));
   expect(count()).toBe(3);
+});
+
+it('all that show one collection get the rows that were refused first', () => {
+  setCollection('jobs', makeRows('A', 'B', 'C'), 2);
+  const list = `<zux:iterator ${ROWS}><zux:outputText id="name" value="#{job.name}"/></zux:iterator>`;
+  show(PIE + list + list);
+  const listed = () =>
+    [...document.querySelectorAll('[id$=":name"]')].map((name) => name.textContent).join('');
+  for (const call of calls.splice(0)) call.fail(new Error('no connection'));
+  expect([count(), listed()]).toEqual([0, 'ABAB']);
+  vi.advanceTimersByTime(60_000);
+  for (const call of calls) call.succeed(toProviders(makeRows('C'), 2));
+  expect([count(), listed()]).toEqual([3, 'ABCABC']);
 });
 
 it('a chart that stands is drawn once for new rows, when all of them are there', () => {

@@ -1,4 +1,4 @@
-import { askAgain, describeError, describeSource } from '../../core';
+import { askAgain, describeError, describeSource, type Refusal } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import type { ZuxNode } from '../tree/zux-node';
@@ -21,8 +21,9 @@ interface Load {
 
 const ALL = Number.POSITIVE_INFINITY;
 
-/** Components whose rows were refused: they show those that there are, and ask again after a pause. */
-const refused = new WeakSet<ZuxNode>();
+/** Of components whose rows were refused: they show those that there are, until all who lack some ask again. */
+const refusals = new WeakMap<ZuxNode, Refusal>();
+const isRefused = (node: ZuxNode) => Boolean(refusals.get(node)?.ask);
 
 /** Whether rows before the index are still to be fetched, or it isn't known any more which rows there are. */
 export function lacksRows(node: ZuxNode, end = ALL): boolean {
@@ -39,7 +40,7 @@ export function lacksRows(node: ZuxNode, end = ALL): boolean {
  * page lacks, since the first answer brings the page to the screen.
  */
 export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
-  const isWaiting = !refused.has(node) && lacksRows(node, end);
+  const isWaiting = !isRefused(node) && lacksRows(node, end);
   if (isWaiting) {
     node.setState(ZuxNodeStates.INITIAL);
     runWhenFree(() => {
@@ -66,9 +67,9 @@ export function isWaitingForAllRows(node: ZuxNode): boolean {
  */
 export function requestRows(node: ZuxNode, end: number, isNews: boolean): void {
   if (isNews) {
-    refused.delete(node);
+    refusals.delete(node);
   }
-  if (!refused.has(node) && lacksRows(node, end)) {
+  if (!isRefused(node) && lacksRows(node, end)) {
     loadRows(node, { start: 0, end, attribute: 'value', method: 'updateChildren' });
   }
 }
@@ -95,13 +96,10 @@ export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailu
         const problem = [describeSource(request), describeError(error ?? request)];
         logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_ITERATOR_FIRST_NEXT_ERROR', ...problem);
         if (isGentle) {
-          refused.add(node);
+          // As if the model had told of it.
+          const tellAll = () => handleBatchDataChangeListener([`${id}.collectionModel`], {});
+          refusals.set(node, askAgain(id, tellAll));
           requestUpdate(node, attribute);
-          askAgain(id, () => {
-            refused.delete(node);
-            // As if the model had told of it.
-            handleBatchDataChangeListener([`${id}.collectionModel`], {});
-          });
         }
       }
       onFailure?.();
