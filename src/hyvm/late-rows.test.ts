@@ -69,13 +69,22 @@ it('all that show one collection get the rows that were refused first', () => {
   expect([count(), listed()]).toEqual([3, 'ABCABC']);
 });
 
-it('a chart that stands is drawn once for new rows, when all of them are there', () => {
+it.each([
+  ['pie', PIE, 'path', 0],
+  ['map', MAP, 'g', 1],
+])('a %s that stands keeps its former rows until all new ones are there', (_kind, tags, shape, most) => {
   setCollection('jobs', makeRows('A', 'B'));
-  show(PIE);
+  show(tags);
   const render = vi.spyOn(nodeOf()._componentInstance!, 'render');
-  const rows = makeRows('A', 'B', 'C');
+  const names = () =>
+    [...byId('it')!.querySelectorAll(`${shape}[role=img]`)]
+      .map((item) => item.ariaLabel!.match(/\b[ABC]\b/))
+      .join('');
+  const rows = makeRows('C', 'B', 'A');
   processDataChangeEvent({ variableChanges: { 'jobs.collectionModel': collectionModel('jobs', rows, 1) } });
-  expect([render.mock.calls.length, count()]).toEqual([0, 2]);
+  expect(names()).toBe('AB');
+  expect(render.mock.calls.length).toBeLessThanOrEqual(most);
+  render.mockClear();
   calls[0].succeed(toProviders(rows.slice(1), 1));
-  expect([render.mock.calls.length, count()]).toEqual([1, 3]);
+  expect([render.mock.calls.length, names()]).toEqual([1, 'CBA']);
 });

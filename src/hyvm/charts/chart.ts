@@ -93,7 +93,7 @@ export class CommonChart extends ComponentRenderer implements Kind {
       return REPLACE;
     }
     if (change.hasChanged('value')) {
-      updateRows(node, FACETS, change.getCollectionChange('value'));
+      updateRows(node, FACETS, change.getCollectionChange('value'), 'all');
       if (lacksRows(node) && change.getSize() === 1) {
         // They bring the next drawing.
         return NONE;

@@ -61,7 +61,7 @@ export const dataLayerRenderer: Renderer = {
 };
 
 function stampRows(node: DataLayerNode, change: ZuxCollectionChange | null): void {
-  updateRows(node, null, change);
+  updateRows(node, null, change, 'all');
   const rows = node.childNodes.getRowKeys().map((key) => node.getChildren(null, key));
   node._currentRowKeys = rows.flatMap(([location]) => location?.getStampKey() ?? []);
 }

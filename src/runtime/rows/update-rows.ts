@@ -4,7 +4,7 @@ import type { StampKey } from '../types';
 import type { ZuxCollectionChange } from '../update/changes';
 import { updateRow } from '../update/update-pass';
 import { noteComing } from './coming-rows';
-import { requestRows } from './late-rows';
+import { lacksRows, requestRows } from './late-rows';
 import { followPlainRows, getPlainRows } from './plain-rows';
 import { cursorOf, rowsOf, walkRowsWithKeys } from './walk-rows';
 
@@ -18,20 +18,25 @@ const recordsOf = new WeakMap<ZuxNode, Map<string, unknown>>();
  * Brings the nodes of the rows before an index in step with the node's collection. A row keeps its nodes as long as it is in
  * there, and what isn't known of it stays as it is until it has come. While it isn't known which rows there are, or what new
  * ones hold, none come, go or move. True when any have. Without a change the collection may be another one; it is undefined
- * when only the end has moved.
+ * when only the end has moved. A drawing would tell something else with a part of its rows: with 'all' for the end, they stay
+ * as they are until all are there.
  */
 export function updateRows(
   node: ZuxNode,
   facets: RowFacets,
   change: ZuxCollectionChange | null | undefined,
-  end = Number.POSITIVE_INFINITY,
+  endOrAll: number | 'all' = Number.POSITIVE_INFINITY,
 ): boolean {
+  const end = endOrAll === 'all' ? Number.POSITIVE_INFINITY : endOrAll;
   const hasMoved = followPlainRows(node);
   const former = node.childNodes.getRowKeys();
   const isFirst = !recordsOf.has(node);
   const records = forgetChanged(node, change);
   if (!isOnlyUpdated(change)) {
     requestRows(node, end, change != null);
+  }
+  if (endOrAll === 'all' && lacksRows(node)) {
+    return false;
   }
   const keys = listKeys(node).slice(0, end);
   const read = readRecords(node);
