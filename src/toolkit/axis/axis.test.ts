@@ -302,6 +302,11 @@ describe('times', () => {
       ),
       '1 10 17 22 25 1 4 9 12',
     ],
+    [
+      'months with a long gap',
+      times(start, 11, (date, i) => date.setMonth([1, 5, 7, 9, 12, 14, 16, 19, 20, 29, 30][i])),
+      'Feb Jun Oct Jan May Aug Jun',
+    ],
   ])('stand where people expect them: %s', (_, data, expected) => {
     const first = draw('bottom', data).__getInfo()?.getLabels(context, 0);
     expect(first?.flatMap((label) => label?.getTextString() ?? []).join(' ')).toBe(expected);

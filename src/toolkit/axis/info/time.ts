@@ -123,7 +123,9 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       gap,
     );
     const kept = times.filter((_, i) => first[i]);
-    const distance = (kept[kept.length - 1] - kept[0] || Number.POSITIVE_INFINITY) / (kept.length - 1 || 1);
+    const distances = kept.slice(1).map((time, i) => time - kept[i]);
+    // Not the average: where nothing was read for long, rougher labels tell no more.
+    const distance = distances.sort((a, b) => a - b).at(distances.length / 2) ?? Number.POSITIVE_INFINITY;
     const isThinned = kept.length < all.filter(Boolean).length;
     const rougher = isThinned && changes.length > 2 ? findRougherLevel(level, distance) : null;
     if (rougher) {
