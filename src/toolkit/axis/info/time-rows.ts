@@ -64,8 +64,12 @@ export function keepEvenly(row: Row, counts: number[], steps: number[], anchor: 
   return row.map((spot, place) => (kept.has(place) ? spot : null));
 }
 
+export function findDistances(values: number[]): number[] {
+  return values.slice(1).map((value, i) => value - values[i]);
+}
+
 function isEven(some: CountedLabel[], range: number): boolean {
-  const distances = some.slice(1).map(({ count }, i) => count - some[i].count);
+  const distances = findDistances(some.map(({ count }) => count));
   const least = Math.min(...distances);
   return (
     distances.length >= Math.floor(range / least) * LEAST_SHARE &&

@@ -11,7 +11,7 @@ import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke } from './axis-info';
 import type { LabelSpot, Tick } from './label-spots';
 import { LinearAxisInfo } from './linear';
-import { keepEvenly, nameChanges, stackRows } from './time-rows';
+import { findDistances, keepEvenly, nameChanges, stackRows } from './time-rows';
 import {
   chooseLevel,
   countSteps,
@@ -58,8 +58,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     if (this._minValue === this._maxValue) {
       return this.EndCoord - this.StartCoord;
     }
-    const distances = this.times.slice(1).map((time, i) => time - this.times[i]);
-    const least = Math.min(...distances, this._maxValue - this._minValue);
+    const least = Math.min(...findDistances(this.times), this._maxValue - this._minValue);
     const width = this.getUnboundedCoordAt(this._minValue + least) - this.getUnboundedCoordAt(this._minValue);
     return Math.max(Math.abs(width), LEAST_GROUP_WIDTH);
   }
@@ -123,9 +122,9 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       gap,
     );
     const kept = times.filter((_, i) => first[i]);
-    const distances = kept.slice(1).map((time, i) => time - kept[i]);
+    const distances = findDistances(kept).sort((a, b) => a - b);
     // Not the average: where nothing was read for long, rougher labels tell no more.
-    const distance = distances.sort((a, b) => a - b).at(distances.length / 2) ?? Number.POSITIVE_INFINITY;
+    const distance = distances.at(distances.length / 2) ?? Number.POSITIVE_INFINITY;
     const isThinned = kept.length < all.filter(Boolean).length;
     const rougher = isThinned && changes.length > 2 ? findRougherLevel(level, distance) : null;
     if (rougher) {
