@@ -134,7 +134,7 @@ it.each(['rows.collectionModel', 'list'])(
 );
 
 it.each(['rows.collectionModel', 'list'])(
-  'the second of two quick taps on "remove" removes no other row of m.%s',
+  'the second of two quick taps or keys on "remove" removes no other row of m.%s',
   async (path) => {
     const page = await openPage(
       50,
@@ -161,6 +161,12 @@ it.each(['rows.collectionModel', 'list'])(
     expect(await page.evaluate('m.removed')).toEqual(['Ben']);
     await tap();
     await left('Cleo');
+    await page.locator('.zux-commandButton').nth(1).focus();
+    await page.keyboard.press('Enter');
+    await left('Dan');
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(600);
+    expect(await page.evaluate('m.removed')).toEqual(['Ben', 'Cleo', 'Dan']);
   },
 );
 

@@ -3,6 +3,7 @@ import { getCurrentContainer } from '../display/page-container';
 import { lockUntilPause } from '../drafts/typing-pause';
 import { copyPlace, findAt } from '../tree/successor';
 import { type ElementPlace, elementAt, findElementPlace, followElement } from './follow-element';
+import { noteArrival } from './second-tap';
 
 const STOPS = 'a[href], input, textarea, select, [tabindex="0"]';
 const FIELDS = 'input, textarea, select';
@@ -103,6 +104,10 @@ function focusNext(page: ParentNode, before: Element[]): void {
   const next = stops.findIndex(isNext);
   const former = next < 0 ? stops : stops.slice(0, next);
   const found = [...stops.slice(former.length), ...former.reverse()].find(focusStop);
+  if (found && !isPointing) {
+    // The second of two presses of a key is meant for the one that has gone as well.
+    noteArrival([found]);
+  }
   if (found?.matches('input, textarea')) {
     // What is typed on is meant for the one that has gone.
     lockUntilPause(found as HTMLInputElement);

@@ -31,12 +31,9 @@ export function noteArrival(elements: readonly Element[]): void {
   arrivals.push({ elements: new WeakSet(elements), press: last });
 }
 
-/**
- * The same for rows that stand where others did. What he has pressed is still meant in its new place. Keys go where the focus
- * is, and that moves with it.
- */
+/** The same for rows that stand where others did. What he has pressed is still meant in its new place. */
 export function noteMoved(list: () => readonly Element[]): void {
-  if (isRecent(last) && (last.way === 'point' || document.activeElement === document.body)) {
+  if (isRecent(last) && last.way === 'point') {
     noteArrival(list().filter((element) => !last.within.has(element)));
   }
 }
