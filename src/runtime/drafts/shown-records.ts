@@ -231,10 +231,10 @@ function listCalled(tag?: ZuxTag): string[] {
 
 /** Neither a collection is a record, nor an attribute binding, which holds a single value. */
 function listHolders(target: string): string[] {
-  const terms = parse(target).listHolders();
-  return terms.filter(
-    (term, index) => !NO_RECORD.test(term) && !terms[index + 1]?.endsWith('.collectionModel'),
-  );
+  const path = parse(target);
+  const holders = path.listHolders();
+  const isCollection = (index: number) => (holders[index + 1] ?? String(path)).endsWith('.collectionModel');
+  return holders.filter((term, index) => !NO_RECORD.test(term) && !isCollection(index));
 }
 
 function look(term: string): ShownRecord {
