@@ -1,6 +1,5 @@
 import {
   askInPassing,
-  isDefinedBean,
   isJavaAvailable,
   isNull,
   isOutOfReach,
@@ -17,13 +16,12 @@ import {
   spellTarget,
   wasRefused,
 } from '../../core';
-import type { ZuxTag } from '../tags/zux-tag';
-import { getPageRootNode } from '../tree/page-root';
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { isOtherId, readId } from '../util/record-id';
 import { isEqual } from '../util/same-value';
+import { isBean } from './beans';
 
 type Names = readonly string[];
 
@@ -47,8 +45,6 @@ const NO_RECORD = /Scope$|\b(bindings(\.\w+)?|collectionModel|treeNodeBindings|p
 const shown = new Map<string, ShownRecord>();
 /** The ids that the page itself writes: they don't tell one record from another. */
 const writtenIds = new Set<string>();
-/** The variables whose methods the page calls, once somebody has asked. */
-let called: ReadonlySet<string> | undefined;
 
 /** Names the attribute that the user's input goes to; validation looks at the first one that is named. */
 export function registerInputValue(node: ZuxNode, name: string): void {
@@ -185,7 +181,6 @@ export function forgetReplaced(changed: readonly string[]): void {
 export function clearRecords(): void {
   shown.clear();
   writtenIds.clear();
-  called = undefined;
 }
 
 /**
@@ -211,22 +206,6 @@ export function askForIds(): void {
 function canTellId(record: ShownRecord): boolean {
   const expression = toExpression(record);
   return !isBean(record.names ?? []) && !isOutOfReach(expression) && !wasRefused(expression);
-}
-
-/** Beans stay where they are. Few have an `id`, and Java logs it when others are asked for one. */
-function isBean([variable, name, ...others]: Names): boolean {
-  called ??= new Set(listCalled(getPageRootNode()?.tag));
-  return name === undefined
-    ? called.has(variable)
-    : variable.endsWith('Scope') && others.length === 0 && isDefinedBean(name);
-}
-
-/** The variables whose methods the page calls. */
-function listCalled(tag?: ZuxTag): string[] {
-  const own = [...(tag?.attr ?? [])].flatMap(([name, text]) =>
-    /Listener$|^action$|^binding$/.test(name) ? (/^#\{(\w+)\./.exec(text)?.[1] ?? []) : [],
-  );
-  return [...own, ...(tag?.children ?? []).flatMap(listCalled)];
 }
 
 /** Neither a collection is a record, nor an attribute binding, which holds a single value. */
