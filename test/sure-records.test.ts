@@ -71,12 +71,12 @@ it.each([
 ])('what is entered in quick succession is stored where the record %s', async (_case, name, expected) => {
   const page = await openPage(
     900,
-    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() { m.draft.id = 17; }, draft: { id: 'new-1', title: '', isUrgent: false }, pick: { id: '', title: '', isUrgent: false },
-     report: { id: 0, isUrgent: false, get title() { return m.title; }, set title(title) { m.title = title; m.report.id = 17; } }`,
+    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() { m.draft.id = 17; }, draft: { id: 'new-1', title: '', isUrgent: false, kind: 'Leak' }, pick: { id: '', title: '', isUrgent: false, kind: 'Leak' },
+     report: { id: 0, isUrgent: false, kind: 'Leak', get title() { return m.title; }, set title(title) { m.title = title; m.report.id = 17; } }`,
     `<zux:iterator value="#{m.boxes}" var="box">
        ${button('take', '><zux:setPropertyListener from="#{box.id}" to="#{m.pick.id}"/></zux:commandButton>')}
      </zux:iterator>
-     ${field(`${name}.title`)}<zux:outputText value="#{m.${name}.id}"/>
+     ${field(`${name}.title`)}<zux:outputText value="#{m.${name}.id} #{m.${name}.kind}"/>
      <zux:selectBooleanCheckbox id="urgent" text="Urgent" value="#{m.${name}.isUrgent}"/>`,
   );
   if (name !== 'report') {

@@ -54,37 +54,67 @@ function resizeAll(event: Event): void {
 
 /** All components that are concerned give up their room before the first one is measured. The page is shorter then. */
 function resize(event: Event, isConcerned: (entry: ResizeEntry) => boolean): void {
-  const scrolled = [...document.querySelectorAll('.zux-scrollable')]
-    .filter(({ scrollTop }) => scrollTop > 0)
-    .map((element) => ({ element, top: element.scrollTop }));
+  const concerned = RESIZE_CALLBACKS.filter(isConcerned);
+  const scrolled = new Map<Element, { top: number; left: number }>();
   const records = new Map<ResizeEntry, ResizeRecord>();
-  const guard = (name: string, step: () => void) => {
-    try {
-      step();
-    } catch (error) {
-      logError('hyvm.component', name, error);
+  for (const entry of concerned) {
+    for (let around = findRoom(entry); around; around = around.parentElement) {
+      const { scrollTop: top, scrollLeft: left } = around;
+      if (top || left) {
+        scrolled.set(around, { top, left });
+      }
     }
-  };
-  for (const entry of RESIZE_CALLBACKS.filter(isConcerned)) {
+  }
+  for (const entry of concerned) {
     guard('resize.callback', () => records.set(entry, { ...entry.callback(event), event }));
   }
-  for (const { measure } of records.keys()) {
-    guard('resize.measure', () => measure?.());
+  for (const entries of splitByRoom([...records.keys()])) {
+    for (const { measure } of entries) {
+      guard('resize.callback', () => measure?.());
+    }
+    for (const entry of entries) {
+      guard('resize.postCallback', () => entry.postCallback(records.get(entry) as ResizeRecord));
+    }
   }
-  for (const [entry, record] of records) {
-    guard('resize.postCallback', () => entry.postCallback(record));
-  }
-  for (const { element, top } of scrolled) {
+  for (const [element, { top, left }] of scrolled) {
     // Setting it may end the page's coasting.
-    if (element.scrollTop !== top) {
-      element.scrollTop = top;
+    if (element.scrollTop !== top || element.scrollLeft !== left) {
+      element.scrollTo(left, top);
     }
   }
 }
 
-/** A drawing without a height has what the rest of the page leaves. In closed panels there is no room. */
+const findRoom = ({ id }: ResizeEntry) => byId(id)?.parentElement ?? null;
+
+function guard(name: string, step: () => void): void {
+  try {
+    step();
+  } catch (error) {
+    logError('hyvm.component', name, error);
+  }
+}
+
+/** Who stands beside a group of drawings has what these leave, once they have their room. */
+function splitByRoom(entries: readonly ResizeEntry[]): ResizeEntry[][] {
+  const parts: ResizeEntry[][] = [[]];
+  let last: Element | null = null;
+  for (const entry of entries) {
+    const room = findRoom(entry);
+    if (room !== last && room?.contains(last)) {
+      parts.push([]);
+    }
+    parts.at(-1)?.push(entry);
+    last = room;
+  }
+  return parts;
+}
+
+/**
+ * A drawing without a height has what the rest of the page leaves. There is no room in closed panels, nor in a page that the
+ * user has scrolled, and who goes on scrolling isn't to be held up.
+ */
 function shareRoom(): void {
-  resize(new Event('resize'), ({ id }) => Boolean(byId(id)?.offsetWidth));
+  resize(new Event('resize'), (entry) => Boolean(byId(entry.id)?.offsetWidth && !findRoom(entry)?.scrollTop));
 }
 
 /** Components come, go and get other texts; what drawings and the layers above the page do takes no room. */

@@ -1,4 +1,4 @@
-import { commonSpelling, findMovingIndex, getTerms, parse } from '../../core';
+import { commonSpelling, findMovingIndex, getTerms, namesOf, parse } from '../../core';
 import { listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
@@ -10,6 +10,8 @@ export class RecordPlace {
   /** Null in the row of a plain list, which is found again with its component, and where no path leads. */
   private readonly target: string | null;
   private readonly records: readonly ShownRecord[];
+  /** Where the value stands, if it is one of a list itself. */
+  private readonly place: string | undefined;
 
   constructor(
     private readonly node: ZuxNode,
@@ -18,6 +20,7 @@ export class RecordPlace {
     const target = isWithinPlainRow(node) ? null : getTarget(node, name);
     this.target = target && parse(target).isPath() ? target : null;
     this.records = this.target ? listRecords(this.target) : [];
+    this.place = this.findPlace();
     askForIds();
   }
 
@@ -33,7 +36,13 @@ export class RecordPlace {
 
   /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
-    return this.target ? this.records.some(isReplaced) : !findAt(this.node);
+    return this.target
+      ? this.records.some(isReplaced) || this.findPlace() !== this.place
+      : !findAt(this.node);
+  }
+
+  private findPlace(): string | undefined {
+    return this.target?.endsWith(']}') ? namesOf(this.target)?.join('\n') : undefined;
   }
 }
 

@@ -1,5 +1,6 @@
 import {
   askInPassing,
+  commonSpelling,
   isJavaAvailable,
   isNull,
   isOutOfReach,
@@ -16,10 +17,11 @@ import {
   spellTarget,
   wasRefused,
 } from '../../core';
+import { getNodesDependentOn } from '../tree/data-change-index';
 import { isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
-import { isOtherId, readId } from '../util/record-id';
+import { readId } from '../util/record-id';
 import { isEqual } from '../util/same-value';
 import { isBean } from './beans';
 
@@ -76,9 +78,13 @@ export function noteWritten(target: string): void {
   }
 }
 
-/** Those that the value stands in. */
+/** Those that the value stands in. Where the user has just chosen another one by an index, he means that already. */
 export function listRecords(target: string): ShownRecord[] {
-  return listHolders(target).map((term) => shown.get(term) ?? look(term));
+  return listHolders(target).map((term) => {
+    const present = look(term);
+    const seen = shown.get(term);
+    return seen && present.names && !hasMoved(seen.names, present.names) ? seen : present;
+  });
 }
 
 /** Whether the model surely has another record there by now, or none. */
@@ -88,16 +94,11 @@ export function isReplaced({ term, names, record, id }: ShownRecord): boolean {
     return true;
   }
   if (id && typeof present.id === 'string') {
-    return isOtherId(present.id, id);
+    return present.id !== id;
   }
   // An index leads elsewhere now, and who stood there still does.
-  const isIndexed = names !== undefined && term.endsWith(']');
-  return (
-    isIndexed &&
-    hasMoved(names, present.names) &&
-    readAt(names) === record &&
-    !isAlike(record, present.record)
-  );
+  const isLeft = names !== undefined && term.endsWith(']') && hasMoved(names, present.names);
+  return isLeft && isAlike(record, readAt(names)) && !isAlike(record, present.record);
 }
 
 /** The page may know only a part of the former one. */
@@ -112,11 +113,24 @@ export function listIds(records: readonly ShownRecord[]): string[] {
   return records.filter(({ term, id }) => typeof id === 'string' && look(term).id !== null).map(toExpression);
 }
 
-/** The same for all that the page shows, with those that have just been asked for: what comes after may change them. */
+/**
+ * The same for all that the page shows, with those that have just been asked for, and with the texts by which the user knows
+ * them: a method may bring others, or store these under another `id`.
+ */
 export function listShownIds(): string[] {
   const records = [...shown.values()];
   const asked = records.filter(({ id, isAsked }) => id === undefined && isAsked);
-  return [...listIds(records), ...asked.map(toExpression)];
+  const texts = records.filter(({ id, isAsked }) => id || isAsked).flatMap(listTexts);
+  return [...listIds(records), ...asked.map(toExpression), ...texts];
+}
+
+/** Those that the page shows. */
+function listTexts({ term, record }: ShownRecord): string[] {
+  return Object.entries(record ?? {}).flatMap(([name, value]) => {
+    const path = term + spellStep(name);
+    const isText = typeof value === 'string' && value !== '' && name !== 'id';
+    return isText && getNodesDependentOn(path).length > 0 ? `#{${path}}` : [];
+  });
 }
 
 /** The same for those that a value stands in: they may be stored with it, and then get another one. */
@@ -137,11 +151,14 @@ export function noteStored(pairs: readonly NameValuePair[]): void {
 
 /** For what the model tells by itself. A record of which nothing but the `id` has changed is still the same. */
 export function noteNewIds(changed: readonly string[]): void {
+  const paths = changed.map(commonSpelling);
   for (const record of shown.values()) {
-    const { term } = record;
-    const around = changed.filter((other) => other.startsWith(term) || term.startsWith(other));
-    if (around.length === 1 && around[0] === `${term}.id`) {
-      record.id = look(term).id;
+    const path = spellTarget(record.term);
+    const around = paths.filter(
+      (other) => `${other}.`.startsWith(`${path}.`) || path.startsWith(`${other}.`),
+    );
+    if (around.join() === `${path}.id`) {
+      record.id = look(record.term).id;
     }
   }
 }
@@ -165,6 +182,13 @@ export function followPage(): void {
 
 /** For ids that a method has changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
 export function forgetReplaced(changed: readonly string[]): void {
+  for (const record of shown.values()) {
+    const texts = listTexts(record);
+    const isSame = texts.length > 0 && !texts.some((text) => changed.includes(text.slice(2, -1)));
+    if (isSame && changed.includes(`${record.term}.id`)) {
+      record.id = look(record.term).id;
+    }
+  }
   const replaced = [...shown.values()].filter(
     (each) =>
       changed.includes(`${each.term}.id`) && isReplaced(each) && look(each.term).record === each.record,
@@ -208,12 +232,13 @@ function canTellId(record: ShownRecord): boolean {
   return !isBean(record.names ?? []) && !isOutOfReach(expression) && !wasRefused(expression);
 }
 
-/** Neither a collection is a record, nor an attribute binding, which holds a single value. */
+/** Neither a list is a record, nor an attribute binding, which holds a single value. */
 function listHolders(target: string): string[] {
   const path = parse(target);
   const holders = path.listHolders();
-  const isCollection = (index: number) => (holders[index + 1] ?? String(path)).endsWith('.collectionModel');
-  return holders.filter((term, index) => !NO_RECORD.test(term) && !isCollection(index));
+  const isList = (term: string, index: number) =>
+    /^(\[[^'"]|\.collectionModel$)/.test((holders[index + 1] ?? String(path)).slice(term.length));
+  return holders.filter((term, index) => !NO_RECORD.test(term) && !isList(term, index));
 }
 
 function look(term: string): ShownRecord {
