@@ -128,14 +128,19 @@ it('drawings in the cells of a table get the same room again, and are drawn once
     'public_html/cells.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
       <zux:panelPage><zux:tableLayout width="100%"><zux:rowLayout>
         ${cell('<zux:outputText value="Pump #{m.note}"/>')}${cell('')}
-      </zux:rowLayout></zux:tableLayout></zux:panelPage></zux:view>`,
+      </zux:rowLayout></zux:tableLayout>
+      <zux:panelGroupLayout styleClass="strip" inlineStyle="display: flex; overflow-x: auto">
+        ${'<zux:panelGroupLayout inlineStyle="min-width: 400px"><hyvm:sparkChart/></zux:panelGroupLayout>'.repeat(2)}
+      </zux:panelGroupLayout></zux:panelPage></zux:view>`,
   });
   await page.goto('/bootstrap.html?featureRoot=/samples/cells&file=cells.zux');
   const drawings = page.locator('.hyvm-dialGauge');
+  const strip = page.locator('.strip');
   await drawings.locator('svg').last().waitFor();
   const heights = () =>
     drawings.evaluateAll((found) => found.map((one) => Math.round(one.getBoundingClientRect().height)));
   const [first, second] = await heights();
+  await strip.evaluate((element) => element.scrollTo(60, 0));
   for (const [note, isLower] of [
     ['that drips. '.repeat(6), true],
     ['', false],
@@ -143,6 +148,7 @@ it('drawings in the cells of a table get the same room again, and are drawn once
     await page.evaluate((text) => phoneBridge.model.change(() => Object.assign(m, { note: text })), note);
     const [lower, other] = await heights();
     expect([lower < first, other]).toEqual([isLower, second]);
+    expect(await strip.evaluate((element) => element.scrollLeft)).toBe(60);
     const count = await page.evaluate(async () => {
       let drawn = 0;
       const observer = new MutationObserver(() => drawn++);

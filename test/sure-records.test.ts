@@ -109,6 +109,18 @@ it.each([
   );
 });
 
+it('what is typed right after the user has chosen another index is for who stands there', async () => {
+  const page = await openPage(
+    900,
+    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ id: id + 1, name, note: '' })), at: 0, idle() {}`,
+    `<zux:outputText value="#{m.list[m.at].name}"/>${field('at')}${field('list[m.at].note')}${button('idle')}`,
+  );
+  await page.getByLabel('at', { exact: true }).fill('1');
+  await type(page, 'list[m.at].note', 'VIP');
+  await page.getByText('idle').tap();
+  await expect.poll(() => page.evaluate('m.list.map(({ note }) => note)')).toEqual(['', 'VIP', '']);
+});
+
 it.each(['rows.collectionModel', 'list'])(
   'a tap on a row of m.%s that a word just entered has filtered away does nothing',
   async (path) => {

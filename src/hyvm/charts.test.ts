@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import '.';
 import '../components/common';
+import '../components/panels';
 import '../components/converters';
 import '../toolkit';
 import '../toolkit/svg';
@@ -377,6 +378,16 @@ it('has what its neighbours leave, in the same frame, and is drawn again only fo
     expect([byId('it')!.offsetHeight, render.mock.calls.length]).toEqual(expected);
   }
   expect(complaints).toEqual([]);
+});
+
+it('has what a group of others leaves', () => {
+  const bars = (id: string) => BARS.replace('"it"', `"${id}"`);
+  show(`<zux:panelGroupLayout>${bars('it')}</zux:panelGroupLayout>${bars('b')}`);
+  const room = byId('b')!.parentElement!;
+  Object.assign(room.style, { height: '680px', overflow: 'auto' });
+  raise(room, 'resize');
+  const heights = ['it', 'b'].map((id) => byId(id)!.offsetHeight);
+  expect(heights).toEqual([200, 480]);
 });
 
 it.each<[string, () => unknown]>([

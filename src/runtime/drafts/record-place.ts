@@ -36,11 +36,12 @@ export class RecordPlace {
 
   /** Whether the model has come to hold another record there, or null. */
   hasAnother(): boolean {
-    return this.target
-      ? this.records.some(isReplaced) || this.findPlace() !== this.place
-      : !findAt(this.node);
+    const place = this.findPlace();
+    const hasMoved = place !== this.place && Boolean(place && this.place);
+    return this.target ? hasMoved || this.records.some(isReplaced) : !findAt(this.node);
   }
 
+  /** Unknown as long as its index is. */
   private findPlace(): string | undefined {
     return this.target?.endsWith(']}') ? namesOf(this.target)?.join('\n') : undefined;
   }
