@@ -167,7 +167,9 @@ export function initHyvmComponent(element: HTMLElement, node: ZuxNode, rerender:
   };
   const show = (former: ResizeRecord) => {
     const isTaller = getComponentHeight(element, node) !== former.height;
-    if (getComponentWidth(element, node) !== former.width || isTaller) {
+    const isWider = getComponentWidth(element, node) !== former.width;
+    // What has had no width yet is still to be drawn.
+    if (former.width && (isWider || isTaller)) {
       const message = 'Re-rendering component due to a window resize event.';
       Framework.logp(level.INFO, 'hyvm.component', 'postResizeCallback', message);
       rerender();
