@@ -124,7 +124,7 @@ const changes = new MutationObserver((records) => heedChanges(records));
 export function heedChanges(records = changes.takeRecords()): void {
   const isOfPage = ({ target }: MutationRecord) => {
     const element = target instanceof Element ? target : target.parentElement;
-    return element?.closest('[_computedwidth], .zux-node')?.hasAttribute('_computedwidth') === false;
+    return element?.closest('[_computedheight], .zux-node')?.hasAttribute('_computedheight') === false;
   };
   if (records.some(isOfPage)) {
     shareRoom();
