@@ -46,11 +46,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     const element = node.getElement();
     if (element) {
       this.readNode(node, false);
-      if (node._dataDirty) {
-        this.draw(element, node);
-      } else {
-        drawAfterChange(element, node, () => this.draw(element, node));
-      }
+      drawAfterChange(element, node, () => this.draw(element, node));
     }
   }
 

@@ -47,10 +47,14 @@ export function drawInTurn(element: HTMLElement, node: DrawnNode, drawing: () =>
 /** For new data in the middle of a change of the page, which may also leave another room. */
 export function drawAfterChange(element: HTMLElement, node: DrawnNode, drawing: () => void): void {
   endTurn(node);
-  addTurn(element, node, () => keepFocus(drawing));
+  addTurn(element, node, drawing);
   updatePage(() => {
     heedChanges();
-    drawSeen();
+    // It may have been drawn for that already.
+    const draw = endTurn(node);
+    if (draw) {
+      drawInTurn(element, node, draw);
+    }
   });
 }
 
@@ -94,7 +98,11 @@ function drawNext(): void {
   }
   requestAnimationFrame(drawNext);
   // What has come into sight is there when the frame is painted.
-  drawSeen();
+  for (const [node, { element }] of turns) {
+    if (isInSight(element)) {
+      drawNow(node);
+    }
+  }
   setTimeout(() => {
     const end = performance.now() + TIME;
     for (const node of turns.keys()) {
@@ -106,14 +114,6 @@ function drawNext(): void {
   });
 }
 
-function drawSeen(): void {
-  for (const [node, { element }] of turns) {
-    if (isInSight(element)) {
-      drawNow(node);
-    }
-  }
-}
-
 /** Drawings in closed panels have no size. */
 function isInSight(element: HTMLElement): boolean {
   const { top, bottom } = element.getBoundingClientRect();
@@ -122,8 +122,9 @@ function isInSight(element: HTMLElement): boolean {
 
 /** For screen readers, until the drawing itself tells what it shows. */
 function nameElement(element: HTMLElement, node: DrawnNode): void {
-  const { value } = node._dataObj as { value?: unknown };
-  const name = [node.getAttribute('shortDesc'), node.getAttribute('title'), value]
+  // Nothing as long as its data couldn't be read.
+  const data = node._dataObj as { value?: unknown } | undefined;
+  const name = [node.getAttribute('shortDesc'), node.getAttribute('title'), data?.value]
     .map(getTextValue)
     .find(Boolean);
   if (name) {

@@ -182,17 +182,14 @@ export function followPage(): void {
 
 /** For ids that a method has changed. Where Java hasn't sent the record yet, all else that the cache has of it is the former one's. */
 export function forgetReplaced(changed: readonly string[]): void {
-  for (const record of shown.values()) {
+  const renamed = [...shown.values()].filter(({ term }) => changed.includes(`${term}.id`));
+  for (const record of renamed) {
     const texts = listTexts(record);
-    const isSame = texts.length > 0 && !texts.some((text) => changed.includes(text.slice(2, -1)));
-    if (isSame && changed.includes(`${record.term}.id`)) {
+    if (texts.length > 0 && !texts.some((text) => changed.includes(text.slice(2, -1)))) {
       record.id = look(record.term).id;
     }
   }
-  const replaced = [...shown.values()].filter(
-    (each) =>
-      changed.includes(`${each.term}.id`) && isReplaced(each) && look(each.term).record === each.record,
-  );
+  const replaced = renamed.filter((each) => isReplaced(each) && look(each.term).record === each.record);
   for (const { term } of replaced) {
     const path = spellTarget(term);
     const id = { name: `#{${path}.id}`, value: readCache(`#{${path}.id}`) };
