@@ -53,7 +53,7 @@ export interface DrawnNode extends ZuxNode {
   /** Names what the user has selected last, as the rows are by now. */
   _getSelection?: () => SelectionEntry[];
   /** What the user has hidden by the legend. */
-  _chosenVisibility?: HyvChart['chosenVisibility'];
+  _chosenVisibility?: HyvChart['__chosenVisibility'];
 }
 
 /** A node whose drawing has a legend of its attribute groups. */

@@ -92,7 +92,7 @@ it('follows the model, and keeps what the user looks at, and has selected until 
   expect(selected()).toEqual([1]);
   const map = nodeOf()._componentInstance;
   const view = { mapName: 'land', zoom: 1, x: 500, y: 400 };
-  map?.setChosenView(view);
+  map?.__setChosenView(view);
   change({ shown: false });
   expect([selected(), dataOf(nodeOf())[0].length]).toEqual([[1], 2]);
   change({ rows: [{ id: 'C', growth: 'Low' }, ...rows] });
@@ -100,7 +100,7 @@ it('follows the model, and keeps what the user looks at, and has selected until 
   expect(nodeOf()._componentInstance).toBe(map);
   node.rerenderNode();
   expect(nodeOf()._componentInstance).not.toBe(map);
-  expect(nodeOf()._componentInstance?.getChosenView()).toEqual(view);
+  expect(nodeOf()._componentInstance?.__getChosenView()).toEqual(view);
   change({ picked: '' });
   expect(selected()).toBe('');
 });

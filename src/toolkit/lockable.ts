@@ -2,18 +2,18 @@ import { HyvObj } from './object-model';
 
 /** A value that can't be changed any more while a display object uses it; its setters then do nothing. */
 export class HyvLockable extends HyvObj {
-  private locked = false;
+  private __locked = false;
 
   isLocked(): boolean {
-    return this.locked;
+    return this.__locked;
   }
 
   __lock(): void {
-    this.locked = true;
+    this.__locked = true;
   }
 
   __unlock(): void {
-    this.locked = false;
+    this.__locked = false;
   }
 
   override clone(): this {
@@ -24,27 +24,27 @@ export class HyvLockable extends HyvObj {
 
   /** Copies everything but the lock. */
   override mergeProps(target: HyvLockable): void {
-    const { locked } = target;
-    Object.assign(target, this, { locked });
+    const { __locked: locked } = target;
+    Object.assign(target, this, { __locked: locked });
   }
 }
 
 /** Something that a back-end defines once, under an id, for all shapes that use it. */
 export class Definable extends HyvLockable {
-  private id?: string;
+  private __id?: string;
 
   getId(): string | undefined {
-    return this.id;
+    return this.__id;
   }
 
   setId(id?: string): void {
-    this.id = id;
+    this.__id = id;
   }
 
   /** The copy may come to look otherwise, and then needs a definition of its own. */
   override mergeProps(target: Definable): void {
-    const { id } = target;
+    const { __id: id } = target;
     super.mergeProps(target);
-    target.id = id;
+    target.__id = id;
   }
 }

@@ -81,8 +81,8 @@ export class CommonChart extends ComponentRenderer implements Kind {
   newComponent(context: HyvContext, node: DrawnNode): Component {
     const callback = createChartCallback(node as ComponentNode);
     const chart = toolkit.HyvChart.newInstance(context, callback, null, node._optionsObj);
-    node._chosenVisibility ??= chart.chosenVisibility;
-    chart.chosenVisibility = node._chosenVisibility;
+    node._chosenVisibility ??= chart.__chosenVisibility;
+    chart.__chosenVisibility = node._chosenVisibility;
     return chart;
   }
 

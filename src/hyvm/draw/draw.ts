@@ -109,7 +109,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
     }
   };
   document.fonts.addEventListener('loadingdone', drawAnew);
-  context.onRelease(() => document.fonts.removeEventListener('loadingdone', drawAnew));
+  context.__onRelease(() => document.fonts.removeEventListener('loadingdone', drawAnew));
   node._componentInstance = component;
   node._optionsDirty = false;
   return component;

@@ -13,7 +13,7 @@ export function describeGauge(node: DrawnNode): void {
   }
   const { value, minValue, maxValue } = gauge.__getData();
   const isSlider = value !== null && isEditable(node);
-  const text = gauge.getValueText();
+  const text = gauge.__getValueText();
   const attributes = {
     role: isSlider ? 'slider' : value === null ? 'img' : 'meter',
     tabindex: isSlider ? '0' : null,
@@ -45,7 +45,7 @@ export function followKeys(element: HTMLElement, node: ZuxNode): void {
       // Else the page would scroll, or what is around would take the key.
       event.preventDefault();
       event.stopPropagation();
-      gaugeOf(node as DrawnNode)?.changeByKey(step);
+      gaugeOf(node as DrawnNode)?.__changeByKey(step);
     }
   });
 }

@@ -169,7 +169,7 @@ function createComponent(node: GeoMapNode): HyvGeographicMap {
   const callback = createGeographicMapCallback(node);
   const map = toolkit.HyvGeographicMap.newInstance(callback, null, node._optionsObj);
   if (node._formerInstance) {
-    map.continueFrom(node._formerInstance);
+    map.__continueFrom(node._formerInstance);
     node._formerInstance = null;
   }
   node._componentInstance = map;
@@ -185,7 +185,7 @@ function drawMap(root: HTMLElement, node: GeoMapNode, map: HyvGeographicMap): vo
 }
 
 /** The map knows the selected rows by the keys that they had in the last drawing. */
-function followSelection(node: GeoMapNode, { selection }: HyvGeographicMap): void {
+function followSelection(node: GeoMapNode, { __selection: selection }: HyvGeographicMap): void {
   const former = node._drawnRows ?? [];
   node._drawnRows = node.getChildren().map((layer, idx) => {
     selection[idx] = (selection[idx] ?? []).flatMap((marker) =>

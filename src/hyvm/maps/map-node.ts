@@ -14,5 +14,5 @@ export interface MapNode extends LegendNode {
   /** What the user has selected in each layer, by its id. It counts until the page selects something else. */
   _selections?: Map<string, { keys: unknown[]; given: string; rows?: PlainRows }>;
   /** The part of the map to which the user has gone. */
-  _view?: ReturnType<HyvZuxThematicMap['getChosenView']>;
+  _view?: ReturnType<HyvZuxThematicMap['__getChosenView']>;
 }

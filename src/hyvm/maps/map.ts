@@ -33,7 +33,7 @@ export class ThematicMapRenderer extends ComponentRenderer implements Kind {
 
   create(source: ZuxNode): HTMLElement {
     const node = source as MapNode;
-    node._view = node._componentInstance?.getChosenView();
+    node._view = node._componentInstance?.__getChosenView();
     const element = createDomNode(node, this);
     this.readNode(node, true);
     return element;
@@ -47,7 +47,7 @@ export class ThematicMapRenderer extends ComponentRenderer implements Kind {
   newComponent(context: HyvContext, node: MapNode): Component {
     const callback = createMapCallback(node);
     const map = toolkit.HyvZuxThematicMap.newInstance(context, callback, null, node._optionsObj);
-    map.setChosenView(node._view ?? null);
+    map.__setChosenView(node._view ?? null);
     return map;
   }
 

@@ -12,12 +12,12 @@ export abstract class HyvAgent extends HyvObj {
   static readonly MAC_OS = 'Mac';
   static readonly UNKNOWN_OS = 'Unknown';
 
-  private static agent?: HyvAgent;
+  private static __agent?: HyvAgent;
 
   /** The same one for as long as the page lives. */
   static getAgent(): HyvAgent {
-    HyvAgent.agent ??= HyvAgentImpl.getAgent();
-    return HyvAgent.agent;
+    HyvAgent.__agent ??= HyvAgentImpl.getAgent();
+    return HyvAgent.__agent;
   }
 
   abstract isTouchDevice(): boolean;
@@ -37,22 +37,22 @@ export abstract class HyvAgent extends HyvObj {
 
 /** Reads the answers from the user agent's text. */
 export class HyvAgentImpl extends HyvAgent {
-  private static detected?: HyvAgentImpl;
+  private static __detected?: HyvAgentImpl;
 
   constructor(
-    private readonly platform: string,
-    private readonly version?: number,
+    private readonly __platform: string,
+    private readonly __version?: number,
   ) {
     super();
   }
 
   static InitClass(): void {
-    HyvAgentImpl.detected = undefined;
+    HyvAgentImpl.__detected = undefined;
   }
 
   static override getAgent(): HyvAgentImpl {
-    HyvAgentImpl.detected ??= detect();
-    return HyvAgentImpl.detected;
+    HyvAgentImpl.__detected ??= detect();
+    return HyvAgentImpl.__detected;
   }
 
   static guessOS(): string | undefined {
@@ -80,11 +80,11 @@ export class HyvAgentImpl extends HyvAgent {
   }
 
   isSafari(): boolean {
-    return HyvAgentImpl.detected instanceof HyvSafariAgent && !this.isChrome();
+    return HyvAgentImpl.__detected instanceof HyvSafariAgent && !this.isChrome();
   }
 
   isWebkit(): boolean {
-    return this.platform === HyvAgent.WEBKIT_PLATFORM;
+    return this.__platform === HyvAgent.WEBKIT_PLATFORM;
   }
 
   /** Others call themselves "like Gecko", without the slash. */
@@ -101,7 +101,7 @@ export class HyvAgentImpl extends HyvAgent {
   }
 
   getPlatform(): string {
-    return this.platform;
+    return this.__platform;
   }
 
   getName(): string {
@@ -109,7 +109,7 @@ export class HyvAgentImpl extends HyvAgent {
   }
 
   getVersion(): number | undefined {
-    return this.version;
+    return this.__version;
   }
 
   getElementPosition(element: Element): { x: number; y: number } {

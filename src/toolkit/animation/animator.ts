@@ -27,14 +27,14 @@ export class HyvAnimator extends HyvScheduled {
   static readonly TYPE_FILL = 'typeFill';
   static readonly TYPE_POLYLINE = 'typePolyline';
 
-  private readonly context: HyvContext;
-  private readonly properties = new Set<Property>();
+  private readonly __context: HyvContext;
+  private readonly __properties = new Set<Property>();
   /** The same properties by object and getter: a map may animate thousands of markers at once. */
-  private readonly byObject = new Map<object, Map<unknown, Property>>();
+  private readonly __byObject = new Map<object, Map<unknown, Property>>();
 
   constructor(context: HyvContext, duration?: number | null, delay?: number | null, easing?: Easing | null) {
     super(context, context.getScheduler(), duration, delay, easing);
-    this.context = context;
+    this.__context = context;
   }
 
   /** A property that is there already only gets the new destination. */
@@ -45,49 +45,49 @@ export class HyvAnimator extends HyvScheduled {
     setter: (this: Target, value: AnimatedValues[Type]) => void,
     destination: AnimatedValues[Type],
   ): void {
-    const known = this.find(object, getter);
+    const known = this.__find(object, getter);
     if (known) {
       known.destination = destination;
       return;
     }
     const property: Property = { type, object, getter, setter, destination };
-    this.properties.add(property);
-    const ofObject = this.byObject.get(object) ?? new Map<unknown, Property>();
+    this.__properties.add(property);
+    const ofObject = this.__byObject.get(object) ?? new Map<unknown, Property>();
     ofObject.set(getter, property);
-    this.byObject.set(object, ofObject);
+    this.__byObject.set(object, ofObject);
   }
 
   /** Answers the destination that the property had. */
   removeProp<Target extends object, Value>(object: Target, getter: (this: Target) => Value): Value | null {
-    const property = this.find(object, getter);
+    const property = this.__find(object, getter);
     if (!property) {
       return null;
     }
-    this.properties.delete(property);
-    this.byObject.get(object)?.delete(getter);
+    this.__properties.delete(property);
+    this.__byObject.get(object)?.delete(getter);
     return property.destination as Value;
   }
 
   getDestVal<Target extends object, Value>(object: Target, getter: (this: Target) => Value): Value | null {
-    return (this.find(object, getter)?.destination as Value | undefined) ?? null;
+    return (this.__find(object, getter)?.destination as Value | undefined) ?? null;
   }
 
-  private find(object: object, getter: unknown): Property | undefined {
-    return this.byObject.get(object)?.get(getter);
+  private __find(object: object, getter: unknown): Property | undefined {
+    return this.__byObject.get(object)?.get(getter);
   }
 
   protected override Initialize(): void {
-    for (const property of this.properties) {
+    for (const property of this.__properties) {
       property.start = property.getter.call(property.object);
     }
   }
 
   protected override Step(progress: number): void {
-    for (const property of this.properties) {
+    for (const property of this.__properties) {
       const { type, object, getter, setter, destination } = property;
       // It may have been added while the animation runs.
       property.start ??= getter.call(object);
-      setter.call(object, interpolate(this.context, type, property.start, destination, progress) as never);
+      setter.call(object, interpolate(this.__context, type, property.start, destination, progress) as never);
     }
   }
 }

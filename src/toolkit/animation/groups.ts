@@ -6,46 +6,46 @@ type Member = HyvPlayable | null | undefined;
 
 /** Playables that play as one. What is no playable in its list is passed over. */
 abstract class PlayableGroup extends HyvPlayable {
-  private readonly playables: Member[];
+  private readonly __playables: Member[];
   /** Ends an empty group after the call that plays it. */
-  private emptyEnd?: HyvTimer;
-  private started = false;
+  private __emptyEnd?: HyvTimer;
+  private __started = false;
 
   constructor(context: HyvContext, ...members: Member[] | [Member[]]) {
     super(context);
-    this.playables = Array.isArray(members[0]) ? members[0] : (members as Member[]);
+    this.__playables = Array.isArray(members[0]) ? members[0] : (members as Member[]);
   }
 
   getPlayables(): Member[] {
-    return this.playables;
+    return this.__playables;
   }
 
-  protected getMembers(): HyvPlayable[] {
-    return this.playables.filter((member) => member instanceof HyvPlayable);
+  protected __getMembers(): HyvPlayable[] {
+    return this.__playables.filter((member) => member instanceof HyvPlayable);
   }
 
   override play(): void {
-    const members = this.getMembers();
+    const members = this.__getMembers();
     if (members.length) {
-      if (!this.started) {
-        this.started = true;
-        this.listen(members);
+      if (!this.__started) {
+        this.__started = true;
+        this.__listen(members);
       }
-      this.playMembers(members);
+      this.__playMembers(members);
     } else {
-      this.emptyEnd ??= new HyvTimer(this.Context, 0, this.DoEnd, this, 1);
-      this.emptyEnd.start();
+      this.__emptyEnd ??= new HyvTimer(this.Context, 0, this.DoEnd, this, 1);
+      this.__emptyEnd.start();
     }
   }
 
   /** Hears the members' ends; called once. */
-  protected abstract listen(members: HyvPlayable[]): void;
-  protected abstract playMembers(members: HyvPlayable[]): void;
+  protected abstract __listen(members: HyvPlayable[]): void;
+  protected abstract __playMembers(members: HyvPlayable[]): void;
 
   /** Whoever stops a group counts on its end within the stop, also when it is empty. */
   override stop(_jumpToEnd?: boolean): void {
-    if (this.emptyEnd?.isRunning()) {
-      this.emptyEnd.stop();
+    if (this.__emptyEnd?.isRunning()) {
+      this.__emptyEnd.stop();
       this.DoEnd();
     }
   }
@@ -53,37 +53,37 @@ abstract class PlayableGroup extends HyvPlayable {
 
 /** Plays its members together and ends with the last of them. */
 export class HyvParallelPlayable extends PlayableGroup {
-  private playing = 0;
+  private __playing = 0;
 
-  protected listen(members: HyvPlayable[]): void {
+  protected __listen(members: HyvPlayable[]): void {
     for (const member of members) {
       HyvPlayable.appendOnEnd(member, this.OnPlayableEnd, this);
     }
   }
 
-  protected playMembers(members: HyvPlayable[]): void {
-    this.playing = members.length;
+  protected __playMembers(members: HyvPlayable[]): void {
+    this.__playing = members.length;
     for (const member of members) {
       member.play();
     }
   }
 
   protected OnPlayableEnd(): void {
-    this.playing -= 1;
-    if (this.playing < 1) {
+    this.__playing -= 1;
+    if (this.__playing < 1) {
       this.DoEnd();
     }
   }
 
   override stop(jumpToEnd?: boolean): void {
     super.stop();
-    for (const member of this.getMembers()) {
+    for (const member of this.__getMembers()) {
       member.stop(jumpToEnd);
     }
   }
 
   override pause(): void {
-    for (const member of this.getMembers()) {
+    for (const member of this.__getMembers()) {
       member.pause();
     }
   }
@@ -91,33 +91,33 @@ export class HyvParallelPlayable extends PlayableGroup {
 
 /** Plays its members one after another. Played again after its end, it repeats the last of them. */
 export class HyvSequentialPlayable extends PlayableGroup {
-  private index = 0;
+  private __index = 0;
 
-  protected listen(members: HyvPlayable[]): void {
+  protected __listen(members: HyvPlayable[]): void {
     members.forEach((member, i) => {
       const next = i < members.length - 1 ? this.DoSequenceStep : this.DoEnd;
       HyvPlayable.appendOnEnd(member, next, this);
     });
   }
 
-  protected playMembers(members: HyvPlayable[]): void {
-    members[this.index].play();
+  protected __playMembers(members: HyvPlayable[]): void {
+    members[this.__index].play();
   }
 
   protected DoSequenceStep(): void {
-    this.index += 1;
-    this.playMembers(this.getMembers());
+    this.__index += 1;
+    this.__playMembers(this.__getMembers());
   }
 
   /** Each member that is stopped starts the next, which is stopped in its turn. */
   override stop(jumpToEnd?: boolean): void {
     super.stop();
-    for (const member of this.getMembers().slice(this.index)) {
+    for (const member of this.__getMembers().slice(this.__index)) {
       member.stop(jumpToEnd);
     }
   }
 
   override pause(): void {
-    this.getMembers()[this.index]?.pause();
+    this.__getMembers()[this.__index]?.pause();
   }
 }

@@ -12,7 +12,7 @@ interface EndReporter {
 /** Anything that can be played and stopped and that reports its end. */
 export class HyvPlayable extends HyvObj {
   protected readonly Context: HyvContext;
-  private onEnd: Callback = [null, null];
+  private __onEnd: Callback = [null, null];
 
   constructor(context: HyvContext) {
     super();
@@ -57,18 +57,18 @@ export class HyvPlayable extends HyvObj {
   }
 
   getOnEnd(): Callback {
-    return this.onEnd;
+    return this.__onEnd;
   }
 
   setOnEnd(run: Run, owner: unknown = null): void {
-    this.onEnd = [run, owner];
+    this.__onEnd = [run, owner];
     this.OnEndUpdated();
   }
 
   protected OnEndUpdated(): void {}
 
   protected DoEnd(): void {
-    call(this.onEnd);
+    call(this.__onEnd);
   }
 
   play(): void {}

@@ -17,19 +17,19 @@ export class HyvScheduled extends HyvObj {
   static readonly _STATE_BEGIN = 1;
   static readonly _STATE_RUN = 2;
 
-  private readonly scheduler: HyvScheduler;
-  private duration = DEFAULT_DURATION;
-  private delay = 0;
-  private easing: Easing = cubicInOut;
-  private state: number = HyvScheduled._STATE_INITIALIZE;
-  private running = false;
-  private startTime = 0;
+  private readonly __scheduler: HyvScheduler;
+  private __duration = DEFAULT_DURATION;
+  private __delay = 0;
+  private __easing: Easing = cubicInOut;
+  private __state: number = HyvScheduled._STATE_INITIALIZE;
+  private __running = false;
+  private __startTime = 0;
   /** The part of delay and duration that has passed. */
-  private progress = 0;
-  private onInit: Callback = [null, null];
-  private onStart: Callback = [null, null];
-  private onStep: Callback<[progress: number]> = [null, null];
-  private onEnd: Callback = [null, null];
+  private __progress = 0;
+  private __onInit: Callback = [null, null];
+  private __onStart: Callback = [null, null];
+  private __onStep: Callback<[progress: number]> = [null, null];
+  private __onEnd: Callback = [null, null];
 
   constructor(
     _context: HyvContext,
@@ -39,7 +39,7 @@ export class HyvScheduled extends HyvObj {
     easing?: Easing | null,
   ) {
     super();
-    this.scheduler = scheduler;
+    this.__scheduler = scheduler;
     this.setDuration(duration);
     this.setDelay(delay);
     this.setEasing(easing);
@@ -51,85 +51,85 @@ export class HyvScheduled extends HyvObj {
   }
 
   getDuration(): number {
-    return this.duration;
+    return this.__duration;
   }
 
   setDuration(duration?: number | null): void {
-    this.duration = duration && duration > 0 ? duration : DEFAULT_DURATION;
+    this.__duration = duration && duration > 0 ? duration : DEFAULT_DURATION;
   }
 
   getDelay(): number {
-    return this.delay;
+    return this.__delay;
   }
 
   setDelay(delay?: number | null): void {
-    this.delay = delay && delay > 0 ? delay : 0;
+    this.__delay = delay && delay > 0 ? delay : 0;
   }
 
   GetTotalDuration(): number {
-    return this.delay + this.duration;
+    return this.__delay + this.__duration;
   }
 
   getEasing(): Easing {
-    return this.easing;
+    return this.__easing;
   }
 
   setEasing(easing?: Easing | null): void {
-    this.easing = easing ?? cubicInOut;
+    this.__easing = easing ?? cubicInOut;
   }
 
   getOnInit(): Callback {
-    return this.onInit;
+    return this.__onInit;
   }
 
   setOnInit(run: Callback[0], owner: unknown = null): void {
-    this.onInit = [run, owner];
+    this.__onInit = [run, owner];
   }
 
   getOnStart(): Callback {
-    return this.onStart;
+    return this.__onStart;
   }
 
   setOnStart(run: Callback[0], owner: unknown = null): void {
-    this.onStart = [run, owner];
+    this.__onStart = [run, owner];
   }
 
   getOnStep(): Callback<[progress: number]> {
-    return this.onStep;
+    return this.__onStep;
   }
 
   setOnStep(run: Callback<[progress: number]>[0], owner: unknown = null): void {
-    this.onStep = [run, owner];
+    this.__onStep = [run, owner];
   }
 
   getOnEnd(): Callback {
-    return this.onEnd;
+    return this.__onEnd;
   }
 
   setOnEnd(run: Callback[0], owner: unknown = null): void {
-    this.onEnd = [run, owner];
+    this.__onEnd = [run, owner];
   }
 
   isRunning(): boolean {
-    return this.running;
+    return this.__running;
   }
 
   play(): void {
-    if (!this.running) {
-      this.running = true;
+    if (!this.__running) {
+      this.__running = true;
       this.ProcessPlay();
       // A callback may have stopped it right away.
-      if (this.running) {
-        this.scheduler.addScheduled(this);
+      if (this.__running) {
+        this.__scheduler.addScheduled(this);
       }
     }
   }
 
   /** The end is reported only when the item was running. */
   stop(jumpToEnd = false): void {
-    this.scheduler.removeScheduled(this);
+    this.__scheduler.removeScheduled(this);
     if (jumpToEnd) {
-      if (this.state === HyvScheduled._STATE_INITIALIZE) {
+      if (this.__state === HyvScheduled._STATE_INITIALIZE) {
         this.ProcessInitialize();
       }
       this.ProcessStep(1);
@@ -138,17 +138,17 @@ export class HyvScheduled extends HyvObj {
   }
 
   pause(): void {
-    this.running = false;
+    this.__running = false;
   }
 
   reset(): void {
-    this.state = HyvScheduled._STATE_INITIALIZE;
+    this.__state = HyvScheduled._STATE_INITIALIZE;
   }
 
   /** Whether the item has come to its end with this step. */
   processTime(now: number, isStill = wantsStillness()): boolean {
-    const elapsed = now - this.startTime;
-    if (!this.running || elapsed < 0) {
+    const elapsed = now - this.__startTime;
+    if (!this.__running || elapsed < 0) {
       return false;
     }
     const progress = isStill ? 1 : Math.min(elapsed / (1000 * this.GetTotalDuration()), 1);
@@ -160,49 +160,49 @@ export class HyvScheduled extends HyvObj {
   }
 
   protected ProcessPlay(): void {
-    if (this.state === HyvScheduled._STATE_INITIALIZE) {
+    if (this.__state === HyvScheduled._STATE_INITIALIZE) {
       this.ProcessInitialize();
     }
-    if (this.state === HyvScheduled._STATE_BEGIN) {
-      this.startTime = Date.now();
+    if (this.__state === HyvScheduled._STATE_BEGIN) {
+      this.__startTime = Date.now();
       this.ProcessStart();
     } else {
-      this.startTime = Date.now() - 1000 * this.progress * this.GetTotalDuration();
+      this.__startTime = Date.now() - 1000 * this.__progress * this.GetTotalDuration();
     }
-    this.state = HyvScheduled._STATE_RUN;
+    this.__state = HyvScheduled._STATE_RUN;
   }
 
   protected ProcessInitialize(): void {
-    call(this.onInit);
+    call(this.__onInit);
     this.Initialize();
-    this.state = HyvScheduled._STATE_BEGIN;
+    this.__state = HyvScheduled._STATE_BEGIN;
   }
 
   protected ProcessStart(): void {
-    this.progress = 0;
+    this.__progress = 0;
     this.Start();
-    call(this.onStart);
+    call(this.__onStart);
   }
 
   protected ProcessStep(progress: number): void {
-    this.progress = progress;
-    const past = this.delay
-      ? HyvScheduled.CalcProgress(progress, this.delay / this.GetTotalDuration(), 1)
+    this.__progress = progress;
+    const past = this.__delay
+      ? HyvScheduled.CalcProgress(progress, this.__delay / this.GetTotalDuration(), 1)
       : progress;
     if (past >= 0) {
-      const eased = this.easing(past);
+      const eased = this.__easing(past);
       this.Step(eased);
-      call(this.onStep, eased);
+      call(this.__onStep, eased);
     }
   }
 
   protected ProcessEnd(): void {
-    if (this.running) {
-      this.running = false;
-      this.progress = 1;
+    if (this.__running) {
+      this.__running = false;
+      this.__progress = 1;
       this.End();
-      this.state = HyvScheduled._STATE_BEGIN;
-      call(this.onEnd);
+      this.__state = HyvScheduled._STATE_BEGIN;
+      call(this.__onEnd);
     }
   }
 

@@ -7,48 +7,48 @@ const INTERVAL = 1000 / 30;
 
 /** Steps all animations of a context from one timer, which runs only as long as there are any. */
 export class HyvScheduler extends HyvObj {
-  private readonly timer: HyvTimer;
-  private readonly items = new Set<HyvScheduled>();
+  private readonly __timer: HyvTimer;
+  private readonly __items = new Set<HyvScheduled>();
 
   constructor(context: HyvContext) {
     super();
-    this.timer = new HyvTimer(context, INTERVAL, this.HandleTimer, this);
+    this.__timer = new HyvTimer(context, INTERVAL, this.HandleTimer, this);
   }
 
   addScheduled(item: HyvScheduled): void {
-    this.items.add(item);
+    this.__items.add(item);
     this.play();
   }
 
   removeScheduled(item: HyvScheduled): void {
-    this.items.delete(item);
+    this.__items.delete(item);
   }
 
   play(): void {
-    if (!this.timer.isRunning()) {
-      this.timer.start();
-      for (const item of this.items) {
+    if (!this.__timer.isRunning()) {
+      this.__timer.start();
+      for (const item of this.__items) {
         item.play();
       }
     }
   }
 
   pause(): void {
-    if (this.timer.isRunning()) {
-      this.timer.stop();
-      for (const item of this.items) {
+    if (this.__timer.isRunning()) {
+      this.__timer.stop();
+      for (const item of this.__items) {
         item.pause();
       }
     }
   }
 
   getInterval(): number {
-    return this.timer.getInterval();
+    return this.__timer.getInterval();
   }
 
   setInterval(interval: number): void {
     this.pause();
-    this.timer.setInterval(interval);
+    this.__timer.setInterval(interval);
     this.play();
   }
 
@@ -56,23 +56,23 @@ export class HyvScheduler extends HyvObj {
   HandleTimer(): void {
     const now = Date.now();
     const isStill = wantsStillness();
-    for (const item of this.items) {
+    for (const item of this.__items) {
       try {
         if (item.processTime(now, isStill) && !item.isRunning()) {
-          this.items.delete(item);
+          this.__items.delete(item);
         }
       } catch (error) {
         console.error(error);
-        this.end(item);
+        this.__end(item);
       }
     }
-    if (!this.items.size) {
+    if (!this.__items.size) {
       this.pause();
     }
   }
 
   /** What waits for an item that has failed goes on. */
-  private end(item: HyvScheduled): void {
+  private __end(item: HyvScheduled): void {
     try {
       item.stop();
     } catch (error) {

@@ -4,13 +4,13 @@ import { HyvObj } from '../object-model';
 
 /** Calls back at an interval, for ever or a number of times. */
 export class HyvTimer extends HyvObj {
-  private readonly callback: (() => void) | null | undefined;
-  private readonly owner: unknown;
-  private readonly repeatCount: number;
-  private readonly peer: TimerPeer | null;
-  private interval: number;
-  private running = false;
-  private ticks = 0;
+  private readonly __callback: (() => void) | null | undefined;
+  private readonly __owner: unknown;
+  private readonly __repeatCount: number;
+  private readonly __peer: TimerPeer | null;
+  private __interval: number;
+  private __running = false;
+  private __ticks = 0;
 
   /** @param interval in milliseconds */
   constructor(
@@ -22,45 +22,45 @@ export class HyvTimer extends HyvObj {
     peer: TimerPeer | null = context.getImplFactory().newTimer(),
   ) {
     super();
-    this.interval = interval;
-    this.callback = callback;
-    this.owner = owner;
-    this.repeatCount = repeatCount;
-    this.peer = peer;
+    this.__interval = interval;
+    this.__callback = callback;
+    this.__owner = owner;
+    this.__repeatCount = repeatCount;
+    this.__peer = peer;
   }
 
   isRunning(): boolean {
-    return this.running;
+    return this.__running;
   }
 
   start(): void {
-    if (!this.running) {
-      this.running = true;
+    if (!this.__running) {
+      this.__running = true;
       this.StartTimer();
     }
   }
 
   /** Keeps the count of its ticks; only `reset` clears it. */
   stop(): void {
-    if (this.running) {
-      this.running = false;
+    if (this.__running) {
+      this.__running = false;
       this.StopTimer();
     }
   }
 
   reset(): void {
     this.stop();
-    this.ticks = 0;
+    this.__ticks = 0;
   }
 
   getInterval(): number {
-    return this.interval;
+    return this.__interval;
   }
 
   setInterval(interval: number): void {
-    const { running } = this;
+    const { __running: running } = this;
     this.stop();
-    this.interval = Math.max(interval, 0);
+    this.__interval = Math.max(interval, 0);
     if (running) {
       this.start();
     }
@@ -68,11 +68,11 @@ export class HyvTimer extends HyvObj {
 
   HandleTimer(): void {
     try {
-      this.callback?.call(this.owner);
+      this.__callback?.call(this.__owner);
     } finally {
-      if (this.repeatCount) {
-        this.ticks += 1;
-        if (this.ticks >= this.repeatCount) {
+      if (this.__repeatCount) {
+        this.__ticks += 1;
+        if (this.__ticks >= this.__repeatCount) {
           this.stop();
         }
       }
@@ -80,10 +80,10 @@ export class HyvTimer extends HyvObj {
   }
 
   protected StartTimer(): void {
-    this.peer?.startTimer?.(this.interval, this.HandleTimer, this);
+    this.__peer?.startTimer?.(this.__interval, this.HandleTimer, this);
   }
 
   protected StopTimer(): void {
-    this.peer?.stopTimer?.();
+    this.__peer?.stopTimer?.();
   }
 }

@@ -12,7 +12,7 @@ export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectang
     return 0;
   }
   if (axis.__getOptions().isLayout) {
-    return info.measureDepth(axis.getContext());
+    return info.__measureDepth(axis.getContext());
   }
   const first = getRow(axis, info, 0);
   const second = getRow(axis, info, 1);
@@ -47,7 +47,7 @@ function renderRows(
       label.alignTop();
       label.setY(y);
     }
-    const { labelRoom } = info;
+    const { __labelRoom: labelRoom } = info;
     if (labelRoom !== null) {
       labels = labels.filter((label) => fit(axis, label, labelRoom, Number.POSITIVE_INFINITY));
     }
@@ -64,8 +64,8 @@ function renderRows(
  * the one that comes later is left out.
  */
 function keepInside(axis: HyvAxis, info: HyvAxisInfo, labels: HyvText[]): HyvText[] {
-  const gap = info.getLabelGap();
-  const [left, right] = info.getLabelEnds();
+  const gap = info.__getLabelGap();
+  const [left, right] = info.__getLabelEnds();
   const kept: HyvText[] = [];
   for (const [i, label] of labels.entries()) {
     const { x, w } = getBox(label);
@@ -141,7 +141,7 @@ function fit(axis: HyvAxis, label: HyvText, width: number, height: number): bool
   if (box && box.w <= room && box.h <= height) {
     return true;
   }
-  const least = axis.__getInfo()?.getLeastPart(label.getTextString()).length ?? 0;
+  const least = axis.__getInfo()?.__getLeastPart(label.getTextString()).length ?? 0;
   return (
     (!box || canShorten(axis, label)) &&
     fitText(axis.__getEventManager(), axis, label, room, height) &&
@@ -150,7 +150,7 @@ function fit(axis: HyvAxis, label: HyvText, width: number, height: number): bool
 }
 
 function canShorten(axis: HyvAxis, label: HyvText): boolean {
-  return !!axis.__getInfo()?.canShorten(label.getTextString());
+  return !!axis.__getInfo()?.__canShorten(label.getTextString());
 }
 
 /** Its place along the axis, before any rotation. */

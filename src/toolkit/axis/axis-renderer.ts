@@ -9,7 +9,7 @@ export function render(axis: HyvAxis, space: HyvRectangle): number {
   const info = createAxisInfo(axis.__getData(), axis.__getOptions(), space);
   axis.__setInfo(info);
   const title = renderTitle(axis, info, space);
-  info.room = space.h + TOLERANCE;
+  info.__room = space.h + TOLERANCE;
   const labels = renderLabels(axis, info, space);
   return labels > 0 ? title.size + title.gap + labels : title.size;
 }

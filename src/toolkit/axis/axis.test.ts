@@ -25,8 +25,8 @@ function draw(position: string, data: AxisData, options: AxisOptions = {}, depth
 
 /** The labels on the page, in the order of drawing. */
 function read(): { text: string; box: DOMRect }[] {
-  const left = context.getRoot().getBoundingClientRect().x;
-  return [...context.getRoot().querySelectorAll('text')].map((element) => {
+  const left = context.__getRoot().getBoundingClientRect().x;
+  return [...context.__getRoot().querySelectorAll('text')].map((element) => {
     const { x, y, width, height } = element.getBoundingClientRect();
     return { text: element.textContent ?? '', box: new DOMRect(x - left, y, width, height) };
   });
@@ -139,7 +139,7 @@ test('values and places lead to each other, in both reading directions', () => {
 test('a negative number keeps its minus in front where the page reads from the right', () => {
   document.documentElement.dir = 'rtl';
   expect(drawTexts('right', { minDataValue: -50, maxDataValue: -10 })[0]).toBe('\u200E-50');
-  const label = context.getRoot().querySelector('text') as SVGTextElement;
+  const label = context.__getRoot().querySelector('text') as SVGTextElement;
   expect(label.getExtentOfChar(1).x).toBeLessThan(label.getExtentOfChar(2).x);
   const converter = {
     getAsString: (value: unknown) => `${value} ${'metres '.repeat(20)}`,
@@ -172,7 +172,7 @@ describe('groups', () => {
 
   it('show the whole of a shortened name to who points at it', async () => {
     draw('bottom', { groups: regions }, offsets);
-    const label = [...context.getRoot().querySelectorAll('text')][2];
+    const label = [...context.__getRoot().querySelectorAll('text')][2];
     label.dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
     await expect.poll(getVisibleTip).toBe(regions[2]);
   });
@@ -395,7 +395,7 @@ test('an axis asks for the depth of its title and labels, also while it is in a 
     { width: expect.closeTo(50, -1), height: 100 },
   ]);
   expect(measure('bottom', { tickLabel: { rendered: false } }).height).toBeLessThan(open[0].height / 2);
-  const component = context.getRoot().parentElement as HTMLElement;
+  const component = context.__getRoot().parentElement as HTMLElement;
   component.style.display = 'none';
   expect([measure('bottom'), measure('left')]).toEqual(open);
   component.style.display = '';

@@ -12,8 +12,8 @@ export class HyvAxis extends HyvContainer {
   Width = 0;
   Height = 0;
   /** What its whole texts take away from the plot, also where they had no room. */
-  depth = 0;
-  private eventManager?: HyvEventManager;
+  __depth = 0;
+  private __eventManager?: HyvEventManager;
 
   /** An axis has nothing to report to its host. */
   constructor(context: HyvContext, _callback?: unknown, _callbackObj?: unknown, options?: object | null) {
@@ -41,30 +41,30 @@ export class HyvAxis extends HyvContainer {
     maxHeight: number,
   ): { width: number; height: number } {
     this.Options.isLayout = true;
-    this.draw(data, maxWidth, maxHeight);
+    this.__draw(data, maxWidth, maxHeight);
     this.Options.isLayout = false;
     this.removeChildren();
     return this.Info?.isHorizontal()
-      ? { width: maxWidth, height: Math.min(this.depth, maxHeight) }
-      : { width: this.getPreferredWidth(maxWidth), height: maxHeight };
+      ? { width: maxWidth, height: Math.min(this.__depth, maxHeight) }
+      : { width: this.__getPreferredWidth(maxWidth), height: maxHeight };
   }
 
   /** Of an upright axis as it was drawn last. */
-  getPreferredWidth(maxWidth: number): number {
-    return Math.min(this.depth + Math.max(1, this.depth / 10), maxWidth);
+  __getPreferredWidth(maxWidth: number): number {
+    return Math.min(this.__depth + Math.max(1, this.__depth / 10), maxWidth);
   }
 
   render(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
-    this.draw(data, width, height, x, y);
+    this.__draw(data, width, height, x, y);
     this.getContext().queueRender();
   }
 
-  private draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
+  private __draw(data: AxisData | null, width: number, height: number, x?: number, y?: number): void {
     this.Width = width;
     this.Height = height;
     this.Data = data && HyvJSONUtils.copyData(data);
     this.removeChildren();
-    this.depth = render(this, new HyvRectangle(x, y, width, height));
+    this.__depth = render(this, new HyvRectangle(x, y, width, height));
   }
 
   __getData(): AxisData {
@@ -77,16 +77,16 @@ export class HyvAxis extends HyvContainer {
 
   /** It only shows the tips of shortened texts: most axes need none. */
   __getEventManager(): HyvEventManager {
-    if (!this.eventManager) {
-      this.eventManager = new HyvEventManager(this.getContext());
-      this.eventManager.addListeners(this);
+    if (!this.__eventManager) {
+      this.__eventManager = new HyvEventManager(this.getContext());
+      this.__eventManager.addListeners(this);
     }
-    return this.eventManager;
+    return this.__eventManager;
   }
 
   /** For an axis that leaves the drawing. */
   release(): void {
-    this.eventManager?.destroy();
+    this.__eventManager?.destroy();
   }
 
   __getInfo(): HyvAxisInfo | null {

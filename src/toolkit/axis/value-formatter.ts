@@ -18,12 +18,12 @@ const factors = new Map<string, number>([
 type ScalingBundle = HyvBundle & Record<(typeof suffixes)[keyof typeof suffixes], string>;
 
 export class HyvAbstractAxisValueFormatter extends HyvObj {
-  constructor(private readonly bundle: ScalingBundle) {
+  constructor(private readonly __bundle: ScalingBundle) {
     super();
   }
 
   GetBundle(): ScalingBundle {
-    return this.bundle;
+    return this.__bundle;
   }
 
   format(value: number | string): string {
@@ -42,9 +42,9 @@ export class HyvLinearScaleAxisValueFormatter extends HyvAbstractAxisValueFormat
   static readonly SCALE_QUADRILLION = 'quadrillion';
   static readonly SCALING_FACTOR_DIFFERENCE = 3;
 
-  private readonly factor: number;
-  private readonly suffix: string;
-  private readonly decimals?: number;
+  private readonly __factor: number;
+  private readonly __suffix: string;
+  private readonly __decimals?: number;
 
   /** The texts of the ticks, when there are any, stay true to them. */
   constructor(
@@ -57,13 +57,13 @@ export class HyvLinearScaleAxisValueFormatter extends HyvAbstractAxisValueFormat
     ticks: number[] = [],
   ) {
     super(bundle);
-    this.factor = factors.get(scale ?? '') ?? findFactor(Math.max(Math.abs(minValue), Math.abs(maxValue)));
-    const name = Object.values(suffixes)[this.factor / 3 - 1];
-    this.suffix = name ? bundle.getRBString(bundle[name], null, `HyvChartBundle.${name}`) : '';
+    this.__factor = factors.get(scale ?? '') ?? findFactor(Math.max(Math.abs(minValue), Math.abs(maxValue)));
+    const name = Object.values(suffixes)[this.__factor / 3 - 1];
+    this.__suffix = name ? bundle.getRBString(bundle[name], null, `HyvChartBundle.${name}`) : '';
     if (autoPrecision !== 'off') {
-      const unit = 10 ** this.factor;
-      this.decimals = getTrueDecimals(
-        this.factor - findPower(majorIncrement),
+      const unit = 10 ** this.__factor;
+      this.__decimals = getTrueDecimals(
+        this.__factor - findPower(majorIncrement),
         ticks.map((tick) => tick / unit),
         majorIncrement / unit,
       );
@@ -75,8 +75,10 @@ export class HyvLinearScaleAxisValueFormatter extends HyvAbstractAxisValueFormat
     if (Number.isNaN(number)) {
       return String(value);
     }
-    const scaled = number / 10 ** this.factor;
-    return (this.decimals === undefined ? String(scaled) : toFixedText(scaled, this.decimals)) + this.suffix;
+    const scaled = number / 10 ** this.__factor;
+    return (
+      (this.__decimals === undefined ? String(scaled) : toFixedText(scaled, this.__decimals)) + this.__suffix
+    );
   }
 }
 

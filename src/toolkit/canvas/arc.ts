@@ -4,11 +4,11 @@ import type { Pen } from './displayable';
 import { drawArc } from './outlines';
 
 export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
-  private rx: number;
-  private ry: number;
-  private start: number;
-  private extent: number;
-  private closure: ArcClosure;
+  private __rx: number;
+  private __ry: number;
+  private __start: number;
+  private __extent: number;
+  private __closure: ArcClosure;
 
   constructor(
     cx = 0,
@@ -21,70 +21,78 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     id?: string | null,
   ) {
     super(cx, cy, id);
-    this.rx = rx;
-    this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.start = start || 0;
-    this.extent = limit(extent);
-    this.closure = closure;
+    this.__rx = rx;
+    this.__ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
+    this.__start = start || 0;
+    this.__extent = limit(extent);
+    this.__closure = closure;
   }
 
   getRx(): number {
-    return this.rx;
+    return this.__rx;
   }
 
   setRx(rx: number): void {
-    this.rx = rx;
+    this.__rx = rx;
   }
 
   getRy(): number {
-    return this.ry;
+    return this.__ry;
   }
 
   setRy(ry: number): void {
-    this.ry = ry;
+    this.__ry = ry;
   }
 
   getAngleStart(): number {
-    return this.start;
+    return this.__start;
   }
 
   setAngleStart(degrees: number): void {
-    this.change(degrees || 0, this.extent, this.closure);
+    this.__change(degrees || 0, this.__extent, this.__closure);
   }
 
   getAngleExtent(): number {
-    return this.extent;
+    return this.__extent;
   }
 
   setAngleExtent(degrees: number): void {
-    this.change(this.start, limit(degrees), this.closure);
+    this.__change(this.__start, limit(degrees), this.__closure);
   }
 
   setArc(start: number, extent: number): void {
-    this.change(start || 0, limit(extent), this.closure);
+    this.__change(start || 0, limit(extent), this.__closure);
   }
 
   getClosure(): ArcClosure {
-    return this.closure;
+    return this.__closure;
   }
 
   setClosure(closure: ArcClosure): void {
-    this.change(this.start, this.extent, closure);
+    this.__change(this.__start, this.__extent, closure);
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
-  private change(start: number, extent: number, closure: ArcClosure): void {
-    const isSame = start === this.start && extent === this.extent && closure === this.closure;
-    this.start = start;
-    this.extent = extent;
-    this.closure = closure;
+  private __change(start: number, extent: number, closure: ArcClosure): void {
+    const isSame = start === this.__start && extent === this.__extent && closure === this.__closure;
+    this.__start = start;
+    this.__extent = extent;
+    this.__closure = closure;
     if (!isSame && closure === 'OPEN') {
       this.setFill(null);
     }
   }
 
   protected Trace(pen: Pen): void {
-    const { cx, cy, rx, ry, start, extent, closure } = this;
+    const {
+      __cx: cx,
+      __cy: cy,
+      __rx: rx,
+      __ry: ry,
+      __start: start,
+      __extent: extent,
+      __closure: closure,
+    } = this;
     drawArc(pen, cx, cy, rx, ry, start, extent, closure);
     if (closure !== 'OPEN') {
       pen.closePath();

@@ -4,37 +4,37 @@ import { HyvCanvasShape } from './shape';
 
 /** An outline around a point. */
 export abstract class CanvasCentredShape extends HyvCanvasShape implements CentredPeer {
-  protected cx: number;
-  protected cy: number;
+  protected __cx: number;
+  protected __cy: number;
 
   constructor(cx: number, cy: number, id?: string | null) {
     super(id);
-    this.cx = cx;
-    this.cy = cy;
+    this.__cx = cx;
+    this.__cy = cy;
   }
 
   abstract getRx(): number;
   abstract getRy(): number;
 
   getCx(): number {
-    return this.cx;
+    return this.__cx;
   }
 
   setCx(cx: number): void {
-    this.cx = cx;
+    this.__cx = cx;
   }
 
   getCy(): number {
-    return this.cy;
+    return this.__cy;
   }
 
   setCy(cy: number): void {
-    this.cy = cy;
+    this.__cy = cy;
   }
 
   /** The whole ellipse, whatever part of it is there. */
-  protected GetOwnBox(): HyvRectangle {
+  protected __GetOwnBox(): HyvRectangle {
     const [rx, ry] = [this.getRx(), this.getRy()];
-    return new HyvRectangle(this.cx - rx, this.cy - ry, 2 * rx, 2 * ry);
+    return new HyvRectangle(this.__cx - rx, this.__cy - ry, 2 * rx, 2 * ry);
   }
 }

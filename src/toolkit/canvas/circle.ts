@@ -4,41 +4,41 @@ import type { Pen } from './displayable';
 import { drawEllipse } from './outlines';
 
 export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
-  private radius: number;
+  private __radius: number;
 
   constructor(cx = 0, cy = 0, radius = 0, id?: string | null) {
     super(cx, cy, id);
-    this.radius = radius;
+    this.__radius = radius;
   }
 
   getRadius(): number {
-    return this.radius;
+    return this.__radius;
   }
 
   setRadius(radius: number): void {
-    this.radius = radius;
+    this.__radius = radius;
   }
 
   getRx(): number {
-    return this.radius;
+    return this.__radius;
   }
 
   getRy(): number {
-    return this.radius;
+    return this.__radius;
   }
 
   protected Trace(pen: Pen): void {
-    drawEllipse(pen, this.cx, this.cy, this.getRx(), this.getRy());
+    drawEllipse(pen, this.__cx, this.__cy, this.getRx(), this.getRy());
   }
 }
 
 /** The radius is that to the sides. */
 export class HyvCanvasOval extends HyvCanvasCircle implements OvalPeer {
-  private ry: number;
+  private __ry: number;
 
   constructor(cx?: number, cy?: number, rx?: number, ry = 0, id?: string | null) {
     super(cx, cy, rx, id);
-    this.ry = ry;
+    this.__ry = ry;
   }
 
   setRx(rx: number): void {
@@ -46,10 +46,10 @@ export class HyvCanvasOval extends HyvCanvasCircle implements OvalPeer {
   }
 
   override getRy(): number {
-    return this.ry;
+    return this.__ry;
   }
 
   setRy(ry: number): void {
-    this.ry = ry;
+    this.__ry = ry;
   }
 }

@@ -7,38 +7,38 @@ import { applyShadow } from './paint';
 
 /** Holds children in painting order. */
 export class HyvCanvasContainer extends HyvCanvasDisplayable implements ContainerPeer {
-  private readonly children: HyvCanvasContainer[] = [];
+  private readonly __children: HyvCanvasContainer[] = [];
 
   addChild(child: HyvCanvasContainer): void {
-    this.children.push(child);
+    this.__children.push(child);
   }
 
   addChildAt(child: HyvCanvasContainer, index: number): void {
-    if (index >= 0 && index <= this.children.length) {
-      this.children.splice(index, 0, child);
+    if (index >= 0 && index <= this.__children.length) {
+      this.__children.splice(index, 0, child);
     }
   }
 
   removeChild(child: HyvCanvasContainer): void {
-    const index = this.children.indexOf(child);
+    const index = this.__children.indexOf(child);
     if (index >= 0) {
-      this.children.splice(index, 1);
+      this.__children.splice(index, 1);
     }
   }
 
   swap(first: HyvCanvasContainer, second: HyvCanvasContainer): void {
-    const [i, j] = [this.children.indexOf(first), this.children.indexOf(second)];
-    this.children[i] = second;
-    this.children[j] = first;
+    const [i, j] = [this.__children.indexOf(first), this.__children.indexOf(second)];
+    this.__children[i] = second;
+    this.__children[j] = first;
   }
 
   /** A container's shadow is that of all that is painted inside it. */
   protected RenderSelf(pen: Pen): void {
-    applyShadow(pen, this.shadow);
+    applyShadow(pen, this.__shadow);
   }
 
   protected RenderChildren(pen: Pen): void {
-    for (const child of this.children) {
+    for (const child of this.__children) {
       if (child.getVisible()) {
         child.Render(pen);
       }
@@ -46,22 +46,22 @@ export class HyvCanvasContainer extends HyvCanvasDisplayable implements Containe
   }
 
   /** The box of what is painted here besides the children. */
-  protected GetOwnBox(): HyvRectangle | null {
+  protected __GetOwnBox(): HyvRectangle | null {
     return null;
   }
 
-  protected GetOwnBoxWithStroke(): HyvRectangle | null {
+  protected __GetOwnBoxWithStroke(): HyvRectangle | null {
     return null;
   }
 
   getDimensions(): HyvRectangle {
-    return uniteWithChildren(this.getObj() as HyvContainer, this.GetOwnBox(), (child) =>
+    return uniteWithChildren(this.getObj() as HyvContainer, this.__GetOwnBox(), (child) =>
       child.getDimensions(),
     );
   }
 
   getDimensionsWithStroke(): HyvRectangle {
-    return uniteWithChildren(this.getObj() as HyvContainer, this.GetOwnBoxWithStroke(), (child) =>
+    return uniteWithChildren(this.getObj() as HyvContainer, this.__GetOwnBoxWithStroke(), (child) =>
       child.getDimensionsWithStroke(),
     );
   }

@@ -12,17 +12,17 @@ export type Pen = CanvasRenderingContext2D;
 
 /** Keeps how a display object looks until the whole drawing is painted next. Fingers and keys don't reach it. */
 export abstract class HyvCanvasDisplayable extends HyvObj implements DisplayablePeer {
-  protected shadow?: HyvShadow;
-  private object?: HyvDisplayable;
-  private id?: string | null;
-  private visible = true;
-  private crisp = false;
-  private cursor?: string | null;
-  private mouseEnabled = true;
-  private alpha = 1;
-  private matrix?: HyvMatrix | null;
-  private clipPath?: HyvClipPath | null;
-  private style?: HyvCSSStyle | null;
+  protected __shadow?: HyvShadow;
+  private __object?: HyvDisplayable;
+  private __id?: string | null;
+  private __visible = true;
+  private __crisp = false;
+  private __cursor?: string | null;
+  private __mouseEnabled = true;
+  private __alpha = 1;
+  private __matrix?: HyvMatrix | null;
+  private __clipPath?: HyvClipPath | null;
+  private __style?: HyvCSSStyle | null;
 
   constructor(id?: string | null) {
     super();
@@ -30,90 +30,90 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
   }
 
   getObj(): HyvDisplayable {
-    return this.object as HyvDisplayable;
+    return this.__object as HyvDisplayable;
   }
 
   setObj(object: HyvDisplayable): void {
-    this.object = object;
+    this.__object = object;
   }
 
   getId(): string | null | undefined {
-    return this.id;
+    return this.__id;
   }
 
   setId(id?: string | null): void {
-    this.id = id || null;
+    this.__id = id || null;
   }
 
   getVisible(): boolean {
-    return this.visible;
+    return this.__visible;
   }
 
   setVisible(visible: boolean): void {
-    this.visible = visible;
+    this.__visible = visible;
   }
 
   getPixelHinting(): boolean {
-    return this.crisp;
+    return this.__crisp;
   }
 
   setPixelHinting(crisp: boolean): void {
-    this.crisp = crisp;
+    this.__crisp = crisp;
   }
 
   getCursor(): string | null | undefined {
-    return this.cursor;
+    return this.__cursor;
   }
 
   setCursor(cursor?: string | null): void {
-    this.cursor = cursor;
+    this.__cursor = cursor;
   }
 
   isMouseEnabled(): boolean {
-    return this.mouseEnabled;
+    return this.__mouseEnabled;
   }
 
   setMouseEnabled(enabled: boolean): void {
-    this.mouseEnabled = enabled;
+    this.__mouseEnabled = enabled;
   }
 
   getCSSStyle(): HyvCSSStyle | null | undefined {
-    return this.style;
+    return this.__style;
   }
 
   setCSSStyle(style?: HyvCSSStyle | null): void {
-    this.style = style;
+    this.__style = style;
   }
 
   getAlpha(): number {
-    return this.alpha;
+    return this.__alpha;
   }
 
   setAlpha(alpha: number): void {
-    this.alpha = alpha < 0.00001 ? 0 : alpha;
+    this.__alpha = alpha < 0.00001 ? 0 : alpha;
   }
 
   setMatrix(matrix?: HyvMatrix | null): void {
-    this.matrix = matrix;
+    this.__matrix = matrix;
   }
 
   setClipPath(clipPath?: HyvClipPath | null): void {
-    this.clipPath = clipPath;
+    this.__clipPath = clipPath;
   }
 
   /** Of all effects, a canvas has only the shadow. */
   applyDrawEffects(effects?: HyvBaseDrawEffect[] | null): void {
-    this.shadow = effects?.filter((effect) => effect instanceof HyvShadow).pop();
+    this.__shadow = effects?.filter((effect) => effect instanceof HyvShadow).pop();
   }
 
   /** The clip lies in the parent's space, so it comes before the matrix. */
   Render(pen: Pen): void {
     pen.save();
-    pen.globalAlpha = this.alpha;
-    if (this.clipPath) {
-      applyClipRegion(pen, this.clipPath);
+    pen.globalAlpha = this.__alpha;
+    if (this.__clipPath) {
+      applyClipRegion(pen, this.__clipPath);
     }
-    const { matrix } = this;
+    const { __matrix: matrix } = this;
     if (matrix) {
       pen.transform(
         matrix.getA(),

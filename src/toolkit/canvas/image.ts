@@ -7,38 +7,38 @@ import { CanvasBoxShape } from './placed-shape';
 
 /** A picture, stretched to its box. */
 export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer {
-  private readonly picture = new Picture();
-  private source?: string | null;
+  private readonly __picture = new Picture();
+  private __source?: string | null;
 
   constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
     super(x, y, width, height, id);
-    this.source = source;
+    this.__source = source;
   }
 
   getSrc(): string | null | undefined {
-    return this.source;
+    return this.__source;
   }
 
   setSrc(source?: string | null): void {
-    this.source = source;
+    this.__source = source;
   }
 
   getPos(): HyvPoint {
-    return new HyvPoint(this.x, this.y);
+    return new HyvPoint(this.__x, this.__y);
   }
 
   loadImage(): HyvRectangle | null {
-    const image = this.source ? HyvSvgImageLoader.loadImage(this.source) : null;
+    const image = this.__source ? HyvSvgImageLoader.loadImage(this.__source) : null;
     if (!image) {
       return null;
     }
-    this.width = image.width;
-    this.height = image.height;
+    this.__width = image.width;
+    this.__height = image.height;
     return this.getDimensions();
   }
 
   protected override Paint(pen: Pen): void {
-    this.picture.draw(pen, this.getObj(), this.source, this.x, this.y, this.width, this.height);
+    this.__picture.draw(pen, this.getObj(), this.__source, this.__x, this.__y, this.__width, this.__height);
   }
 
   protected Trace(): void {}

@@ -6,58 +6,58 @@ import { applyDash, applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
-  private x1: number;
-  private y1: number;
-  private x2: number;
-  private y2: number;
-  private hollow = false;
+  private __x1: number;
+  private __y1: number;
+  private __x2: number;
+  private __y2: number;
+  private __hollow = false;
 
   constructor(x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
     super(id);
-    this.x1 = x1;
-    this.y1 = y1;
-    this.x2 = x2;
-    this.y2 = y2;
+    this.__x1 = x1;
+    this.__y1 = y1;
+    this.__x2 = x2;
+    this.__y2 = y2;
   }
 
   getX1(): number {
-    return this.x1;
+    return this.__x1;
   }
 
   setX1(x1: number): void {
-    this.x1 = x1;
+    this.__x1 = x1;
   }
 
   getY1(): number {
-    return this.y1;
+    return this.__y1;
   }
 
   setY1(y1: number): void {
-    this.y1 = y1;
+    this.__y1 = y1;
   }
 
   getX2(): number {
-    return this.x2;
+    return this.__x2;
   }
 
   setX2(x2: number): void {
-    this.x2 = x2;
+    this.__x2 = x2;
   }
 
   getY2(): number {
-    return this.y2;
+    return this.__y2;
   }
 
   setY2(y2: number): void {
-    this.y2 = y2;
+    this.__y2 = y2;
   }
 
   override isHollow(): boolean {
-    return this.hollow;
+    return this.__hollow;
   }
 
   override setHollow(): void {
-    this.hollow = !this.hollow;
+    this.__hollow = !this.__hollow;
   }
 
   /** In a legend, the line of a hidden series becomes an empty square. */
@@ -65,8 +65,8 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const stroke = this.getStroke();
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
-    if (applyStroke(pen, this.hollow && outline ? outline : stroke)) {
-      applyDash(pen, this.hollow ? null : stroke);
+    if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
+      applyDash(pen, this.__hollow ? null : stroke);
       pen.beginPath();
       this.Trace(pen);
       pen.stroke();
@@ -74,8 +74,8 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   protected Trace(pen: Pen): void {
-    const { x1, y1, x2, y2 } = this;
-    if (this.hollow) {
+    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
+    if (this.__hollow) {
       const size = x2 - x1;
       drawRect(pen, x1, y1 - size / 2, size, size, 0, 0.5);
       return;
@@ -87,8 +87,8 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     pen.lineTo(x2 + dx, y2 + dy);
   }
 
-  protected GetOwnBox(): HyvRectangle {
-    const { x1, y1, x2, y2 } = this;
+  protected __GetOwnBox(): HyvRectangle {
+    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     return new HyvRectangle(Math.min(x1, x2), Math.min(y1, y2), Math.abs(x1 - x2), Math.abs(y1 - y2));
   }
 }

@@ -15,19 +15,19 @@ import { HyvCanvasShape } from './shape';
 
 /** A symbol in the box that it gets first. Custom figures aren't painted. */
 export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
-  private readonly type: number;
-  private readonly picture = new Picture();
-  private box?: HyvRectangle;
-  private figure?: PathCommands | null;
-  private source?: string | null;
+  private readonly __type: number;
+  private readonly __picture = new Picture();
+  private __box?: HyvRectangle;
+  private __figure?: PathCommands | null;
+  private __source?: string | null;
 
   constructor(type: number, id?: string | null) {
     super(id);
-    this.type = type;
+    this.__type = type;
   }
 
   getType(): number {
-    return this.type;
+    return this.__type;
   }
 
   getDefaultScale(): number {
@@ -41,18 +41,18 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
   setUnderlay(): void {}
 
   setBounds(x: number, y: number, width: number, height: number, template?: HyvContainer | null): void {
-    if (this.box) {
+    if (this.__box) {
       return;
     }
-    this.box = new HyvRectangle(x, y, width, height);
-    if (this.type === HyvMarker.HUMAN) {
-      this.figure = this.fitFigure(template as HyvPath, this.box);
+    this.__box = new HyvRectangle(x, y, width, height);
+    if (this.__type === HyvMarker.HUMAN) {
+      this.__figure = this.__fitFigure(template as HyvPath, this.__box);
     }
     this.UpdateMarkerImage();
   }
 
   /** The figure's longer side is as long as the box. */
-  private fitFigure(template: HyvPath, { x, y, w, h }: HyvRectangle): PathCommands | null {
+  private __fitFigure(template: HyvPath, { x, y, w, h }: HyvRectangle): PathCommands | null {
     const size = HyvDisplayableUtils._getDimForced(template.getContext(), template) ?? new HyvRectangle();
     const longer = Math.max(size.w, size.h);
     const [sx, sy] = [w / longer, h / longer];
@@ -62,39 +62,39 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
   }
 
   UpdateMarkerImage(): void {
-    this.source = getShownImage(this.getObj() as HyvMarker);
+    this.__source = getShownImage(this.getObj() as HyvMarker);
   }
 
   protected override Paint(pen: Pen): void {
-    if (this.type === HyvMarker.IMAGE && this.box) {
-      const { x, y, w, h } = this.box;
-      this.picture.draw(pen, this.getObj(), this.source, x, y, w, h);
-    } else if (this.GetOwnBox()) {
+    if (this.__type === HyvMarker.IMAGE && this.__box) {
+      const { x, y, w, h } = this.__box;
+      this.__picture.draw(pen, this.getObj(), this.__source, x, y, w, h);
+    } else if (this.__GetOwnBox()) {
       super.Paint(pen);
     }
   }
 
   /** Round and pointed shapes are as high as they are wide. */
   protected Trace(pen: Pen, shift: number): void {
-    const { x, y, w, h } = this.box as HyvRectangle;
-    const corners = getMarkerCorners(this.type, new HyvRectangle(x, y, w, w));
+    const { x, y, w, h } = this.__box as HyvRectangle;
+    const corners = getMarkerCorners(this.__type, new HyvRectangle(x, y, w, w));
     if (corners) {
       drawPolygon(pen, corners);
-    } else if (this.figure) {
-      drawPath(pen, this.figure);
-    } else if (this.type === HyvMarker.CIRCLE) {
+    } else if (this.__figure) {
+      drawPath(pen, this.__figure);
+    } else if (this.__type === HyvMarker.CIRCLE) {
       drawEllipse(pen, x + w / 2, y + h / 2, w / 2, w / 2);
     } else {
-      const radius = this.type === HyvMarker.ROUNDED_RECTANGLE ? Math.min(6, w / 4, h / 4) : 0;
+      const radius = this.__type === HyvMarker.ROUNDED_RECTANGLE ? Math.min(6, w / 4, h / 4) : 0;
       drawRect(pen, x, y, w, h, radius, shift);
     }
     pen.closePath();
   }
 
-  protected GetOwnBox(): HyvRectangle | null {
-    if (this.figure) {
-      return HyvPathUtils.getDimensions(this.figure);
+  protected __GetOwnBox(): HyvRectangle | null {
+    if (this.__figure) {
+      return HyvPathUtils.getDimensions(this.__figure);
     }
-    return this.type === HyvMarker.CUSTOM ? null : (this.box ?? null);
+    return this.__type === HyvMarker.CUSTOM ? null : (this.__box ?? null);
   }
 }

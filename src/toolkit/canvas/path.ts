@@ -6,35 +6,35 @@ import { HyvCanvasShape } from './shape';
 
 /** An outline that is painted closed. */
 export class HyvCanvasPath extends HyvCanvasShape implements PathPeer {
-  private commands: PathCommands | null;
+  private __commands: PathCommands | null;
 
   constructor(commands?: string | PathCommands | null, id?: string | null) {
     super(id);
-    this.commands = Array.isArray(commands) ? commands : HyvPathUtils.createPathArray(commands);
+    this.__commands = Array.isArray(commands) ? commands : HyvPathUtils.createPathArray(commands);
   }
 
   getCmds(): string | null {
-    return this.commands && HyvPathUtils.getPathString(this.commands);
+    return this.__commands && HyvPathUtils.getPathString(this.__commands);
   }
 
   setCmds(text?: string | null): void {
-    this.commands = HyvPathUtils.createPathArray(text);
+    this.__commands = HyvPathUtils.createPathArray(text);
   }
 
   getCommands(): PathCommands | null {
-    return this.commands;
+    return this.__commands;
   }
 
   setCommands(commands?: PathCommands | null): void {
-    this.commands = commands ?? null;
+    this.__commands = commands ?? null;
   }
 
   protected Trace(pen: Pen): void {
-    drawPath(pen, this.commands ?? []);
+    drawPath(pen, this.__commands ?? []);
     pen.closePath();
   }
 
-  protected GetOwnBox(): HyvRectangle {
-    return HyvPathUtils.getDimensions(this.commands);
+  protected __GetOwnBox(): HyvRectangle {
+    return HyvPathUtils.getDimensions(this.__commands);
   }
 }

@@ -164,7 +164,7 @@ test.each<[string, (context: HyvContext) => void, limit: number]>([
   HyvObj.owner = { HyvLegend, HyvAxisInfo, HyvLinearScaleAxisValueFormatter };
   const drawing = createDrawing('svg', WIDTH, HEIGHT);
   draw(drawing);
-  const expected = readSquares(await photograph(drawing.getRoot()));
+  const expected = readSquares(await photograph(drawing.__getRoot()));
   const context = createCanvasDrawing(WIDTH, HEIGHT);
   draw(context);
   const different = readSquares(paint(context)).flatMap((square, i) => {

@@ -4,29 +4,29 @@ import { HyvCanvasShape } from './shape';
 
 /** What is painted at a point. */
 export abstract class CanvasPlacedShape extends HyvCanvasShape implements PlacedPeer {
-  protected x: number;
-  protected y: number;
+  protected __x: number;
+  protected __y: number;
 
   constructor(x: number, y: number, id?: string | null) {
     super(id);
-    this.x = x;
-    this.y = y;
+    this.__x = x;
+    this.__y = y;
   }
 
   getX(): number {
-    return this.x;
+    return this.__x;
   }
 
   setX(x: number): void {
-    this.x = x;
+    this.__x = x;
   }
 
   getY(): number {
-    return this.y;
+    return this.__y;
   }
 
   setY(y: number): void {
-    this.y = y;
+    this.__y = y;
   }
 }
 
@@ -35,32 +35,32 @@ export abstract class CanvasBoxShape<Size extends Length = number>
   extends CanvasPlacedShape
   implements BoxPeer<Size>
 {
-  protected width: Size;
-  protected height: Size;
+  protected __width: Size;
+  protected __height: Size;
 
   constructor(x: number, y: number, width: Size, height: Size, id?: string | null) {
     super(x, y, id);
-    this.width = width;
-    this.height = height;
+    this.__width = width;
+    this.__height = height;
   }
 
   getWidth(): Size {
-    return this.width;
+    return this.__width;
   }
 
   setWidth(width: Size): void {
-    this.width = width;
+    this.__width = width;
   }
 
   getHeight(): Size {
-    return this.height;
+    return this.__height;
   }
 
   setHeight(height: Size): void {
-    this.height = height;
+    this.__height = height;
   }
 
-  protected GetOwnBox(): HyvRectangle {
-    return new HyvRectangle(this.x, this.y, this.width, this.height);
+  protected __GetOwnBox(): HyvRectangle {
+    return new HyvRectangle(this.__x, this.__y, this.__width, this.__height);
   }
 }

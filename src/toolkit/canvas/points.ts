@@ -6,28 +6,28 @@ import { applyDash } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
-  private points: number[];
+  private __points: number[];
 
   constructor(points?: number[] | null, id?: string | null) {
     super(id);
-    this.points = points ?? [];
+    this.__points = points ?? [];
   }
 
   getPoints(): number[] {
-    return this.points;
+    return this.__points;
   }
 
   setPoints(points: number[]): void {
-    this.points = points;
+    this.__points = points;
   }
 
   protected Trace(pen: Pen): void {
-    drawPolygon(pen, this.points);
+    drawPolygon(pen, this.__points);
     pen.closePath();
   }
 
-  protected GetOwnBox(): HyvRectangle {
-    return HyvPolygonUtils.getDimensions(this.points);
+  protected __GetOwnBox(): HyvRectangle {
+    return HyvPolygonUtils.getDimensions(this.__points);
   }
 }
 

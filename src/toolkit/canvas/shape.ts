@@ -9,37 +9,37 @@ import { applyFill, applyShadow, applyStroke, getGradientBox } from './paint';
 
 /** An outline that is filled and stroked. */
 export abstract class HyvCanvasShape extends HyvCanvasContainer implements ShapePeer {
-  private fill?: HyvFill | null;
-  private stroke?: HyvStroke | null;
-  private savedPaint?: SavedPaint;
+  private __fill?: HyvFill | null;
+  private __stroke?: HyvStroke | null;
+  private __savedPaint?: SavedPaint;
 
   getFill(): HyvFill | null | undefined {
-    return this.fill;
+    return this.__fill;
   }
 
   /** A gradient without a box of its own gets the one that the shape has now. */
   setFill(fill?: HyvFill | null): void {
-    if (fill === this.fill) {
+    if (fill === this.__fill) {
       return;
     }
-    const box = fill instanceof HyvLinearGradientFill && !getGradientBox(fill) ? this.GetOwnBox() : null;
-    this.fill = box ? placeGradient(fill as HyvLinearGradientFill, box) : fill;
+    const box = fill instanceof HyvLinearGradientFill && !getGradientBox(fill) ? this.__GetOwnBox() : null;
+    this.__fill = box ? placeGradient(fill as HyvLinearGradientFill, box) : fill;
   }
 
   getStroke(): HyvStroke | null | undefined {
-    return this.stroke;
+    return this.__stroke;
   }
 
   setStroke(stroke?: HyvStroke | null): void {
-    this.stroke = stroke;
+    this.__stroke = stroke;
   }
 
   isHollow(): boolean {
-    return !!this.savedPaint;
+    return !!this.__savedPaint;
   }
 
   setHollow(color?: string | null, strokeWidth?: number): void {
-    this.savedPaint = toggleHollow(this, this.savedPaint, color, strokeWidth);
+    this.__savedPaint = toggleHollow(this, this.__savedPaint, color, strokeWidth);
   }
 
   /** What the canvas refuses, like a negative radius, is left out; all else is still painted. */
@@ -55,16 +55,16 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   }
 
   protected Paint(pen: Pen): void {
-    const isFilled = applyFill(pen, this.fill, this);
-    const isStroked = applyStroke(pen, this.stroke);
-    applyShadow(pen, this.shadow);
+    const isFilled = applyFill(pen, this.__fill, this);
+    const isStroked = applyStroke(pen, this.__stroke);
+    applyShadow(pen, this.__shadow);
     if (isFilled) {
       pen.beginPath();
       this.Trace(pen, 0);
       pen.fill();
     }
     if (isStroked) {
-      if (isFilled && this.shadow) {
+      if (isFilled && this.__shadow) {
         // The shape casts one shadow, not another one onto its own inside.
         pen.shadowColor = 'transparent';
       }
@@ -77,11 +77,11 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   /** @param shift puts the stroke of upright and level sides onto whole pixels */
   protected abstract Trace(pen: Pen, shift: number): void;
 
-  protected abstract override GetOwnBox(): HyvRectangle | null;
+  protected abstract override __GetOwnBox(): HyvRectangle | null;
 
-  protected override GetOwnBoxWithStroke(): HyvRectangle | null {
-    const box = this.GetOwnBox();
-    return box && HyvGeomUtils.getPaddedRectangle(box, (this.stroke?.getWidth() ?? 0) / 2);
+  protected override __GetOwnBoxWithStroke(): HyvRectangle | null {
+    const box = this.__GetOwnBox();
+    return box && HyvGeomUtils.getPaddedRectangle(box, (this.__stroke?.getWidth() ?? 0) / 2);
   }
 }
 

@@ -3,20 +3,20 @@ import type { Pen } from './displayable';
 
 /** The root of a drawing, with the canvas that all of it is painted on. */
 export class HyvCanvasStage extends HyvCanvasContainer {
-  private readonly canvas: HTMLCanvasElement;
+  private readonly __canvas: HTMLCanvasElement;
 
   constructor(canvas: HTMLCanvasElement, id?: string | null) {
     super(id);
-    this.canvas = canvas;
+    this.__canvas = canvas;
   }
 
   getCanvasRoot(): HTMLCanvasElement {
-    return this.canvas;
+    return this.__canvas;
   }
 
   /** Setting the width clears the canvas, even to the same one. */
   render(): void {
-    const { canvas } = this;
+    const { __canvas: canvas } = this;
     canvas.width = Number(canvas.width);
     this.Render(canvas.getContext('2d') as Pen);
   }

@@ -3,7 +3,7 @@ import { HyvCanvasText } from './text';
 
 /** Lines below each other, which stand at the area's place as a single one does. */
 export class HyvCanvasTextArea extends HyvCanvasText implements TextAreaPeer {
-  private leading = 0;
+  private __leading = 0;
 
   constructor(x?: number, y?: number, id?: string | null) {
     super('', x, y, id);
@@ -12,17 +12,17 @@ export class HyvCanvasTextArea extends HyvCanvasText implements TextAreaPeer {
   /** The display list gives the whole text first and, where it is wrapped, its lines after that. */
   override setText(text?: string | string[] | null): void {
     if (Array.isArray(text)) {
-      this.lines = text;
+      this.__lines = text;
     } else {
       this.setTextString(text);
     }
   }
 
   getLeading(): number {
-    return this.leading;
+    return this.__leading;
   }
 
   setLeading(leading: number): void {
-    this.leading = leading;
+    this.__leading = leading;
   }
 }

@@ -11,28 +11,28 @@ type Baseline = 'top' | 'middle' | 'alphabetic';
 
 /** A line of text. Nobody can type into a canvas. */
 export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
-  protected lines: string[];
-  private angle = 0;
-  private rotatePoint = { x: 0, y: 0 };
-  private family = 'tahoma, sans-serif';
-  private size?: string | number | null;
-  private fontStyle?: string | null;
-  private weight?: string | null;
-  private anchor: Anchor = 'left';
-  private baseline?: Baseline;
+  protected __lines: string[];
+  private __angle = 0;
+  private __rotatePoint = { x: 0, y: 0 };
+  private __family = 'tahoma, sans-serif';
+  private __size?: string | number | null;
+  private __fontStyle?: string | null;
+  private __weight?: string | null;
+  private __anchor: Anchor = 'left';
+  private __baseline?: Baseline;
 
   constructor(text?: string | null, x = 0, y = 0, id?: string | null) {
     super(x, y, id);
-    this.lines = [String(text ?? '')];
+    this.__lines = [String(text ?? '')];
     this.setCursor('default');
   }
 
   getTextString(): string {
-    return this.lines.join('');
+    return this.__lines.join('');
   }
 
   setTextString(text?: string | null): void {
-    this.lines = [String(text ?? '')];
+    this.__lines = [String(text ?? '')];
   }
 
   getText(): string {
@@ -46,44 +46,44 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   /** In degrees; -90 and 90 are the same. */
   setAngle(angle: number): void {
     const rest = angle % 360;
-    this.angle = rest > 0 ? 360 - rest : rest;
+    this.__angle = rest > 0 ? 360 - rest : rest;
   }
 
   setRotatePoint(x: number, y: number): void {
-    this.rotatePoint = { x, y };
+    this.__rotatePoint = { x, y };
   }
 
   setFontSize(size: number | string): void {
-    this.size = size;
+    this.__size = size;
     this.getCSSStyle()?.setStyle('font-size', size);
   }
 
   alignStart(): void {
-    this.anchor = 'left';
+    this.__anchor = 'left';
   }
 
   alignMiddle(): void {
-    this.anchor = 'center';
+    this.__anchor = 'center';
   }
 
   alignEnd(): void {
-    this.anchor = 'right';
+    this.__anchor = 'right';
   }
 
   alignTop(): void {
-    this.baseline = 'top';
+    this.__baseline = 'top';
   }
 
   alignCenter(): void {
-    this.baseline = 'middle';
+    this.__baseline = 'middle';
   }
 
   alignBottom(): void {
-    this.baseline = 'alphabetic';
+    this.__baseline = 'alphabetic';
   }
 
   alignBaseline(): void {
-    this.baseline = undefined;
+    this.__baseline = undefined;
   }
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {
@@ -95,11 +95,11 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     if (color) {
       this.setFill(new HyvSolidFill(color));
     }
-    this.family = style.getStyle('font-family') || this.family;
-    style.setStyle('font-family', this.family);
-    this.size = style.getStyle('font-size') || this.size;
-    this.fontStyle = style.getStyle('font-style') || this.fontStyle;
-    this.weight = style.getStyle('font-weight') || this.weight;
+    this.__family = style.getStyle('font-family') || this.__family;
+    style.setStyle('font-family', this.__family);
+    this.__size = style.getStyle('font-size') || this.__size;
+    this.__fontStyle = style.getStyle('font-style') || this.__fontStyle;
+    this.__weight = style.getStyle('font-weight') || this.__weight;
   }
 
   /** A text without any paint is black; one with only a stroke can't be seen. */
@@ -108,33 +108,33 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     if (!isVisible) {
       return;
     }
-    applyShadow(pen, this.shadow);
-    pen.font = fontText(this.family, this.size ?? 11, this.fontStyle, this.weight);
-    pen.textBaseline = this.baseline ?? 'alphabetic';
-    pen.textAlign = this.anchor;
-    const { x, y } = this.rotatePoint;
+    applyShadow(pen, this.__shadow);
+    pen.font = fontText(this.__family, this.__size ?? 11, this.__fontStyle, this.__weight);
+    pen.textBaseline = this.__baseline ?? 'alphabetic';
+    pen.textAlign = this.__anchor;
+    const { x, y } = this.__rotatePoint;
     pen.translate(x, y);
-    pen.rotate(HyvMath.degreesToRads(this.angle));
+    pen.rotate(HyvMath.degreesToRads(this.__angle));
     pen.translate(-x, -y);
-    for (const [i, line] of this.lines.entries()) {
-      pen.fillText(line, this.x, this.y + i * this.measure(line).h);
+    for (const [i, line] of this.__lines.entries()) {
+      pen.fillText(line, this.__x, this.__y + i * this.__measure(line).h);
     }
   }
 
   protected Trace(): void {}
 
-  private measure(line: string): HyvRectangle {
-    return measureText(line, this.family, this.size, this.fontStyle, this.weight);
+  private __measure(line: string): HyvRectangle {
+    return measureText(line, this.__family, this.__size, this.__fontStyle, this.__weight);
   }
 
   /** A text on its baseline is measured as if it hung below. */
-  protected GetOwnBox(): HyvRectangle {
-    const boxes = this.lines.map((line) => this.measure(line));
+  protected __GetOwnBox(): HyvRectangle {
+    const boxes = this.__lines.map((line) => this.__measure(line));
     const w = Math.max(...boxes.map((box) => box.w));
     const { h } = boxes[0];
-    const before = { left: 0, center: w / 2, right: w }[this.anchor];
-    const above = { top: 0, middle: h / 2, alphabetic: h }[this.baseline ?? 'top'];
-    return new HyvRectangle(this.x - before, this.y - above, w, h * boxes.length);
+    const before = { left: 0, center: w / 2, right: w }[this.__anchor];
+    const above = { top: 0, middle: h / 2, alphabetic: h }[this.__baseline ?? 'top'];
+    return new HyvRectangle(this.__x - before, this.__y - above, w, h * boxes.length);
   }
 
   getEditMode(): boolean {

@@ -38,9 +38,9 @@ export class HyvChartAxis extends HyvAxis {
   }
 
   /** What the label at the top of an upright axis takes above the plot. */
-  getOverhang(): number {
+  __getOverhang(): number {
     const top = this.isGroupAxis() ? this.getCoordAt(0) : this.getBoundedCoordAt(Number.POSITIVE_INFINITY);
-    return this.isHorizontal() ? 0 : (this.__getInfo()?.labelHeight ?? 0) / 2 - (top ?? 0);
+    return this.isHorizontal() ? 0 : (this.__getInfo()?.__labelHeight ?? 0) / 2 - (top ?? 0);
   }
 
   isGroupAxis(): boolean {
@@ -59,7 +59,7 @@ export class HyvChartAxis extends HyvAxis {
     return this.isGroupAxis() ? Math.abs((this.getCoordAt(1) ?? 0) - (this.getCoordAt(0) ?? 0)) : 0;
   }
 
-  formatTime(time: number): string | null {
+  __formatTime(time: number): string | null {
     const info = this.__getInfo();
     return info instanceof HyvTimeAxisInfo ? info.formatLabel(time) : null;
   }

@@ -50,7 +50,7 @@ export class HyvChart extends HyvContainer {
   Data: ChartData | null = null;
   Width = 0;
   Height = 0;
-  legend: Legend | null = null;
+  __legend: Legend | null = null;
   xAxis: HyvChartAxis | null = null;
   yAxis: HyvChartAxis | null = null;
   y2Axis: HyvChartAxis | null = null;
@@ -63,21 +63,21 @@ export class HyvChart extends HyvContainer {
   /** The series that the user has tapped to read it alone. */
   _currentSeriesCategory: string | null = null;
   /** What the user has hidden or shown again. It outlives the data, and the host may give it to another chart. */
-  chosenVisibility = new Map<string, Visibility>();
+  __chosenVisibility = new Map<string, Visibility>();
 
-  private readonly transition = new Transition(this);
-  private readonly order = new LayerOrder();
-  private readonly seriesStyles: string[] = [];
-  private peers: HyvChartObjPeer[] = [];
-  private selectionHandler: HyvSelectionHandler | null = null;
-  private plotArea: HyvContainer | null = null;
-  private drawing: HyvContainer | null = null;
-  private hasDrawn = false;
+  private readonly __transition = new Transition(this);
+  private readonly __order = new LayerOrder();
+  private readonly __seriesStyles: string[] = [];
+  private __peers: HyvChartObjPeer[] = [];
+  private __selectionHandler: HyvSelectionHandler | null = null;
+  private __plotArea: HyvContainer | null = null;
+  private __drawing: HyvContainer | null = null;
+  private __hasDrawn = false;
 
   constructor(
     context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
     options?: object | null,
   ) {
     super(context, `chart1000${uniqueNumber()}`);
@@ -104,10 +104,10 @@ export class HyvChart extends HyvContainer {
     const { dataSelection } = this.Options.chart;
     const isSelectable = dataSelection === 'single' || dataSelection === 'multiple';
     const { TYPE_MULTIPLE, TYPE_SINGLE } = HyvSelectionHandler;
-    this.selectionHandler = isSelectable
+    this.__selectionHandler = isSelectable
       ? new HyvSelectionHandler(dataSelection === 'single' ? TYPE_SINGLE : TYPE_MULTIPLE)
       : null;
-    this.EventHandler.setSelectionHandler(this.selectionHandler);
+    this.EventHandler.setSelectionHandler(this.__selectionHandler);
     this.EventHandler.setSeriesRolloverHandler(
       getRolloverBehavior(this) === 'dim' ? new HyvChartSeriesRolloverHandler(this, this.EventHandler) : null,
     );
@@ -119,7 +119,7 @@ export class HyvChart extends HyvContainer {
     if (data) {
       this.Data = HyvJSONUtils.copyData(data);
       processDataObject(this);
-      for (const [category, visibility] of this.chosenVisibility) {
+      for (const [category, visibility] of this.__chosenVisibility) {
         setVisibility(this, category, visibility);
       }
     }
@@ -132,22 +132,22 @@ export class HyvChart extends HyvContainer {
     if (HyvAgent.getAgent().isTouchDevice()) {
       this.EventHandler.setTouchRegionBounds(new HyvRectangle(0, 0, this.Width, this.Height));
     }
-    const { drawing: old, legend } = this;
-    this.forgetParts();
-    this.drawing = new HyvContainer(this.getContext());
-    this.addChild(this.drawing);
-    render(this, this.drawing, space);
+    const { __drawing: old, __legend: legend } = this;
+    this.__forgetParts();
+    this.__drawing = new HyvContainer(this.getContext());
+    this.addChild(this.__drawing);
+    render(this, this.__drawing, space);
     if (legend) {
-      this.legend?.takeScrolling(legend);
+      this.__legend?.__takeScrolling(legend);
     }
-    this.transition.start(this.drawing, old, !!data);
-    this.hasDrawn = true;
-    this.renderDataCursor();
-    this.restoreSeriesFocus();
+    this.__transition.start(this.__drawing, old, !!data);
+    this.__hasDrawn = true;
+    this.__renderDataCursor();
+    this.__restoreSeriesFocus();
     this.getContext().queueRender();
   }
 
-  private renderDataCursor(): void {
+  private __renderDataCursor(): void {
     this.removeChild(this._dataCursor);
     this._dataCursor = this.__isDataCursorEnabled() ? createDataCursor(this) : null;
     this._dataCursor?.setDataCursorBounds(new HyvRectangle(0, 0, this.Width, this.Height));
@@ -156,24 +156,24 @@ export class HyvChart extends HyvContainer {
   }
 
   /** New data may lack the series that has the focus. */
-  private restoreSeriesFocus(): void {
-    const focus = this.legend?.getEventManager().getSeriesFocusHandler() ?? null;
+  private __restoreSeriesFocus(): void {
+    const focus = this.__legend?.getEventManager().__getSeriesFocusHandler() ?? null;
     this.EventHandler.setSeriesFocusHandler(this._dataCursor && focus);
     const category = this._currentSeriesCategory;
     if (category !== null && (!this._dataCursor || getSeriesIndex(this, category) < 0)) {
       this._currentSeriesCategory = null;
     }
-    this.highlightFocus();
+    this.__highlightFocus();
   }
 
-  private highlightFocus(): void {
+  private __highlightFocus(): void {
     if (this._currentSeriesCategory !== null) {
-      HyvChartSeriesFocusHandler.HighlightSeries(this, this.legend, null, this._currentSeriesCategory);
+      HyvChartSeriesFocusHandler.HighlightSeries(this, this.__legend, null, this._currentSeriesCategory);
     }
   }
 
   _onAnimationEnd(): void {
-    this.highlightFocus();
+    this.__highlightFocus();
   }
 
   __isDataCursorEnabled(): boolean {
@@ -181,12 +181,12 @@ export class HyvChart extends HyvContainer {
   }
 
   /** The parts of the last drawing hear of no more input. */
-  private forgetParts(): void {
-    this.legend?.getEventManager().destroy();
+  private __forgetParts(): void {
+    this.__legend?.getEventManager().destroy();
     for (const axis of [this.xAxis, this.yAxis, this.y2Axis]) {
       axis?.release();
     }
-    this.legend = null;
+    this.__legend = null;
     this.xAxis = null;
     this.yAxis = null;
     this.y2Axis = null;
@@ -200,13 +200,13 @@ export class HyvChart extends HyvContainer {
       const category = String(event.getCategory());
       const visibility = isHidden ? 'hidden' : 'visible';
       if (setVisibility(this, category, visibility)) {
-        this.chosenVisibility.set(category, visibility);
+        this.__chosenVisibility.set(category, visibility);
       }
       this.render();
       return;
     }
     if (event instanceof HyvCategoryRolloverEvent && getRolloverBehavior(this) === 'dim') {
-      HyvCategoryRolloverHandler.processEvent(event, this.peers);
+      HyvCategoryRolloverHandler.processEvent(event, this.__peers);
       this._distributeToChildren(event, source);
     }
     if (event instanceof HyvSelectionEvent && this.Data) {
@@ -219,14 +219,14 @@ export class HyvChart extends HyvContainer {
   }
 
   _distributeToChildren(event: HyvBaseComponentEvent, source?: unknown): void {
-    if (this.legend !== source) {
-      this.legend?.processEvent(event, source);
+    if (this.__legend !== source) {
+      this.__legend?.processEvent(event, source);
     }
     this.pieChart?.processEvent(event);
   }
 
   __dispatchEvent(event: HyvBaseComponentEvent): void {
-    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+    HyvEventDispatcher.dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 
   getEventManager(): HyvChartEventManager {
@@ -234,15 +234,15 @@ export class HyvChart extends HyvContainer {
   }
 
   clearObjects(): void {
-    this.peers = [];
+    this.__peers = [];
   }
 
   registerObject(peer: HyvChartObjPeer): void {
-    this.peers.push(peer);
+    this.__peers.push(peer);
   }
 
   getObjects(): HyvChartObjPeer[] {
-    return this.peers;
+    return this.__peers;
   }
 
   getData(): ChartData {
@@ -259,19 +259,19 @@ export class HyvChart extends HyvContainer {
 
   /** The ids of all series that the chart has ever drawn: their places choose colours and shapes. */
   getSeriesStyleArray(): string[] {
-    return this.seriesStyles;
+    return this.__seriesStyles;
   }
 
   getPlotArea(): HyvContainer | null {
-    return this.plotArea;
+    return this.__plotArea;
   }
 
   setPlotArea(plotArea: HyvContainer | null): void {
-    this.plotArea = plotArea;
+    this.__plotArea = plotArea;
   }
 
-  isFirstDrawing(): boolean {
-    return !this.hasDrawn;
+  __isFirstDrawing(): boolean {
+    return !this.__hasDrawn;
   }
 
   getType(): ChartType {
@@ -283,23 +283,23 @@ export class HyvChart extends HyvContainer {
   }
 
   getSelectionHandler(): HyvSelectionHandler | null {
-    return this.selectionHandler;
+    return this.__selectionHandler;
   }
 
   isSelectionSupported(): boolean {
-    return this.selectionHandler !== null;
+    return this.__selectionHandler !== null;
   }
 
   bringToFrontOfSelection(shape: HyvShape): void {
-    this.order.bringToFront(shape);
+    this.__order.bringToFront(shape);
   }
 
   pushToBackOfSelection(shape: HyvShape): void {
-    this.order.pushToBack(shape);
+    this.__order.pushToBack(shape);
   }
 
   setNumFrontObjs(count: number): void {
-    this.order.setFrontCount(count);
+    this.__order.setFrontCount(count);
   }
 }
 

@@ -12,99 +12,101 @@ import type { DocumentUtils } from './peers';
 
 /** What one component draws with: its back-end, its stage and the services that are its own. */
 export class HyvContext extends HyvObj {
-  readonly backend: 'svg' | 'canvas' = 'svg';
+  readonly __backend: 'svg' | 'canvas' = 'svg';
   /** All display objects that one native mouse event passes get the same logical event. */
-  lastMouseEvent?: { native: Event; event: HyvBaseEvent };
+  __lastMouseEvent?: { native: Event; event: HyvBaseEvent };
 
-  private readonly stage: HyvStage;
-  private readonly tooltipManagers = new Map<string, HyvHtmlTooltipManager>();
-  private readonly customTooltipManagers = new Map<string, HyvCustomTooltipManager>();
-  private readonly releases = new Set<() => void>();
-  private scheduler?: HyvScheduler;
-  private touchManager?: HyvTouchManager;
-  private hostExt?: HyvHostExt;
+  private readonly __stage: HyvStage;
+  private readonly __tooltipManagers = new Map<string, HyvHtmlTooltipManager>();
+  private readonly __customTooltipManagers = new Map<string, HyvCustomTooltipManager>();
+  private readonly __releases = new Set<() => void>();
+  private __scheduler?: HyvScheduler;
+  private __touchManager?: HyvTouchManager;
+  private __hostExt?: HyvHostExt;
 
   constructor(
-    private readonly factory: HyvImplFactory,
+    private readonly __factory: HyvImplFactory,
     root: Element,
     id?: string | null,
   ) {
     super();
-    factory.setContext(this);
-    this.stage = new HyvStage(this, root, `${id}_stage`);
+    __factory.setContext(this);
+    this.__stage = new HyvStage(this, root, `${id}_stage`);
   }
 
   getImplFactory(): HyvImplFactory {
-    return this.factory;
+    return this.__factory;
   }
 
   getStage(): HyvStage {
-    return this.stage;
+    return this.__stage;
   }
 
   /** Asks for the drawing to be painted again where the back-end doesn't do so by itself. */
   queueRender(): void {}
 
   getTooltipManager(id = '_hyvTooltip'): HyvHtmlTooltipManager {
-    return keep(this.tooltipManagers, id + this.stage.getId(), (key) => this.factory.newTooltipManager(key));
+    return keep(this.__tooltipManagers, id + this.__stage.getId(), (key) =>
+      this.__factory.newTooltipManager(key),
+    );
   }
 
   getCustomTooltipManager(id = '_hyvCustomTooltip'): HyvCustomTooltipManager {
     return keep(
-      this.customTooltipManagers,
-      id + this.stage.getId(),
+      this.__customTooltipManagers,
+      id + this.__stage.getId(),
       (key) => new HyvCustomTooltipManager(this, key),
     );
   }
 
   getScheduler(): HyvScheduler {
-    this.scheduler ??= new HyvScheduler(this);
-    return this.scheduler;
+    this.__scheduler ??= new HyvScheduler(this);
+    return this.__scheduler;
   }
 
   getDocumentUtils(): DocumentUtils | null {
-    return this.factory.getDocumentUtils();
+    return this.__factory.getDocumentUtils();
   }
 
   getRelativePosition(pageX: number, pageY: number): HyvPoint | null {
-    return this.getDocumentUtils()?.getStageRelativePosition?.(this.stage, pageX, pageY) ?? null;
+    return this.getDocumentUtils()?.getStageRelativePosition?.(this.__stage, pageX, pageY) ?? null;
   }
 
   getStageAbsolutePosition(): HyvPoint | null {
-    return this.getDocumentUtils()?.getStageAbsolutePosition?.(this.stage) ?? null;
+    return this.getDocumentUtils()?.getStageAbsolutePosition?.(this.__stage) ?? null;
   }
 
   /** Ends nothing of the manager before: it may serve another component on this context. */
   initializeTouchManager(): void {
-    this.touchManager = new HyvTouchManager('touchmanager', this);
+    this.__touchManager = new HyvTouchManager('touchmanager', this);
   }
 
   getTouchManager(): HyvTouchManager {
-    if (!this.touchManager) {
+    if (!this.__touchManager) {
       this.initializeTouchManager();
     }
-    return this.touchManager as HyvTouchManager;
+    return this.__touchManager as HyvTouchManager;
   }
 
   /** While a touch passes a component, that component's own manager serves it. */
-  useTouchManager(manager: HyvTouchManager): void {
-    this.touchManager = manager;
+  __useTouchManager(manager: HyvTouchManager): void {
+    this.__touchManager = manager;
   }
 
   getHostExt(): HyvHostExt {
-    this.hostExt ??= this.factory.newHostExt();
-    return this.hostExt;
+    this.__hostExt ??= this.__factory.newHostExt();
+    return this.__hostExt;
   }
 
   /** Registers what is to end when the page drops the component; the answer takes it back. */
-  onRelease(end: () => void): () => void {
-    this.releases.add(end);
-    return () => this.releases.delete(end);
+  __onRelease(end: () => void): () => void {
+    this.__releases.add(end);
+    return () => this.__releases.delete(end);
   }
 
   /** Ends fingers, timers and tips; the drawing stays, since a page that is left is still in sight. */
   release(): void {
-    for (const end of [...this.releases]) {
+    for (const end of [...this.__releases]) {
       end();
     }
   }

@@ -70,20 +70,20 @@ type Id = string | null;
 
 /** Makes what a back-end draws for each kind of display object, and the services that come with it. */
 export abstract class HyvImplFactory extends HyvObj {
-  private context?: HyvContext;
+  private __context?: HyvContext;
 
   constructor(context?: HyvContext) {
     super();
-    this.context = context;
+    this.__context = context;
   }
 
   GetContext(): HyvContext {
-    return this.context as HyvContext;
+    return this.__context as HyvContext;
   }
 
   /** Called by the context, which is made after its factory. */
   setContext(context: HyvContext): void {
-    this.context = context;
+    this.__context = context;
   }
 
   abstract newStage(root: Element, id?: Id): ContainerPeer;

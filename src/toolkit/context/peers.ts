@@ -68,7 +68,7 @@ export interface DisplayablePeer {
   /** For test automation; the code of a key comes with its event. */
   dispatchDisplayableEvent(type: string, parameters?: string | number): void;
   /** Runs what puts the object elsewhere in the drawing. */
-  keepPlace?(move: () => void): void;
+  __keepPlace?(move: () => void): void;
   /** What can get the page's focus. */
   getElem?(): SVGElement;
   setAriaRole?(role?: string | null): void;

@@ -5,9 +5,9 @@ import { HyvIterator } from './iterator';
 
 /** Holds display objects in the order in which they are painted; its peer mirrors each change. */
 export class HyvContainer extends HyvDisplayable {
-  declare protected impl: ContainerPeer;
-  private children?: HyvContainer[];
-  private hyperlink?: Hyperlink | null;
+  declare protected __impl: ContainerPeer;
+  private __children?: HyvContainer[];
+  private __hyperlink?: Hyperlink | null;
 
   constructor(
     context: HyvContext,
@@ -18,43 +18,43 @@ export class HyvContainer extends HyvDisplayable {
   }
 
   override getImpl(): ContainerPeer {
-    return this.impl;
+    return this.__impl;
   }
 
   addChild(child?: HyvContainer | null): void {
     if (child) {
-      this.take(child);
+      this.__take(child);
     }
   }
 
   addChildAt(child: HyvContainer | null | undefined, index: number): void {
     if (child && index <= this.getNumChildren()) {
-      this.take(child, index);
+      this.__take(child, index);
     }
   }
 
-  private take(child: HyvContainer, index?: number): void {
+  private __take(child: HyvContainer, index?: number): void {
     const peer = child.getImpl();
-    if (child.getParent() && peer.keepPlace) {
-      peer.keepPlace(this.insert.bind(this, child, index));
+    if (child.getParent() && peer.__keepPlace) {
+      peer.__keepPlace(this.__insert.bind(this, child, index));
     } else {
-      this.insert(child, index);
+      this.__insert(child, index);
     }
   }
 
-  private insert(child: HyvContainer, index?: number): void {
+  private __insert(child: HyvContainer, index?: number): void {
     child.getParent()?.removeChild(child);
     child.setParent(this);
     if (index === undefined) {
-      this.impl.addChild(child.getImpl());
-      this.children ??= [];
-      this.children.push(child);
+      this.__impl.addChild(child.getImpl());
+      this.__children ??= [];
+      this.__children.push(child);
     } else {
       // The child may just have left this very list.
       const place = Math.min(index, this.getNumChildren());
-      this.impl.addChildAt(child.getImpl(), place);
-      this.children ??= [];
-      this.children.splice(place, 0, child);
+      this.__impl.addChildAt(child.getImpl(), place);
+      this.__children ??= [];
+      this.__children.splice(place, 0, child);
     }
   }
 
@@ -67,28 +67,28 @@ export class HyvContainer extends HyvDisplayable {
   removeChildAt(index: number): HyvContainer | null {
     const child = this.getChildAt(index);
     if (child) {
-      this.impl.removeChild(child.getImpl());
+      this.__impl.removeChild(child.getImpl());
       child.setParent(null);
-      this.children?.splice(index, 1);
-      if (!this.children?.length) {
-        this.children = undefined;
+      this.__children?.splice(index, 1);
+      if (!this.__children?.length) {
+        this.__children = undefined;
       }
     }
     return child;
   }
 
   removeChildren(): void {
-    while (this.children) {
+    while (this.__children) {
       this.removeChildAt(0);
     }
   }
 
   getChildAt(index: number): HyvContainer | null {
-    return this.children?.[index] ?? null;
+    return this.__children?.[index] ?? null;
   }
 
   getChildIndex(child: HyvDisplayable): number {
-    return this.children?.indexOf(child as HyvContainer) ?? -1;
+    return this.__children?.indexOf(child as HyvContainer) ?? -1;
   }
 
   getChildAfter(child: HyvDisplayable): HyvContainer | null {
@@ -101,7 +101,7 @@ export class HyvContainer extends HyvDisplayable {
   }
 
   getNumChildren(): number {
-    return this.children?.length ?? 0;
+    return this.__children?.length ?? 0;
   }
 
   contains(object: HyvDisplayable, deep = false): boolean {
@@ -112,40 +112,42 @@ export class HyvContainer extends HyvDisplayable {
   }
 
   getIterator(deep?: boolean): HyvIterator {
-    return new HyvIterator(this.children, deep);
+    return new HyvIterator(this.__children, deep);
   }
 
   /** For the iterator, which walks the live list. */
   __getChildren(): readonly HyvContainer[] | undefined {
-    return this.children;
+    return this.__children;
   }
 
   swap(first: HyvContainer, second: HyvContainer): void {
-    if (this.children) {
+    if (this.__children) {
       const i = this.getChildIndex(first);
       const j = this.getChildIndex(second);
-      this.children[i] = second;
-      this.children[j] = first;
-      this.impl.swap(first.getImpl(), second.getImpl());
+      this.__children[i] = second;
+      this.__children[j] = first;
+      this.__impl.swap(first.getImpl(), second.getImpl());
     }
   }
 
   createCopy(): HyvContainer {
-    return (this.impl.createCopy() as HyvContainer) ?? new HyvContainer(this.getContext(), 'clonedContainer');
+    return (
+      (this.__impl.createCopy() as HyvContainer) ?? new HyvContainer(this.getContext(), 'clonedContainer')
+    );
   }
 
   setHyperlink(link?: Hyperlink | null): void {
-    this.hyperlink = link;
-    this.impl.setHyperlink?.(link);
+    this.__hyperlink = link;
+    this.__impl.setHyperlink?.(link);
   }
 
   getHyperlink(): Hyperlink | null | undefined {
-    return this.hyperlink;
+    return this.__hyperlink;
   }
 
   override destroy(): void {
     super.destroy();
-    for (const child of this.children ?? []) {
+    for (const child of this.__children ?? []) {
       child.destroy();
     }
   }

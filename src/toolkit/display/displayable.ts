@@ -18,191 +18,193 @@ export interface FiredEvent {
 
 /** The front of a peer that draws: it keeps what the toolkit reasons about without the back-end. */
 export class HyvDisplayable extends HyvObj {
-  protected impl: DisplayablePeer;
+  protected __impl: DisplayablePeer;
   /** The size that was measured last, until something changes it. */
-  measured?: HyvRectangle | null;
+  __measured?: HyvRectangle | null;
 
-  private readonly context: HyvContext;
-  private parent: HyvContainer | null;
-  private transform?: Transform;
-  private effects?: HyvBaseDrawEffect[];
-  private listeners?: Listeners<FiredEvent>;
-  private ariaRole?: string | null;
-  private ariaProperties?: Map<string, string | null | undefined>;
+  private readonly __context: HyvContext;
+  private __parent: HyvContainer | null;
+  private __transform?: Transform;
+  private __effects?: HyvBaseDrawEffect[];
+  private __listeners?: Listeners<FiredEvent>;
+  private __ariaRole?: string | null;
+  private __ariaProperties?: Map<string, string | null | undefined>;
 
   constructor(context: HyvContext, peer: DisplayablePeer) {
     super();
     // An outside subclass may have brought a peer of its own.
-    this.impl ??= peer;
-    this.parent = null;
-    this.impl.setObj(this);
-    this.context = context;
+    this.__impl ??= peer;
+    this.__parent = null;
+    this.__impl.setObj(this);
+    this.__context = context;
   }
 
   getImpl(): DisplayablePeer {
-    return this.impl;
+    return this.__impl;
   }
 
   setImpl(peer: DisplayablePeer): void {
-    this.impl = peer;
+    this.__impl = peer;
   }
 
   getContext(): HyvContext {
-    return this.context;
+    return this.__context;
   }
 
   getParent(): HyvContainer | null {
-    return this.parent;
+    return this.__parent;
   }
 
   setParent(parent: HyvContainer | null): void {
-    this.parent = parent;
+    this.__parent = parent;
   }
 
   getId(): string | null | undefined {
-    return this.impl.getId();
+    return this.__impl.getId();
   }
 
   setId(id?: string | null): void {
-    this.impl.setId(id);
+    this.__impl.setId(id);
   }
 
   getVisible(): boolean {
-    return this.impl.getVisible();
+    return this.__impl.getVisible();
   }
 
   setVisible(visible: boolean): void {
-    this.impl.setVisible(visible);
+    this.__impl.setVisible(visible);
   }
 
   getAlpha(): number {
-    return this.impl.getAlpha();
+    return this.__impl.getAlpha();
   }
 
   setAlpha(alpha: number): void {
-    this.impl.setAlpha(alpha);
+    this.__impl.setAlpha(alpha);
   }
 
   getCSSStyle(): HyvCSSStyle | null | undefined {
-    return this.impl.getCSSStyle();
+    return this.__impl.getCSSStyle();
   }
 
   setCSSStyle(style?: HyvCSSStyle | null): void {
-    this.impl.setCSSStyle(style);
+    this.__impl.setCSSStyle(style);
   }
 
   getCursor(): string | null | undefined {
-    return this.impl.getCursor();
+    return this.__impl.getCursor();
   }
 
   setCursor(cursor?: string | null): void {
-    this.impl.setCursor(cursor);
+    this.__impl.setCursor(cursor);
   }
 
   isMouseEnabled(): boolean {
-    return this.impl.isMouseEnabled();
+    return this.__impl.isMouseEnabled();
   }
 
   setMouseEnabled(enabled: boolean): void {
-    this.impl.setMouseEnabled(enabled);
+    this.__impl.setMouseEnabled(enabled);
   }
 
   getPixelHinting(): boolean {
-    return this.impl.getPixelHinting();
+    return this.__impl.getPixelHinting();
   }
 
   setPixelHinting(crisp: boolean): void {
-    this.impl.setPixelHinting(crisp);
+    this.__impl.setPixelHinting(crisp);
   }
 
   setClipPath(clipPath?: HyvClipPath | null): void {
-    this.impl.setClipPath(clipPath);
+    this.__impl.setClipPath(clipPath);
   }
 
   stageToLocal(point: HyvPoint): HyvPoint {
-    return this.impl.stageToLocal(point);
+    return this.__impl.stageToLocal(point);
   }
 
   localToStage(point: HyvPoint): HyvPoint {
-    return this.impl.localToStage(point);
+    return this.__impl.localToStage(point);
   }
 
   dispatchDisplayableEvent(type: string, parameters?: string | number): void {
-    this.impl.dispatchDisplayableEvent(type, parameters);
+    this.__impl.dispatchDisplayableEvent(type, parameters);
   }
 
   getMatrix(): HyvMatrix {
-    return this.transform?.matrix ?? new HyvMatrix(this.context);
+    return this.__transform?.matrix ?? new HyvMatrix(this.__context);
   }
 
   /** A matrix that another display object holds is refused. */
   setMatrix(matrix?: HyvMatrix | null): void {
     if (!matrix?.isLocked()) {
-      this.holdTransform(matrix ? new Transform(matrix) : undefined);
+      this.__holdTransform(matrix ? new Transform(matrix) : undefined);
     }
   }
 
   getTranslateX(): number {
-    return this.transform?.get(HyvMatrix._DECOMP_TX) ?? 0;
+    return this.__transform?.get(HyvMatrix._DECOMP_TX) ?? 0;
   }
 
   setTranslateX(x: number): void {
-    this.changeTransform(HyvMatrix._DECOMP_TX, x);
+    this.__changeTransform(HyvMatrix._DECOMP_TX, x);
   }
 
   getTranslateY(): number {
-    return this.transform?.get(HyvMatrix._DECOMP_TY) ?? 0;
+    return this.__transform?.get(HyvMatrix._DECOMP_TY) ?? 0;
   }
 
   setTranslateY(y: number): void {
-    this.changeTransform(HyvMatrix._DECOMP_TY, y);
+    this.__changeTransform(HyvMatrix._DECOMP_TY, y);
   }
 
   getScaleX(): number {
-    return this.transform?.get(HyvMatrix._DECOMP_SX) ?? 1;
+    return this.__transform?.get(HyvMatrix._DECOMP_SX) ?? 1;
   }
 
   setScaleX(scale: number): void {
-    this.changeTransform(HyvMatrix._DECOMP_SX, scale);
+    this.__changeTransform(HyvMatrix._DECOMP_SX, scale);
   }
 
   getScaleY(): number {
-    return this.transform?.get(HyvMatrix._DECOMP_SY) ?? 1;
+    return this.__transform?.get(HyvMatrix._DECOMP_SY) ?? 1;
   }
 
   setScaleY(scale: number): void {
-    this.changeTransform(HyvMatrix._DECOMP_SY, scale);
+    this.__changeTransform(HyvMatrix._DECOMP_SY, scale);
   }
 
   getRotation(): number {
-    return this.transform?.get(HyvMatrix._DECOMP_R) ?? 0;
+    return this.__transform?.get(HyvMatrix._DECOMP_R) ?? 0;
   }
 
   setRotation(radians: number): void {
-    this.changeTransform(HyvMatrix._DECOMP_R, radians);
+    this.__changeTransform(HyvMatrix._DECOMP_R, radians);
   }
 
-  private changeTransform(part: number, value: number): void {
-    this.holdTransform((this.transform ?? new Transform(new HyvMatrix(this.context))).with(part, value));
+  private __changeTransform(part: number, value: number): void {
+    this.__holdTransform(
+      (this.__transform ?? new Transform(new HyvMatrix(this.__context))).with(part, value),
+    );
   }
 
-  private holdTransform(transform?: Transform): void {
-    this.transform?.matrix.__unlock();
-    this.transform = transform;
+  private __holdTransform(transform?: Transform): void {
+    this.__transform?.matrix.__unlock();
+    this.__transform = transform;
     transform?.matrix.__lock();
-    this.impl.setMatrix(transform?.matrix ?? null);
+    this.__impl.setMatrix(transform?.matrix ?? null);
   }
 
   getNumDrawEffects(): number {
-    return this.effects?.length ?? 0;
+    return this.__effects?.length ?? 0;
   }
 
   getDrawEffectAt(index: number): HyvBaseDrawEffect | null {
-    return this.effects?.[index] ?? null;
+    return this.__effects?.[index] ?? null;
   }
 
   getDrawEffectIndex(effect: HyvBaseDrawEffect): number {
-    return this.effects?.indexOf(effect) ?? -1;
+    return this.__effects?.indexOf(effect) ?? -1;
   }
 
   addDrawEffect(effect: HyvBaseDrawEffect): void {
@@ -212,8 +214,8 @@ export class HyvDisplayable extends HyvObj {
   addDrawEffectAt(effect: HyvBaseDrawEffect, index: number): void {
     if (!effect.isLocked()) {
       effect.__lock();
-      this.effects ??= [];
-      this.effects.splice(index, 0, effect);
+      this.__effects ??= [];
+      this.__effects.splice(index, 0, effect);
       this.applyDrawEffects();
     }
   }
@@ -226,29 +228,29 @@ export class HyvDisplayable extends HyvObj {
     const effect = this.getDrawEffectAt(index);
     if (effect) {
       effect.__unlock();
-      this.effects?.splice(index, 1);
+      this.__effects?.splice(index, 1);
       this.applyDrawEffects();
     }
   }
 
   removeAllDrawEffects(): void {
-    if (this.effects) {
-      for (const effect of this.effects) {
+    if (this.__effects) {
+      for (const effect of this.__effects) {
         effect.__unlock();
       }
-      this.effects = undefined;
+      this.__effects = undefined;
       this.applyDrawEffects();
     }
   }
 
   applyDrawEffects(): void {
-    this.impl.applyDrawEffects(this.effects ?? null);
+    this.__impl.applyDrawEffects(this.__effects ?? null);
   }
 
   addEventListener(type: string, listener: Listener<FiredEvent>, capture?: boolean, owner?: unknown): void {
-    this.listeners ??= new Listeners();
-    this.listeners.add(phaseKey(type, capture), listener, owner);
-    this.impl.addListener(type, !!capture);
+    this.__listeners ??= new Listeners();
+    this.__listeners.add(phaseKey(type, capture), listener, owner);
+    this.__impl.addListener(type, !!capture);
   }
 
   removeEventListener(
@@ -257,23 +259,23 @@ export class HyvDisplayable extends HyvObj {
     capture?: boolean,
     owner?: unknown,
   ): void {
-    if (this.listeners && !this.listeners.remove(phaseKey(type, capture), listener, owner)) {
-      this.impl.removeListener(type, !!capture);
+    if (this.__listeners && !this.__listeners.remove(phaseKey(type, capture), listener, owner)) {
+      this.__impl.removeListener(type, !!capture);
     }
   }
 
   FireListener(event: FiredEvent, capture?: boolean): void {
     const type = event.getType ? event.getType() : event.type;
-    this.listeners?.fire(phaseKey(type, capture), event);
+    this.__listeners?.fire(phaseKey(type, capture), event);
   }
 
   setAriaRole(role?: string | null): void {
-    this.impl.setAriaRole?.(role);
-    this.ariaRole = role;
+    this.__impl.setAriaRole?.(role);
+    this.__ariaRole = role;
   }
 
   getAriaRole(): string | null | undefined {
-    return this.ariaRole;
+    return this.__ariaRole;
   }
 
   /** What has a label or a state is no longer hidden from screen readers. */
@@ -282,30 +284,30 @@ export class HyvDisplayable extends HyvObj {
       return;
     }
     let text = value;
-    if (this.impl.setAriaProperty) {
+    if (this.__impl.setAriaProperty) {
       text = name === 'label' ? value?.replace(/\r?\n/g, '; ') : value;
-      this.impl.setAriaProperty(name, text);
+      this.__impl.setAriaProperty(name, text);
     }
-    this.ariaProperties ??= new Map();
-    this.ariaProperties.set(name, text);
+    this.__ariaProperties ??= new Map();
+    this.__ariaProperties.set(name, text);
     if (name !== 'hidden') {
       this.setAriaProperty('hidden', null);
     }
   }
 
   getAriaProperty(name?: string | null): string | null | undefined {
-    return name ? this.ariaProperties?.get(name) : null;
+    return name ? this.__ariaProperties?.get(name) : null;
   }
 
   getDimensions(target?: HyvDisplayable | null): HyvRectangle | null {
-    return this.convertTo(target, this.impl.getDimensions());
+    return this.__convertTo(target, this.__impl.getDimensions());
   }
 
   getDimensionsWithStroke(target?: HyvDisplayable | null): HyvRectangle | null {
-    return this.convertTo(target, this.impl.getDimensionsWithStroke());
+    return this.__convertTo(target, this.__impl.getDimensionsWithStroke());
   }
 
-  private convertTo(
+  private __convertTo(
     target: HyvDisplayable | null | undefined,
     box: HyvRectangle | null,
   ): HyvRectangle | null {
@@ -321,7 +323,7 @@ export class HyvDisplayable extends HyvObj {
 
   getPathToStage(): HyvDisplayable[] {
     const path: HyvDisplayable[] = [];
-    for (let object: HyvDisplayable | null = this; object; object = object.parent) {
+    for (let object: HyvDisplayable | null = this; object; object = object.__parent) {
       path.push(object);
     }
     return path;

@@ -5,15 +5,15 @@ type Children = readonly HyvContainer[] | null | undefined;
 
 /** Walks children in painting order, each before its own children when the walk is deep. */
 export class HyvIterator extends HyvObj {
-  private readonly walk: Generator<HyvContainer, undefined>;
+  private readonly __walk: Generator<HyvContainer, undefined>;
 
   constructor(list?: Children, deep = false) {
     super();
-    this.walk = visit(list, deep);
+    this.__walk = visit(list, deep);
   }
 
   getNext(): HyvContainer | null {
-    return this.walk.next().value ?? null;
+    return this.__walk.next().value ?? null;
   }
 }
 

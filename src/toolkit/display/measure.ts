@@ -18,17 +18,17 @@ export function _getDimForced(
   context: HyvContext | null | undefined,
   object: HyvContainer,
 ): HyvRectangle | null | undefined {
-  if (object.measured || !context) {
-    return object.measured;
+  if (object.__measured || !context) {
+    return object.__measured;
   }
   const box = getDimensionsForced(context, object);
   // Inside a hidden element everything measures 0, so that tells nothing for later.
   if (box?.w || box?.h) {
-    object.measured = box;
+    object.__measured = box;
   }
   return box;
 }
 
 export function _setDimForced(object: HyvContainer, box?: HyvRectangle | null): void {
-  object.measured = box;
+  object.__measured = box;
 }

@@ -6,28 +6,28 @@ import type { Decomposition, HyvMatrix } from '../geometry/matrix';
  */
 export class Transform {
   readonly matrix: HyvMatrix;
-  private parts?: Decomposition;
+  private __parts?: Decomposition;
 
   constructor(matrix: HyvMatrix, parts?: Decomposition) {
     this.matrix = matrix;
-    this.parts = parts;
+    this.__parts = parts;
   }
 
   get(part: number): number {
-    return this.getParts()[part];
+    return this.__getParts()[part];
   }
 
   with(part: number, value: number): Transform {
-    const parts: Decomposition = [...this.getParts()];
+    const parts: Decomposition = [...this.__getParts()];
     parts[part] = value;
     const matrix = this.matrix.clone();
     matrix._recompose(parts);
     return new Transform(matrix, parts);
   }
 
-  private getParts(): Decomposition {
-    this.parts ??= this.matrix._decompose() ?? readFlattened(this.matrix);
-    return this.parts;
+  private __getParts(): Decomposition {
+    this.__parts ??= this.matrix._decompose() ?? readFlattened(this.matrix);
+    return this.__parts;
   }
 }
 

@@ -12,11 +12,11 @@ export class HyvButton extends HyvContainer {
   static readonly STATE_DOWN = 2;
   static readonly STATE_DISABLED = 3;
 
-  private readonly looks: Look[] = [];
-  private enabled = false;
-  private toggleEnabled = false;
-  private toggled = false;
-  private tooltip: string | null = null;
+  private readonly __looks: Look[] = [];
+  private __enabled = false;
+  private __toggleEnabled = false;
+  private __toggled = false;
+  private __tooltip: string | null = null;
 
   constructor(context: HyvContext, up: Look, over: Look, down: Look, disabled?: Look, id?: string | null) {
     super(context, id);
@@ -29,79 +29,79 @@ export class HyvButton extends HyvContainer {
   }
 
   setUpState(look: Look): void {
-    this.setLook(HyvButton.STATE_ENABLED, look);
+    this.__setLook(HyvButton.STATE_ENABLED, look);
   }
 
   setOverState(look: Look): void {
-    this.setLook(HyvButton.STATE_OVER, look);
+    this.__setLook(HyvButton.STATE_OVER, look);
   }
 
   setDownState(look: Look): void {
-    this.setLook(HyvButton.STATE_DOWN, look);
+    this.__setLook(HyvButton.STATE_DOWN, look);
   }
 
   setDisabledState(look: Look): void {
-    this.setLook(HyvButton.STATE_DISABLED, look);
+    this.__setLook(HyvButton.STATE_DISABLED, look);
   }
 
-  private setLook(state: State, look: Look): void {
-    if (look !== this.looks[state]) {
-      this.removeChild(this.looks[state]);
+  private __setLook(state: State, look: Look): void {
+    if (look !== this.__looks[state]) {
+      this.removeChild(this.__looks[state]);
       this.addChild(look);
-      this.looks[state] = look;
+      this.__looks[state] = look;
     }
   }
 
-  private show(state: State): void {
-    this.looks.forEach((look, i) => {
+  private __show(state: State): void {
+    this.__looks.forEach((look, i) => {
       look?.setAlpha(i === state ? 1 : 0);
     });
   }
 
   isEnabled(): boolean {
-    return this.enabled;
+    return this.__enabled;
   }
 
   /** The look follows with `initState`. */
   setEnabled(enabled: boolean): void {
-    if (enabled !== this.enabled) {
-      this.enabled = enabled;
+    if (enabled !== this.__enabled) {
+      this.__enabled = enabled;
       const change = enabled ? this.addEventListener : this.removeEventListener;
       for (const type of ['mouseover', 'mouseout', 'mousedown', 'mouseup', 'click']) {
-        change.call(this, type, this.hearMouse, false, this);
+        change.call(this, type, this.__hearMouse, false, this);
       }
     }
   }
 
   initState(): void {
-    this.show(this.enabled ? HyvButton.STATE_ENABLED : HyvButton.STATE_DISABLED);
+    this.__show(this.__enabled ? HyvButton.STATE_ENABLED : HyvButton.STATE_DISABLED);
   }
 
   isToggleEnabled(): boolean {
-    return this.toggleEnabled;
+    return this.__toggleEnabled;
   }
 
   setToggleEnabled(enabled: boolean): void {
-    this.toggleEnabled = enabled;
+    this.__toggleEnabled = enabled;
   }
 
   isToggled(): boolean {
-    return this.toggled;
+    return this.__toggled;
   }
 
   setToggled(toggled: boolean): void {
-    if (this.toggleEnabled) {
-      this.toggled = toggled;
-      this.show(toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_ENABLED);
+    if (this.__toggleEnabled) {
+      this.__toggled = toggled;
+      this.__show(toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_ENABLED);
     }
   }
 
   getTooltip(): string | null {
-    return this.tooltip;
+    return this.__tooltip;
   }
 
   setTooltip(text: string | null): void {
-    this.tooltip = text;
+    this.__tooltip = text;
   }
 
   isClickEventPropagationStopped(): boolean {
@@ -111,22 +111,25 @@ export class HyvButton extends HyvContainer {
   _logEvent(_event: MouseInput): void {}
 
   /** A button that is toggled stays down until the next click. */
-  private hearMouse(event: MouseInput): void {
+  private __hearMouse(event: MouseInput): void {
     this._logEvent(event);
     if (event.type === 'click') {
-      if (this.toggleEnabled) {
-        this.toggled = !this.toggled;
+      if (this.__toggleEnabled) {
+        this.__toggled = !this.__toggled;
       }
-      this.show(this.toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
-    } else if (!this.toggled) {
+      this.__show(this.__toggled ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
+    } else if (!this.__toggled) {
       const isOut = event.type === 'mouseout';
       const isDown = event.type === 'mousedown';
-      this.show(isOut ? HyvButton.STATE_ENABLED : isDown ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
+      this.__show(isOut ? HyvButton.STATE_ENABLED : isDown ? HyvButton.STATE_DOWN : HyvButton.STATE_OVER);
     }
   }
 
   setSize(width?: number, height?: number): void {
-    for (const look of this.looks as ({ setWidth?(w: number): void; setHeight?(h: number): void } | null)[]) {
+    for (const look of this.__looks as ({
+      setWidth?(w: number): void;
+      setHeight?(h: number): void;
+    } | null)[]) {
       if (width) {
         look?.setWidth?.(width);
       }
@@ -139,7 +142,7 @@ export class HyvButton extends HyvContainer {
   /** Moves what the looks are drawn of. */
   setX(x: number, offset: number): void {
     if (x) {
-      for (const look of this.looks) {
+      for (const look of this.__looks) {
         for (const part of look?.__getChildren() ?? []) {
           part.setTranslateX(x - offset);
         }

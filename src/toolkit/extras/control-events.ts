@@ -6,18 +6,18 @@ export class HyvComboBoxEvent extends HyvBaseEvent {
   static readonly TYPE = 'comboBoxchange';
 
   constructor(
-    private readonly index = -1,
-    private readonly nativeEvent: Event | null = null,
+    private readonly __index = -1,
+    private readonly __nativeEvent: Event | null = null,
   ) {
     super(HyvComboBoxEvent.TYPE);
   }
 
   getIndex(): number {
-    return this.index;
+    return this.__index;
   }
 
   override getNativeEvent(): Event | null {
-    return this.nativeEvent;
+    return this.__nativeEvent;
   }
 }
 
@@ -25,28 +25,28 @@ export class HyvResizeEvent extends HyvBaseEvent {
   static readonly RESIZE_EVENT = 'hyvResizeEvent';
 
   constructor(
-    private readonly width: number,
-    private readonly height: number,
-    private readonly x?: number,
-    private readonly y?: number,
+    private readonly __width: number,
+    private readonly __height: number,
+    private readonly __x?: number,
+    private readonly __y?: number,
   ) {
     super(HyvResizeEvent.RESIZE_EVENT);
   }
 
   getWidth(): number {
-    return this.width;
+    return this.__width;
   }
 
   getHeight(): number {
-    return this.height;
+    return this.__height;
   }
 
   getX(): number | undefined {
-    return this.x;
+    return this.__x;
   }
 
   getY(): number | undefined {
-    return this.y;
+    return this.__y;
   }
 }
 
@@ -54,18 +54,18 @@ export class HyvScrollEvent extends HyvBaseEvent {
   static readonly SCROLL_EVENT = 'hyvScrollEvent';
 
   constructor(
-    private readonly x: number,
-    private readonly y: number,
+    private readonly __x: number,
+    private readonly __y: number,
   ) {
     super(HyvScrollEvent.SCROLL_EVENT);
   }
 
   getX(): number {
-    return this.x;
+    return this.__x;
   }
 
   getY(): number {
-    return this.y;
+    return this.__y;
   }
 }
 
@@ -77,33 +77,33 @@ export class HyvScrollbarEvent extends HyvBaseComponentEvent {
 
   constructor(
     type: string,
-    private readonly scrollbar: HyvScrollbar,
-    private readonly startCoord: number,
-    private readonly endCoord: number,
-    private readonly movedDelta?: number,
-    private readonly scaledDelta?: number,
+    private readonly __scrollbar: HyvScrollbar,
+    private readonly __startCoord: number,
+    private readonly __endCoord: number,
+    private readonly __movedDelta?: number,
+    private readonly __scaledDelta?: number,
   ) {
     super(type);
   }
 
   getScrollbar(): HyvScrollbar {
-    return this.scrollbar;
+    return this.__scrollbar;
   }
 
   getStartCoord(): number {
-    return this.startCoord;
+    return this.__startCoord;
   }
 
   getEndCoord(): number {
-    return this.endCoord;
+    return this.__endCoord;
   }
 
   getMovedDelta(): number | undefined {
-    return this.movedDelta;
+    return this.__movedDelta;
   }
 
   /** The part of the track that the thumb has passed. */
   getScaledDelta(): number | undefined {
-    return this.scaledDelta;
+    return this.__scaledDelta;
   }
 }

@@ -18,58 +18,58 @@ const DRAG_FEEDBACK_MARGIN = 2;
 export class HyvDragSource extends HyvObj {
   static readonly DRAG_FEEDBACK_MARGIN = DRAG_FEEDBACK_MARGIN;
 
-  private candidate: LogicalObject | null = null;
-  private object: LogicalObject | null = null;
-  private coordinates: Coordinates | null = null;
+  private __candidate: LogicalObject | null = null;
+  private __object: LogicalObject | null = null;
+  private __coordinates: Coordinates | null = null;
 
-  constructor(private readonly context: HyvContext) {
+  constructor(private readonly __context: HyvContext) {
     super();
   }
 
   getDragCandidate(): LogicalObject | null {
-    return this.candidate;
+    return this.__candidate;
   }
 
   setDragCandidate(item?: LogicalObject | null): void {
-    this.candidate = item?.isDragAvailable && item.getDragTransferable ? item : null;
+    this.__candidate = item?.isDragAvailable && item.getDragTransferable ? item : null;
   }
 
   isDragAvailable(clientIds: unknown): unknown {
-    return this.candidate?.isDragAvailable?.(clientIds) ?? null;
+    return this.__candidate?.isDragAvailable?.(clientIds) ?? null;
   }
 
   /** From here on the item stays the one that is dragged. */
   getDragTransferable(x: number, y: number): unknown {
-    if (this.candidate) {
-      this.object = this.candidate;
-      this.coordinates = { x, y };
+    if (this.__candidate) {
+      this.__object = this.__candidate;
+      this.__coordinates = { x, y };
     }
-    return this.candidate?.getDragTransferable?.(x, y) ?? null;
+    return this.__candidate?.getDragTransferable?.(x, y) ?? null;
   }
 
   getDragOverFeedback(x: number, y: number): Feedback {
-    this.context.getTooltipManager().hideTooltip();
-    return this.object?.getDragFeedback?.(x, y) ?? null;
+    this.__context.getTooltipManager().hideTooltip();
+    return this.__object?.getDragFeedback?.(x, y) ?? null;
   }
 
   getDragContext(x: number, y: number): unknown {
-    return this.object?.getDragContext?.(x, y) ?? null;
+    return this.__object?.getDragContext?.(x, y) ?? null;
   }
 
   getDragObject(): LogicalObject | null {
-    return this.object;
+    return this.__object;
   }
 
   getDragCoords(): Coordinates | null {
-    return this.coordinates;
+    return this.__coordinates;
   }
 
   /** Where the pointer stands in the picture. */
   getDragOffset(x: number, y: number): Coordinates | null {
     const feedback = this.getDragOverFeedback(x, y);
-    const bounds = getDragFeedbackBounds(feedback, this.context.getStage());
+    const bounds = getDragFeedbackBounds(feedback, this.__context.getStage());
     if (feedback) {
-      this.object?.afterDragOverFeedback?.(feedback);
+      this.__object?.afterDragOverFeedback?.(feedback);
     }
     return bounds && { x: x - bounds.x + DRAG_FEEDBACK_MARGIN, y: y - bounds.y + DRAG_FEEDBACK_MARGIN };
   }
@@ -81,14 +81,14 @@ export class HyvDragSource extends HyvObj {
   /** No tip follows a finger that drags. */
   initiateDrag(): void {
     if (HyvAgent.getAgent().isTouchDevice()) {
-      this.context.getTouchManager().cancelTouchHold();
+      this.__context.getTouchManager().cancelTouchHold();
     }
   }
 
   dragDropEnd(): void {
-    this.candidate = null;
-    this.object = null;
-    this.coordinates = null;
+    this.__candidate = null;
+    this.__object = null;
+    this.__coordinates = null;
   }
 }
 

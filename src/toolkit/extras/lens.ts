@@ -7,12 +7,12 @@ const BORDER = 2;
 export class HyvMagnifyLens extends HyvContainer {
   static readonly DEFAULT_BACKGROUND_COLOR = '#ffffff';
 
-  private zoomFactor = 3;
-  private zoomSize = 91;
-  private rimColor = 'black';
-  private dirty = true;
-  private view?: HyvContainer;
-  private content?: HyvContainer;
+  private __zoomFactor = 3;
+  private __zoomSize = 91;
+  private __rimColor = 'black';
+  private __dirty = true;
+  private __view?: HyvContainer;
+  private __content?: HyvContainer;
 
   constructor(context: HyvContext) {
     super(context, 'maglens');
@@ -27,27 +27,27 @@ export class HyvMagnifyLens extends HyvContainer {
 
   /** Whether the content must be copied anew. */
   isDirty(): boolean {
-    return this.dirty;
+    return this.__dirty;
   }
 
   setDirty(dirty: boolean): void {
-    this.dirty = dirty;
+    this.__dirty = dirty;
   }
 
   setZoomFactor(factor: number): void {
-    this.zoomFactor = factor;
+    this.__zoomFactor = factor;
   }
 
   setRimFillColor(color: string): void {
-    this.rimColor = color;
+    this.__rimColor = color;
   }
 
   setSize(size: number): void {
-    this.zoomSize = size;
+    this.__zoomSize = size;
   }
 
   getSize(): number {
-    return this.zoomSize + 2 * BORDER;
+    return this.__zoomSize + 2 * BORDER;
   }
 
   getDisplayWidth(): number {
@@ -59,23 +59,23 @@ export class HyvMagnifyLens extends HyvContainer {
   }
 
   initialize(): void {
-    this.getView();
+    this.__getView();
   }
 
-  private getView(): HyvContainer {
-    if (!this.view) {
+  private __getView(): HyvContainer {
+    if (!this.__view) {
       const context = this.getContext();
-      const radius = this.zoomSize / 2;
+      const radius = this.__zoomSize / 2;
       const clip = new HyvClipPath('thisclippath');
       clip.addEllipse(radius, radius, radius, radius);
-      this.view = new HyvContainer(context, 'clipContainer');
-      this.view.setClipPath(clip);
+      this.__view = new HyvContainer(context, 'clipContainer');
+      this.__view.setClipPath(clip);
       const rim = new HyvCircle(context, radius, radius, radius + BORDER);
-      rim.setFill(new HyvSolidFill(this.rimColor, 1));
+      rim.setFill(new HyvSolidFill(this.__rimColor, 1));
       this.addChild(rim);
-      this.addChild(this.view);
+      this.addChild(this.__view);
     }
-    return this.view;
+    return this.__view;
   }
 
   updateMagnifyContent(original: HyvContainer): void {
@@ -85,11 +85,11 @@ export class HyvMagnifyLens extends HyvContainer {
     const content = new HyvContainer(this.getContext());
     content.addChild(background);
     content.addChild(this.GetMagnifyContent(original));
-    content.setScaleX(this.zoomFactor);
-    content.setScaleY(this.zoomFactor);
+    content.setScaleX(this.__zoomFactor);
+    content.setScaleY(this.__zoomFactor);
     this.clearContent();
-    this.getView().addChildAt(content, 0);
-    this.content = content;
+    this.__getView().addChildAt(content, 0);
+    this.__content = content;
   }
 
   GetMagnifyContent(original: HyvContainer): HyvContainer {
@@ -97,13 +97,13 @@ export class HyvMagnifyLens extends HyvContainer {
   }
 
   clearContent(): void {
-    this.view?.removeChild(this.content);
-    this.content = undefined;
+    this.__view?.removeChild(this.__content);
+    this.__content = undefined;
   }
 
   /** Brings the magnified point to the middle of the view. */
   UpdatePosition(x: number, y: number): void {
-    this.content?.setTranslateX(this.zoomSize / 2 - x * this.zoomFactor);
-    this.content?.setTranslateY(this.zoomSize / 2 - y * this.zoomFactor);
+    this.__content?.setTranslateX(this.__zoomSize / 2 - x * this.__zoomFactor);
+    this.__content?.setTranslateY(this.__zoomSize / 2 - y * this.__zoomFactor);
   }
 }

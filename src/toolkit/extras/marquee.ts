@@ -20,20 +20,20 @@ export class HyvMarqueeHandler extends HyvObj {
   protected _panelY = 0;
   protected _panelWidth = 0;
   protected _panelHeight = 0;
-  private readonly panel: HyvRect;
-  private isEnabled = true;
-  private isDragging = false;
-  private start = { x: 0, y: 0 };
-  private mouse = { x: 0, y: 0 };
+  private readonly __panel: HyvRect;
+  private __isEnabled = true;
+  private __isDragging = false;
+  private __start = { x: 0, y: 0 };
+  private __mouse = { x: 0, y: 0 };
 
   constructor(
     protected readonly _context: HyvContext,
     protected readonly _rootDisplayable: HyvContainer,
-    private readonly region: Region,
-    private readonly behavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
+    private readonly __region: Region,
+    private readonly __behavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
   ) {
     super();
-    this.panel = this.InitMarqueePanel();
+    this.__panel = this.InitMarqueePanel();
   }
 
   InitMarqueePanel(): HyvRect {
@@ -46,39 +46,39 @@ export class HyvMarqueeHandler extends HyvObj {
   }
 
   isMarqueeEnabled(): boolean {
-    return this.isEnabled;
+    return this.__isEnabled;
   }
 
   enableMarquee(enabled: boolean): void {
-    this.isEnabled = enabled;
+    this.__isEnabled = enabled;
   }
 
   isMarqueeHappening(): boolean {
-    return this.isDragging;
+    return this.__isDragging;
   }
 
   processDragStart(point: HyvPoint, _item?: LogicalObject | null): boolean {
-    this.follow(point);
-    const { x, y } = this.mouse;
-    const { w, h } = this.region;
-    const starts = this.isEnabled && x >= 0 && x <= w && y >= 0 && y <= h;
+    this.__follow(point);
+    const { x, y } = this.__mouse;
+    const { w, h } = this.__region;
+    const starts = this.__isEnabled && x >= 0 && x <= w && y >= 0 && y <= h;
     if (starts) {
-      this.isDragging = true;
-      this.start = this.mouse;
+      this.__isDragging = true;
+      this.__start = this.__mouse;
     }
     return starts;
   }
 
   processDragMove(point: HyvPoint): boolean {
-    this.follow(point);
-    return this.isEnabled && this.handleMarqueeMove();
+    this.__follow(point);
+    return this.__isEnabled && this.handleMarqueeMove();
   }
 
   processDragEnd(point: HyvPoint): void {
-    this.follow(point);
-    if (this.isDragging) {
-      this.isDragging = false;
-      if (this.isEnabled) {
+    this.__follow(point);
+    if (this.__isDragging) {
+      this.__isDragging = false;
+      if (this.__isEnabled) {
         this.handleMarqueeEnd();
       }
     }
@@ -86,8 +86,8 @@ export class HyvMarqueeHandler extends HyvObj {
 
   cancelMarqueeZoom(): void {
     this.removeCursor();
-    this.isDragging = false;
-    this.panel.setVisible(false);
+    this.__isDragging = false;
+    this.__panel.setVisible(false);
   }
 
   /** Hears of the band when the drag has ended. */
@@ -97,40 +97,40 @@ export class HyvMarqueeHandler extends HyvObj {
 
   removeCursor(): void {}
 
-  private follow({ x, y }: HyvPoint): void {
-    this.mouse = { x: x - this.region.x, y: y - this.region.y };
+  private __follow({ x, y }: HyvPoint): void {
+    this.__mouse = { x: x - this.__region.x, y: y - this.__region.y };
   }
 
   handleMarqueeMove(): boolean {
     this.updateCursor();
-    if (this.isDragging) {
+    if (this.__isDragging) {
       this.calcMarqueeCoords();
-      this.panel.setRect(0, 0, this._panelWidth, this._panelHeight);
-      this.panel.setTranslateX(this.region.x + this._panelX);
-      this.panel.setTranslateY(this.region.y + this._panelY);
-      this.panel.setVisible(true);
+      this.__panel.setRect(0, 0, this._panelWidth, this._panelHeight);
+      this.__panel.setTranslateX(this.__region.x + this._panelX);
+      this.__panel.setTranslateY(this.__region.y + this._panelY);
+      this.__panel.setVisible(true);
     }
-    return this.isDragging;
+    return this.__isDragging;
   }
 
   handleMarqueeEnd(): void {
     this.removeCursor();
     this.calcMarqueeCoords();
-    this.panel.setVisible(false);
+    this.__panel.setVisible(false);
     this.HandleMarqueeDone();
   }
 
   /** A band over the whole width or height follows the mouse in the other direction only. */
   calcMarqueeCoords(): void {
-    const { w, h } = this.region;
-    const x = Math.min(Math.max(this.mouse.x, 0), w);
-    const y = Math.min(Math.max(this.mouse.y, 0), h);
-    const isFullWidth = this.behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_VERT;
-    const isFullHeight = this.behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_HORIZ;
-    this._panelX = isFullWidth ? 0 : Math.min(this.start.x, x - 1);
-    this._panelY = isFullHeight ? 0 : Math.min(this.start.y, y - 1);
-    this._panelWidth = isFullWidth ? w : Math.abs(x - this.start.x);
-    this._panelHeight = isFullHeight ? h : Math.abs(y - this.start.y);
+    const { w, h } = this.__region;
+    const x = Math.min(Math.max(this.__mouse.x, 0), w);
+    const y = Math.min(Math.max(this.__mouse.y, 0), h);
+    const isFullWidth = this.__behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_VERT;
+    const isFullHeight = this.__behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_HORIZ;
+    this._panelX = isFullWidth ? 0 : Math.min(this.__start.x, x - 1);
+    this._panelY = isFullHeight ? 0 : Math.min(this.__start.y, y - 1);
+    this._panelWidth = isFullWidth ? w : Math.abs(x - this.__start.x);
+    this._panelHeight = isFullHeight ? h : Math.abs(y - this.__start.y);
   }
 }
 

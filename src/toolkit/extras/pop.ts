@@ -19,7 +19,7 @@ const SMALLEST = 0.01;
 export class HyvAnimPopIn extends HyvAnimScaleTo {
   constructor(context: HyvContext, objects: AnimatedObjects, _centered?: boolean | null, ...timing: Timing) {
     super(context, objects, new HyvPoint(1, 1), ...timing);
-    this.animator.setEasing((progress) => HyvEasing.backOut(progress, OVERSHOOT));
+    this.__animator.setEasing((progress) => HyvEasing.backOut(progress, OVERSHOOT));
   }
 
   override setEasing(): void {}
@@ -32,12 +32,12 @@ export class HyvAnimPopIn extends HyvAnimScaleTo {
 }
 
 export class HyvAnimPopOut extends HyvAnimScaleTo {
-  protected override hidesObjectsOnEnd = true;
-  protected override restoresMatrices = true;
+  protected override __hidesObjectsOnEnd = true;
+  protected override __restoresMatrices = true;
 
   constructor(context: HyvContext, objects: AnimatedObjects, _centered?: boolean | null, ...timing: Timing) {
     super(context, objects, new HyvPoint(SMALLEST, SMALLEST), ...timing);
-    this.animator.setEasing((progress) => HyvEasing.backIn(progress, OVERSHOOT));
+    this.__animator.setEasing((progress) => HyvEasing.backIn(progress, OVERSHOOT));
   }
 
   override setEasing(): void {}

@@ -6,14 +6,14 @@ export class HyvPropMap extends HyvObj {
   /** A place for the value of a name: "#{name}". */
   static readonly REGEXP = /#\{([^}]+)\}/g;
 
-  private readonly properties = new Map<string, unknown>();
+  private readonly __properties = new Map<string, unknown>();
 
   getProperty(name: string): unknown {
-    return this.properties.get(name);
+    return this.__properties.get(name);
   }
 
   setProperty(name: string, value: unknown): void {
-    this.properties.set(name, value);
+    this.__properties.set(name, value);
   }
 
   getStringProp(name: string, otherwise?: string): string | undefined {
@@ -54,7 +54,7 @@ export class HyvPropMap extends HyvObj {
   stamp(values?: Record<string, unknown> | null): this {
     const copy = new (this.constructor as new () => this)();
     const known = new Map(Object.entries(values ?? {}));
-    for (const [name, value] of this.properties) {
+    for (const [name, value] of this.__properties) {
       copy.setProperty(name, typeof value === 'string' ? fill(value, known) : value);
     }
     return copy;

@@ -15,12 +15,12 @@ export class HyvTextFormatted extends HyvText {
   }
 
   override getText(): string {
-    return this.impl.getText();
+    return this.__impl.getText();
   }
 
   override setText(markup?: string | null): void {
-    this.measured = null;
-    this.impl.setText(markup);
+    this.__measured = null;
+    this.__impl.setText(markup);
   }
 
   protected override DoSetText(): void {}

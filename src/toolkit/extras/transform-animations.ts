@@ -17,43 +17,43 @@ function animateRotation(animator: HyvAnimator, object: HyvDisplayable, angle: n
 }
 
 export class HyvAnimMoveTo extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(0, 0);
+  protected readonly __neutral = new HyvPoint(0, 0);
 
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateTranslation(this.animator, object, x, y);
+  protected __InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateTranslation(this.__animator, object, x, y);
   }
 }
 
 /** Angles are in radians. */
 export class HyvAnimRotateTo extends ValueAnimation<number> {
-  protected readonly neutral = 0;
+  protected readonly __neutral = 0;
 
-  protected InitEndValue(object: HyvDisplayable, angle: number): void {
-    animateRotation(this.animator, object, angle);
+  protected __InitEndValue(object: HyvDisplayable, angle: number): void {
+    animateRotation(this.__animator, object, angle);
   }
 }
 
 export class HyvAnimRotateBy extends ValueAnimation<number> {
-  protected readonly neutral = 0;
+  protected readonly __neutral = 0;
 
-  protected InitEndValue(object: HyvDisplayable, angle: number): void {
-    animateRotation(this.animator, object, object.getRotation() + angle);
+  protected __InitEndValue(object: HyvDisplayable, angle: number): void {
+    animateRotation(this.__animator, object, object.getRotation() + angle);
   }
 }
 
 export class HyvAnimScaleTo extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(1, 1);
+  protected readonly __neutral = new HyvPoint(1, 1);
 
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateScale(this.animator, object, x, y);
+  protected __InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateScale(this.__animator, object, x, y);
   }
 }
 
 export class HyvAnimScaleBy extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(1, 1);
+  protected readonly __neutral = new HyvPoint(1, 1);
 
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateScale(this.animator, object, object.getScaleX() * x, object.getScaleY() * y);
+  protected __InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateScale(this.__animator, object, object.getScaleX() * x, object.getScaleY() * y);
   }
 }
 
@@ -61,7 +61,7 @@ export class HyvAnimMatrixTransformBy extends HyvBaseAnimation {
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly matrix: HyvMatrix,
+    private readonly __matrix: HyvMatrix,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
@@ -69,7 +69,7 @@ export class HyvAnimMatrixTransformBy extends HyvBaseAnimation {
 
   protected override InitEndState(object: HyvDisplayable): void {
     const destination = object.getMatrix().clone();
-    destination.concat(this.matrix);
-    animateMatrix(this.animator, object, destination);
+    destination.concat(this.__matrix);
+    animateMatrix(this.__animator, object, destination);
   }
 }

@@ -18,16 +18,16 @@ export interface PaintedLater extends HyvShape {
 /** Paint on its way to a shape. */
 export class HyvSelectionEffectTransferObj extends HyvObj {
   readonly paint: Paint;
-  private readonly shape: PaintedLater;
+  private readonly __shape: PaintedLater;
 
   constructor(shape: PaintedLater, paint: Paint) {
     super();
-    this.shape = shape;
+    this.__shape = shape;
     this.paint = { ...paint };
   }
 
   applyStrokeFill(): void {
-    const { shape, paint } = this;
+    const { __shape: shape, paint } = this;
     shape._pendingPaint = null;
     if (paint.stroke !== undefined) {
       shape.setStroke(paint.stroke);

@@ -36,7 +36,7 @@ export function createMarkerSelectionEffects(context: HyvContext, color: string)
   const white = setAlpha('#ffffff', 0.8);
   const dark = setAlpha(getDarker(color, 0.8), 0.8);
   const bright = setAlpha(getBrighter(color, 0.5), 0.5);
-  return context.backend === 'svg'
+  return context.__backend === 'svg'
     ? [new HyvGlow(bright, 16, 16, 6, 3), new HyvGlow(dark, 6, 6, 12, 3), new HyvGlow(white, 3, 3, 10, 3)]
     : [new HyvGlow(white, 2, 2, 10, 3), new HyvGlow(dark, 2, 2, 12, 3), new HyvGlow(bright, 7, 7, 3, 3)];
 }

@@ -80,7 +80,7 @@ function selectable<Base extends ShapeClass>(Base: Base) {
     SetSelectionMouseOverSelf(hovered: boolean): void {
       if (hovered !== this._bSelecting) {
         this._bSelecting = hovered;
-        this.moveInLayer(hovered);
+        this.__moveInLayer(hovered);
         this.ApplySelectingState();
       }
     }
@@ -99,7 +99,7 @@ function selectable<Base extends ShapeClass>(Base: Base) {
     SetSelectedSelf(selected: boolean): void {
       if (selected !== this._bSelected) {
         this._bSelected = selected;
-        this.moveInLayer(selected);
+        this.__moveInLayer(selected);
         this.ApplySelectionState();
       }
     }
@@ -112,7 +112,7 @@ function selectable<Base extends ShapeClass>(Base: Base) {
       HyvSelectionEffectUtils.applySelectionState(this, this._dataColor);
     }
 
-    private moveInLayer(raised: boolean): void {
+    private __moveInLayer(raised: boolean): void {
       if (!this._bZorder) {
         return;
       }

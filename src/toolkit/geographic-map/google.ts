@@ -35,9 +35,9 @@ export function renderGoogleMap(component: HyvGeographicMap, element: HTMLElemen
   const { mapType, zoomLevel } = component.Options.mapOptions;
   const mapTypeId = MapTypeId[MAP_TYPES.includes(mapType) ? mapType : 'ROADMAP'];
   const isFitted = isFitting(component);
-  const map = component.googleMap ?? new MapOnPage(element, { mapTypeId });
-  if (!component.googleMap) {
-    component.googleMap = map;
+  const map = component.__googleMap ?? new MapOnPage(element, { mapTypeId });
+  if (!component.__googleMap) {
+    component.__googleMap = map;
     followUser(component, map, element);
   } else if (isFitted) {
     map.setMapTypeId(mapTypeId);
@@ -77,7 +77,7 @@ function followUser(component: HyvGeographicMap, map: GoogleMap, element: HTMLEl
   const { event, MapTypeId } = services.google.maps;
   const keepView = () => {
     const [center, zoom] = [map.getCenter(), map.getZoom()];
-    component.keepChoice({
+    component.__keepChoice({
       ...(center && { centerX: String(center.lng()), centerY: String(center.lat()) }),
       ...(zoom !== undefined && { zoomLevel: String(zoom) }),
       ...((center || zoom !== undefined) && { initialZooming: 'none' }),
@@ -102,20 +102,20 @@ function followUser(component: HyvGeographicMap, map: GoogleMap, element: HTMLEl
   });
   event.addListener(map, 'maptypeid_changed', () => {
     const mapType = MAP_TYPES.find((type) => MapTypeId[type] === map.getMapTypeId()) ?? 'ROADMAP';
-    component.keepChoice({ mapType });
+    component.__keepChoice({ mapType });
   });
 }
 
 /** The markers appear together, in the order of their items, once all addresses have their answers. */
 function setGoogleMapDataLayer(component: HyvGeographicMap, map: GoogleMap): void {
   const { Geocoder, GeocoderStatus, LatLng: Place } = services.google.maps;
-  const { drawing } = component;
+  const { __drawing: drawing } = component;
   const slots: (Slot | undefined)[] = [];
   const geocoder = new Geocoder();
   let awaited = 1;
   const end = () => {
     awaited--;
-    if (awaited === 0 && drawing === component.drawing) {
+    if (awaited === 0 && drawing === component.__drawing) {
       const found = slots.filter((slot) => slot !== undefined);
       googleMapRenderEnd(component, map, found);
     }

@@ -33,7 +33,7 @@ function makeView(component: HyvGeographicMap, element: HTMLElement): void {
   const view = new QorbMapView(element, component.getTilvaneUrl());
   view.addMapTileLayer(new QorbBaseMap(component.getBaseMap()));
   view.setCenter(
-    component.center ??
+    component.__center ??
       QorbPlimGeometry.createPoint(Number.parseFloat(centerX), Number.parseFloat(centerY), DEGREES),
   );
   view.setZoomLevel(Number.parseInt(zoomLevel, 10));
@@ -43,8 +43,8 @@ function makeView(component: HyvGeographicMap, element: HTMLElement): void {
   // A centre without its zoom would show another part of the land, and the other way round.
   for (const kind of [QorbEvent.RECENTER, QorbEvent.ZOOM_LEVEL_CHANGE]) {
     view.attachEventListener(kind, () => {
-      component.center = view.getCenter();
-      component.keepChoice({ initialZooming: 'none', zoomLevel: String(view.getZoomLevel()) });
+      component.__center = view.getCenter();
+      component.__keepChoice({ initialZooming: 'none', zoomLevel: String(view.getZoomLevel()) });
     });
   }
   setVantrelMapDataLayer(component, view);
@@ -53,7 +53,7 @@ function makeView(component: HyvGeographicMap, element: HTMLElement): void {
 
 function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): void {
   const layers = component.Data?.dataLayers ?? [];
-  const { drawing } = component;
+  const { __drawing: drawing } = component;
   const placed: Position[] = [];
   let awaited = 1;
   const place = (position: Position, params: MarkerParams) => {
@@ -81,7 +81,7 @@ function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): v
       } else if (item.address) {
         awaited++;
         geocode(item.address, (found) => {
-          if (drawing !== component.drawing) {
+          if (drawing !== component.__drawing) {
             return;
           }
           if (found) {

@@ -41,8 +41,8 @@ const create = (provider: string, mapOptions = {}) => {
   map.setMapProvider(provider);
   return map;
 };
-const selected = (map: HyvGeographicMap) => map.selection[0].map(({ rowKey }) => rowKey);
-const onGoogle = (map: HyvGeographicMap) => map.googleMap as unknown as TestMap;
+const selected = (map: HyvGeographicMap) => map.__selection[0].map(({ rowKey }) => rowKey);
+const onGoogle = (map: HyvGeographicMap) => map.__googleMap as unknown as TestMap;
 const titles = (map: HyvGeographicMap) => [...onGoogle(map).markers].map(({ title }) => title);
 
 /** The markers on either service's map, each with what the user does to it and what it shows. */
@@ -83,7 +83,7 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: marks what the user selects, and kee
   expect([shown(), selected(map)]).toEqual([[1, 0], [0]]);
 
   const next = create(provider);
-  next.continueFrom(map);
+  next.__continueFrom(map);
   const multiple = { ...single, dataSelection: 'multiple' };
   draw(next, multiple);
   expect(selected(next)).toEqual([0]);
@@ -133,7 +133,7 @@ it.each<[string, () => void]>([
   draw(map, layer(PLACES));
   expect(places()).toEqual(chosen);
   const next = create('vantrelmaps');
-  next.continueFrom(map);
+  next.__continueFrom(map);
   draw(next, layer(PLACES));
   expect(places()).toEqual(chosen);
 });
@@ -154,7 +154,7 @@ it("keeps the user's zoom of a Google map, but not its own", async () => {
   expect([onGoogle(map).getZoom(), onGoogle(map).getCenter().lng()]).toEqual([9, 5]);
 
   const moved = create('googlemaps', { centerX: '3', centerY: '2', initialZooming: 'none' });
-  moved.continueFrom(map);
+  moved.__continueFrom(map);
   element = document.createElement('div');
   draw(moved, layer(PLACES));
   expect([onGoogle(moved).getZoom(), onGoogle(moved).getCenter().lng()]).toEqual([14, 3]);

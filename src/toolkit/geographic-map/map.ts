@@ -17,27 +17,27 @@ export class HyvGeographicMap extends HyvObj {
   declare Options: GeoMapOptions;
   Data: GeoMapData | null = null;
   /** The selected markers of each data layer, by the layer's index. */
-  selection: Record<number, PlacedMarker[]> = {};
+  __selection: Record<number, PlacedMarker[]> = {};
   initialSelectionApplied = false;
   /** The keys that the page has last asked to select, by the layer's index. */
-  readonly givenKeys: Record<number, string> = {};
+  readonly __givenKeys: Record<number, string> = {};
   /** Counts the drawings: late answers for an earlier one place no markers. */
-  drawing = 0;
-  googleMap: GoogleMap | null = null;
+  __drawing = 0;
+  __googleMap: GoogleMap | null = null;
   /** Where the user has moved a map of the maker's service. */
-  center: MakerPoint | null = null;
+  __center: MakerPoint | null = null;
 
-  private mapProvider: string = HyvGeographicMap.MAP_PROVIDER_GOOGLE;
-  private tilvaneUrl = TILVANE_URL;
-  private baseMap = HyvGeographicMap.BASE_MAP;
-  private screenReaderMode = false;
+  private __mapProvider: string = HyvGeographicMap.MAP_PROVIDER_GOOGLE;
+  private __tilvaneUrl = TILVANE_URL;
+  private __baseMap = HyvGeographicMap.BASE_MAP;
+  private __screenReaderMode = false;
   /** The options as the page gave them, and what the user has changed since. */
-  declare private given: MapSettings;
-  private chosen: Partial<MapSettings> = {};
+  declare private __given: MapSettings;
+  private __chosen: Partial<MapSettings> = {};
 
   constructor(
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
     options?: object | null,
   ) {
     super();
@@ -50,11 +50,11 @@ export class HyvGeographicMap extends HyvObj {
 
   setOptions(options?: object | null): void {
     this.Options = calcOptions(options);
-    this.given = { ...this.Options.mapOptions };
+    this.__given = { ...this.Options.mapOptions };
   }
 
   getMapProvider(): string {
-    return this.mapProvider;
+    return this.__mapProvider;
   }
 
   setMapProvider(provider: string): void {
@@ -62,32 +62,32 @@ export class HyvGeographicMap extends HyvObj {
       provider === HyvGeographicMap.MAP_PROVIDER_VANTREL ||
       provider === HyvGeographicMap.MAP_PROVIDER_GOOGLE
     ) {
-      this.mapProvider = provider;
+      this.__mapProvider = provider;
     }
   }
 
   getTilvaneUrl(): string {
-    return this.tilvaneUrl;
+    return this.__tilvaneUrl;
   }
 
   setTilvaneUrl(url: string): void {
-    this.tilvaneUrl = url;
+    this.__tilvaneUrl = url;
   }
 
   getBaseMap(): string {
-    return this.baseMap;
+    return this.__baseMap;
   }
 
   setBaseMap(name: string): void {
-    this.baseMap = name;
+    this.__baseMap = name;
   }
 
   getScreenReaderMode(): boolean {
-    return this.screenReaderMode;
+    return this.__screenReaderMode;
   }
 
   setScreenReaderMode(isOn: boolean): void {
-    this.screenReaderMode = isOn;
+    this.__screenReaderMode = isOn;
   }
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
@@ -96,27 +96,27 @@ export class HyvGeographicMap extends HyvObj {
   }
 
   /** Later drawings start with what the user has chosen. */
-  keepChoice(choice: Partial<MapSettings>): void {
-    Object.assign(this.chosen, choice);
+  __keepChoice(choice: Partial<MapSettings>): void {
+    Object.assign(this.__chosen, choice);
     Object.assign(this.Options.mapOptions, choice);
   }
 
   /** Takes over what the user did to the component before, except where the page now asks for something else. */
-  continueFrom(former: HyvGeographicMap): void {
-    this.selection = former.selection;
+  __continueFrom(former: HyvGeographicMap): void {
+    this.__selection = former.__selection;
     this.initialSelectionApplied = former.initialSelectionApplied;
-    Object.assign(this.givenKeys, former.givenKeys);
-    const { mapType, ...view } = former.chosen;
-    if (mapType && this.given.mapType === former.given.mapType) {
-      this.keepChoice({ mapType });
+    Object.assign(this.__givenKeys, former.__givenKeys);
+    const { mapType, ...view } = former.__chosen;
+    if (mapType && this.__given.mapType === former.__given.mapType) {
+      this.__keepChoice({ mapType });
     }
-    if (VIEW.every((name) => this.given[name] === former.given[name])) {
-      this.keepChoice(view);
-      this.center = former.center;
+    if (VIEW.every((name) => this.__given[name] === former.__given[name])) {
+      this.__keepChoice(view);
+      this.__center = former.__center;
     }
   }
 
   __dispatchEvent(event: HyvBaseComponentEvent): void {
-    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+    HyvEventDispatcher.dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 }

@@ -14,7 +14,7 @@ export function render(
   _width: number,
   _height: number,
 ): void {
-  component.drawing++;
+  component.__drawing++;
   if (component.getMapProvider() === 'vantrelmaps') {
     renderVantrelMap(component, element);
   } else {

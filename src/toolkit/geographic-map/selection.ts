@@ -31,10 +31,10 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
     }
     const keys = toKeys(selectedRowKeys);
     const given = keys.join();
-    const isNew = !component.initialSelectionApplied || (component.givenKeys[idx] ?? '') !== given;
-    component.givenKeys[idx] = given;
-    const former = (component.selection[idx] ?? []).map(({ rowKey }) => rowKey);
-    component.selection[idx] = (isNew ? keys : former).map((rowKey) => ({
+    const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
+    component.__givenKeys[idx] = given;
+    const former = (component.__selection[idx] ?? []).map(({ rowKey }) => rowKey);
+    component.__selection[idx] = (isNew ? keys : former).map((rowKey) => ({
       selected: true,
       rowKey,
       dataLayerIdx: idx,
@@ -46,13 +46,13 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
 /** Forgets the selected rows that have got no marker. */
 export function endHold(component: HyvGeographicMap, layers: GeoDataLayer[]): void {
   for (const { idx } of layers) {
-    component.selection[idx] = (component.selection[idx] ?? []).filter((entry) => deselect.has(entry));
+    component.__selection[idx] = (component.__selection[idx] ?? []).filter((entry) => deselect.has(entry));
   }
 }
 
 export function isSelected(component: HyvGeographicMap, params: MarkerParams): boolean {
   const { selMode, dataLayerIdx, rowKey } = params;
-  return selMode !== SEL_NONE && !!component.selection[dataLayerIdx]?.some(isRow(rowKey));
+  return selMode !== SEL_NONE && !!component.__selection[dataLayerIdx]?.some(isRow(rowKey));
 }
 
 /** Makes a new marker react to the user, and lists it when its row is selected. */
@@ -73,10 +73,10 @@ export function attachEventListener(
     }
     return;
   }
-  const getList = () => component.selection[dataLayerIdx] ?? [];
+  const getList = () => component.__selection[dataLayerIdx] ?? [];
   const select = (others: PlacedMarker[]) => {
     Object.assign(marker, { selected: true, rowKey, dataLayerIdx });
-    component.selection[dataLayerIdx] = [...others, marker];
+    component.__selection[dataLayerIdx] = [...others, marker];
   };
   deselect.set(marker, () => {
     marker.selected = false;
@@ -99,7 +99,7 @@ export function attachEventListener(
       marker.selected = false;
       control.show(params[control.imageAfterDeselect]);
       const others = getList().filter((entry) => entry !== marker);
-      component.selection[dataLayerIdx] = selMode === SEL_SINGLE ? [] : others;
+      component.__selection[dataLayerIdx] = selMode === SEL_SINGLE ? [] : others;
     } else {
       if (selMode === SEL_SINGLE) {
         for (const entry of getList()) {

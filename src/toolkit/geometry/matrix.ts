@@ -45,7 +45,7 @@ export class HyvMatrix extends HyvLockable {
   }
 
   Identity(): void {
-    this.set(1, 0, 0, 1, 0, 0);
+    this.__set(1, 0, 0, 1, 0, 0);
   }
 
   getA(): number {
@@ -77,25 +77,25 @@ export class HyvMatrix extends HyvLockable {
   }
 
   concat(m: HyvMatrix): void {
-    this.apply(m._a, m._b, m._c, m._d, m._tx, m._ty);
+    this.__apply(m._a, m._b, m._c, m._d, m._tx, m._ty);
   }
 
   translate(tx: number, ty: number): void {
-    this.apply(1, 0, 0, 1, tx, ty);
+    this.__apply(1, 0, 0, 1, tx, ty);
   }
 
   scale(sx: number, sy: number): void {
-    this.apply(sx, 0, 0, sy, 0, 0);
+    this.__apply(sx, 0, 0, sy, 0, 0);
   }
 
   rotate(angle: number): void {
     const cos = Math.cos(angle);
     const sin = Math.sin(angle);
-    this.apply(cos, -sin, sin, cos, 0, 0);
+    this.__apply(cos, -sin, sin, cos, 0, 0);
   }
 
   skew(ax: number, ay: number): void {
-    this.apply(1, Math.tan(ax), Math.tan(ay), 1, 0, 0);
+    this.__apply(1, Math.tan(ax), Math.tan(ay), 1, 0, 0);
   }
 
   Determinant(): number {
@@ -106,7 +106,7 @@ export class HyvMatrix extends HyvLockable {
     if (!this.isLocked()) {
       const { _a: a, _b: b, _c: c, _d: d, _tx: tx, _ty: ty } = this;
       const det = this.Determinant();
-      this.set(d / det, -b / det, -c / det, a / det, (b * ty - d * tx) / det, (c * tx - a * ty) / det);
+      this.__set(d / det, -b / det, -c / det, a / det, (b * ty - d * tx) / det, (c * tx - a * ty) / det);
     }
   }
 
@@ -158,9 +158,9 @@ export class HyvMatrix extends HyvLockable {
     );
   }
 
-  private apply(a: number, b: number, c: number, d: number, tx: number, ty: number): void {
+  private __apply(a: number, b: number, c: number, d: number, tx: number, ty: number): void {
     if (!this.isLocked()) {
-      this.set(
+      this.__set(
         this._a * a + this._c * b,
         this._b * a + this._d * b,
         this._a * c + this._c * d,
@@ -171,7 +171,7 @@ export class HyvMatrix extends HyvLockable {
     }
   }
 
-  private set(a: number, b: number, c: number, d: number, tx: number, ty: number): void {
+  private __set(a: number, b: number, c: number, d: number, tx: number, ty: number): void {
     this._a = a;
     this._b = b;
     this._c = c;

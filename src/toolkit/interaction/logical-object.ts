@@ -62,34 +62,34 @@ export interface LogicalObject {
 /** An item that only has a tip. */
 export class HyvSimpleObjPeer extends HyvObj implements LogicalObject {
   constructor(
-    private tooltip?: string | null,
-    private datatip?: string | null,
-    private datatipColor?: string | null,
+    private __tooltip?: string | null,
+    private __datatip?: string | null,
+    private __datatipColor?: string | null,
   ) {
     super();
   }
 
   getTooltip(): string | null | undefined {
-    return this.tooltip;
+    return this.__tooltip;
   }
 
   setTooltip(text?: string | null): void {
-    this.tooltip = text;
+    this.__tooltip = text;
   }
 
   getDatatip(): string | null | undefined {
-    return this.datatip;
+    return this.__datatip;
   }
 
   setDatatip(text?: string | null): void {
-    this.datatip = text;
+    this.__datatip = text;
   }
 
   getDatatipColor(): string | null | undefined {
-    return this.datatipColor;
+    return this.__datatipColor;
   }
 
   setDatatipColor(color?: string | null): void {
-    this.datatipColor = color;
+    this.__datatipColor = color;
   }
 }

@@ -8,29 +8,29 @@ export class HyvSelectionHandler extends HyvObj {
   static readonly TYPE_SINGLE = 's';
   static readonly TYPE_MULTIPLE = 'm';
 
-  private readonly type: string;
-  private selection: LogicalObject[] = [];
+  private readonly __type: string;
+  private __selection: LogicalObject[] = [];
 
   constructor(type?: string | null) {
     super();
-    this.type = type || HyvSelectionHandler.TYPE_SINGLE;
+    this.__type = type || HyvSelectionHandler.TYPE_SINGLE;
   }
 
   getType(): string {
-    return this.type;
+    return this.__type;
   }
 
   getSelectedCount(): number {
-    return this.selection.length;
+    return this.__selection.length;
   }
 
   /** In the order in which they were selected. */
   getSelection(): LogicalObject[] {
-    return [...this.selection];
+    return [...this.__selection];
   }
 
   getSelectedIds(): unknown[] {
-    return this.selection.map((item) => item.getId?.());
+    return this.__selection.map((item) => item.getId?.());
   }
 
   /** Answers whether the selection has changed. */
@@ -39,13 +39,13 @@ export class HyvSelectionHandler extends HyvObj {
       return false;
     }
     const selectable = item?.isSelectable?.() ? item : null;
-    if (!add || this.type !== HyvSelectionHandler.TYPE_MULTIPLE) {
-      return selectable ? this.add(selectable, false) : this.clearSelection();
+    if (!add || this.__type !== HyvSelectionHandler.TYPE_MULTIPLE) {
+      return selectable ? this.__add(selectable, false) : this.clearSelection();
     }
     if (!selectable) {
       return false;
     }
-    return selectable.isSelected?.() ? this.removeFromSelection(selectable) : this.add(selectable, true);
+    return selectable.isSelected?.() ? this.removeFromSelection(selectable) : this.__add(selectable, true);
   }
 
   /** What a component begins with; no event tells the host, which asked for it. */
@@ -54,12 +54,12 @@ export class HyvSelectionHandler extends HyvObj {
     for (const id of ids ?? []) {
       const item = items?.find((candidate) => isNamed(candidate, id) && candidate?.isSelectable?.());
       if (item) {
-        this.add(item, true);
+        this.__add(item, true);
       }
     }
   }
 
-  private add(item: LogicalObject, keepOthers: boolean): boolean {
+  private __add(item: LogicalObject, keepOthers: boolean): boolean {
     if (item.isSelected?.()) {
       return false;
     }
@@ -67,7 +67,7 @@ export class HyvSelectionHandler extends HyvObj {
       this.clearSelection();
     }
     select(item, true);
-    this.selection.push(item);
+    this.__selection.push(item);
     return true;
   }
 
@@ -76,13 +76,13 @@ export class HyvSelectionHandler extends HyvObj {
       return false;
     }
     select(item, false);
-    this.selection = this.selection.filter((selected) => selected !== item);
+    this.__selection = this.__selection.filter((selected) => selected !== item);
     return true;
   }
 
   clearSelection(): boolean {
-    const changed = this.selection.length > 0;
-    for (const item of this.selection.splice(0).reverse()) {
+    const changed = this.__selection.length > 0;
+    for (const item of this.__selection.splice(0).reverse()) {
       select(item, false);
     }
     return changed;

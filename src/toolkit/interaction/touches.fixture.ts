@@ -19,21 +19,21 @@ export function useFakeTime(): void {
 
 /** A hand on the page: its fingers go down on whatever is there, and their events go to that to the end. */
 export class Hand {
-  private readonly fingers = new Map<number, Touch>();
+  private readonly __fingers = new Map<number, Touch>();
 
   down(x: number, y: number, identifier = 0): void {
     const target = document.elementFromPoint(x, y) ?? document.body;
-    this.send('touchstart', this.place(identifier, target, x, y));
+    this.__send('touchstart', this.__place(identifier, target, x, y));
   }
 
   move(x: number, y: number, identifier = 0, cancelable = true): void {
-    this.send('touchmove', this.place(identifier, this.getTarget(identifier), x, y), cancelable);
+    this.__send('touchmove', this.__place(identifier, this.__getTarget(identifier), x, y), cancelable);
   }
 
   up(identifier = 0, type = 'touchend'): void {
-    const finger = this.fingers.get(identifier) as Touch;
-    this.fingers.delete(identifier);
-    this.send(type, finger);
+    const finger = this.__fingers.get(identifier) as Touch;
+    this.__fingers.delete(identifier);
+    this.__send(type, finger);
   }
 
   tap(x: number, y: number, identifier = 0): void {
@@ -41,19 +41,19 @@ export class Hand {
     this.up(identifier);
   }
 
-  private getTarget(identifier: number): EventTarget {
-    return this.fingers.get(identifier)?.target as EventTarget;
+  private __getTarget(identifier: number): EventTarget {
+    return this.__fingers.get(identifier)?.target as EventTarget;
   }
 
-  private place(identifier: number, target: EventTarget, x: number, y: number): Touch {
+  private __place(identifier: number, target: EventTarget, x: number, y: number): Touch {
     const places = { clientX: x, clientY: y, screenX: x, screenY: y, pageX: x, pageY: y };
     const finger = new Touch({ identifier, target, ...places });
-    this.fingers.set(identifier, finger);
+    this.__fingers.set(identifier, finger);
     return finger;
   }
 
-  private send(type: string, finger: Touch, cancelable = true): void {
-    const touches = [...this.fingers.values()];
+  private __send(type: string, finger: Touch, cancelable = true): void {
+    const touches = [...this.__fingers.values()];
     const targetTouches = touches.filter(({ target }) => target === finger.target);
     const lists = { touches, targetTouches, changedTouches: [finger] };
     finger.target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable, ...lists }));

@@ -7,33 +7,33 @@ import { HyvMarker } from './marker';
 
 /** The target on a line's point that shows no marker: it is seen only while it has feedback to give. */
 export class HyvSelectableLineMarker extends HyvMarker {
-  private zOrderManager?: ZOrderManager | null;
-  private savedPaint?: { stroke?: HyvStroke | null; fill?: HyvFill | null } | null;
+  private __zOrderManager?: ZOrderManager | null;
+  private __savedPaint?: { stroke?: HyvStroke | null; fill?: HyvFill | null } | null;
 
   setZOrderManager(manager?: ZOrderManager | null): void {
-    this.zOrderManager = manager;
+    this.__zOrderManager = manager;
   }
 
   protected override ApplySelectingState(): void {
-    this.ApplySelectingSelectionState();
+    this.__ApplySelectingSelectionState();
   }
 
   protected override ApplySelectionState(): void {
-    this.ApplySelectingSelectionState();
+    this.__ApplySelectingSelectionState();
   }
 
   /** The manager counts the raised shapes, so it hears only of the first feedback and of the end of the last. */
-  private ApplySelectingSelectionState(): void {
+  private __ApplySelectingSelectionState(): void {
     if (!this._bSelecting && !this._bSelected) {
-      this.zOrderManager?.pushToBackOfSelection(this);
-      this.setStroke(this.savedPaint?.stroke);
-      this.setFill(this.savedPaint?.fill);
-      this.savedPaint = null;
+      this.__zOrderManager?.pushToBackOfSelection(this);
+      this.setStroke(this.__savedPaint?.stroke);
+      this.setFill(this.__savedPaint?.fill);
+      this.__savedPaint = null;
       return;
     }
-    if (!this.savedPaint) {
-      this.savedPaint = { stroke: this.getStroke(), fill: this.getFill() };
-      this.zOrderManager?.bringToFrontOfSelection(this);
+    if (!this.__savedPaint) {
+      this.__savedPaint = { stroke: this.getStroke(), fill: this.getFill() };
+      this.__zOrderManager?.bringToFrontOfSelection(this);
     }
     const color = this._bSelected ? HyvMarker.SELECTION_STROKE_COLOR : this.getDataColor();
     this.setStroke(createSelectingStroke(color));

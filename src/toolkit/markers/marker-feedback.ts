@@ -15,33 +15,33 @@ export abstract class MarkerFeedback extends HyvShape {
   static readonly SELECTION_STROKE_COLOR = '#000000';
   static readonly SELECTION_STROKE_ALPHA = 1;
 
-  declare protected impl: MarkerPeer;
+  declare protected __impl: MarkerPeer;
   protected _bSelected = false;
   protected _bSelecting = false;
   _selectionEffects?: HyvBaseDrawEffect[] | null;
 
-  private selectionType = HyvSelectionEffectUtils.DEFAULT_SEL_TYPE;
-  private dataColor = '#000000';
-  private underlayColor = '#000000';
+  private __selectionType = HyvSelectionEffectUtils.DEFAULT_SEL_TYPE;
+  private __dataColor = '#000000';
+  private __underlayColor = '#000000';
   /** The marker's own paint while the feedback's takes its place. */
-  private savedStroke?: { stroke: HyvStroke | null | undefined } | null;
-  private savedFill?: { fill: HyvFill | null | undefined } | null;
-  private stopPulse?: (() => void) | null;
+  private __savedStroke?: { stroke: HyvStroke | null | undefined } | null;
+  private __savedFill?: { fill: HyvFill | null | undefined } | null;
+  private __stopPulse?: (() => void) | null;
 
   getSelectionType(): number {
-    return this.selectionType;
+    return this.__selectionType;
   }
 
   setSelectionType(type: number): void {
-    this.selectionType = type;
+    this.__selectionType = type;
   }
 
   getDataColor(): string {
-    return this.dataColor;
+    return this.__dataColor;
   }
 
   setDataColor(color: string): void {
-    this.dataColor = color;
+    this.__dataColor = color;
   }
 
   isSelected(): boolean {
@@ -75,27 +75,27 @@ export abstract class MarkerFeedback extends HyvShape {
   }
 
   protected ApplySelectionState(): void {
-    this.showState(this.ApplySelectionFilters);
+    this.__showState(this.ApplySelectionFilters);
   }
 
   protected ApplySelectingState(): void {
-    this.showState(this.ApplySelectingStroke);
+    this.__showState(this.ApplySelectingStroke);
   }
 
   /** Without filters, the outline alone tells all of it. */
-  private showState(showWithFilters: () => void): void {
-    if (this.impl.getType() === IMAGE) {
-      this.impl.UpdateMarkerImage();
+  private __showState(showWithFilters: () => void): void {
+    if (this.__impl.getType() === IMAGE) {
+      this.__impl.UpdateMarkerImage();
     }
-    if (this.isStrokeOnly()) {
+    if (this.__isStrokeOnly()) {
       this.ApplySelectingSelectedStroke(true, true, true);
     } else {
       showWithFilters.call(this);
     }
   }
 
-  private isStrokeOnly(): boolean {
-    return this.selectionType === HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
+  private __isStrokeOnly(): boolean {
+    return this.__selectionType === HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
   }
 
   protected ApplySelectingStroke(animate = false): void {
@@ -106,35 +106,35 @@ export abstract class MarkerFeedback extends HyvShape {
   protected ApplySelectingSelectedStroke(animate: boolean, useHover: boolean, useSelection: boolean): void {
     const hovered = useHover && this._bSelecting;
     const selected = useSelection && this._bSelected;
-    if (this.isStrokeOnly()) {
-      this.applySelectedFill(selected);
+    if (this.__isStrokeOnly()) {
+      this.__applySelectedFill(selected);
     }
     if (animate && !hovered) {
       this.StopSelectingAnimator();
     }
     if (hovered || selected) {
-      const stroke = this.createFeedbackStroke(hovered, selected);
-      if (this.stopPulse) {
+      const stroke = this.__createFeedbackStroke(hovered, selected);
+      if (this.__stopPulse) {
         stroke.setWidth(this.GetStrokeWidth());
       }
-      this.savedStroke ??= { stroke: this.getStroke() };
+      this.__savedStroke ??= { stroke: this.getStroke() };
       this.setStroke(stroke);
-      this.strokeUnderlay(true);
-    } else if (this.savedStroke) {
-      this.setStroke(this.savedStroke.stroke);
-      this.savedStroke = null;
-      this.strokeUnderlay(false);
+      this.__strokeUnderlay(true);
+    } else if (this.__savedStroke) {
+      this.setStroke(this.__savedStroke.stroke);
+      this.__savedStroke = null;
+      this.__strokeUnderlay(false);
     }
-    if (animate && hovered && !this.stopPulse) {
+    if (animate && hovered && !this.__stopPulse) {
       this.StartAnimatingStroke();
     }
   }
 
   /** A marker that is both selected and under a finger shows what came last. */
-  private createFeedbackStroke(hovered: boolean, selected: boolean): HyvSolidStroke {
-    const stroke = createSelectingStroke(this.dataColor);
-    const color = this.isStrokeOnly() ? this.dataColor : MarkerFeedback.SELECTION_STROKE_COLOR;
-    const shown = this.savedStroke && this.getStroke();
+  private __createFeedbackStroke(hovered: boolean, selected: boolean): HyvSolidStroke {
+    const stroke = createSelectingStroke(this.__dataColor);
+    const color = this.__isStrokeOnly() ? this.__dataColor : MarkerFeedback.SELECTION_STROKE_COLOR;
+    const shown = this.__savedStroke && this.getStroke();
     const isSelectionShown = shown instanceof HyvSolidStroke && shown.getColor() === color;
     if (selected && !(hovered && isSelectionShown)) {
       stroke.setColor(color);
@@ -142,34 +142,34 @@ export abstract class MarkerFeedback extends HyvShape {
     return stroke;
   }
 
-  private applySelectedFill(selected: boolean): void {
+  private __applySelectedFill(selected: boolean): void {
     if (selected) {
-      this.savedFill ??= { fill: this.getFill() };
+      this.__savedFill ??= { fill: this.getFill() };
       this.setFill(new HyvSolidFill('#ffffff', 1));
-    } else if (this.savedFill) {
-      this.setFill(this.savedFill.fill);
-      this.savedFill = null;
+    } else if (this.__savedFill) {
+      this.setFill(this.__savedFill.fill);
+      this.__savedFill = null;
     }
   }
 
-  private strokeUnderlay(shown: boolean): void {
-    const underlay = this.impl.getUnderlay();
+  private __strokeUnderlay(shown: boolean): void {
+    const underlay = this.__impl.getUnderlay();
     if (underlay) {
-      const stroke = createSelectingStroke(this.underlayColor);
-      if (this.impl.getType() === HUMAN) {
-        stroke.setWidth(stroke.getWidth() * this.impl.getDefaultScale());
+      const stroke = createSelectingStroke(this.__underlayColor);
+      if (this.__impl.getType() === HUMAN) {
+        stroke.setWidth(stroke.getWidth() * this.__impl.getDefaultScale());
       }
       underlay.setStroke(shown ? stroke : null);
     }
   }
 
   protected StartAnimatingStroke(): void {
-    this.stopPulse = startPulse(this);
+    this.__stopPulse = startPulse(this);
   }
 
   protected StopSelectingAnimator(): void {
-    this.stopPulse?.();
-    this.stopPulse = null;
+    this.__stopPulse?.();
+    this.__stopPulse = null;
   }
 
   protected ApplySelectionFilters(): void {
@@ -186,7 +186,7 @@ export abstract class MarkerFeedback extends HyvShape {
   }
 
   protected UpdateSelectionEffects(): void {
-    const color = this.impl.getUnderlay() ? this.underlayColor : this.dataColor;
+    const color = this.__impl.getUnderlay() ? this.__underlayColor : this.__dataColor;
     this._selectionEffects = createMarkerSelectionEffects(this.getContext(), color);
   }
 
@@ -201,13 +201,13 @@ export abstract class MarkerFeedback extends HyvShape {
   }
 
   getUnderlay(): MarkerPeer | null {
-    return this.impl.getUnderlay();
+    return this.__impl.getUnderlay();
   }
 
   /** Draws a filled shape behind the marker. */
   setUnderlay(type: number, color: string, alpha: number): void {
-    this.impl.setUnderlay(type, color, alpha);
-    this.underlayColor = color;
+    this.__impl.setUnderlay(type, color, alpha);
+    this.__underlayColor = color;
   }
 
   setUnderlayVisible(visible: boolean): void {

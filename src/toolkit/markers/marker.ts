@@ -43,75 +43,75 @@ export class HyvMarker extends MarkerFeedback {
   static readonly convertShapeString = types.convertShapeString;
   static readonly isBuiltInShape = types.isBuiltInShape;
 
-  private readonly width: number;
-  private readonly height: number;
-  private readonly sx: number;
-  private readonly sy: number;
-  private readonly images?: Images;
-  private selectable = false;
-  private text?: HyvDisplayable | null;
+  private readonly __width: number;
+  private readonly __height: number;
+  private readonly __sx: number;
+  private readonly __sy: number;
+  private readonly __images?: Images;
+  private __selectable = false;
+  private __text?: HyvDisplayable | null;
 
   /** The scales let the box grow from its top left corner. */
   constructor(
     context: HyvContext,
     type: MarkerType,
-    private readonly x: number,
-    private readonly y: number,
+    private readonly __x: number,
+    private readonly __y: number,
     width?: number | null,
     height?: number | null,
     id?: string | null,
     sx?: number | null,
     sy?: number | null,
-    private readonly maintainAspect = false,
+    private readonly __maintainAspect = false,
   ) {
     const { type: code, images, template } = chooseLook(context, type);
     const isCustom = code === types.CUSTOM;
     const kind = template instanceof HyvPath ? 'path' : 'g';
     super(context, context.getImplFactory().newMarker(code, id, isCustom ? kind : undefined));
     const box = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
-    this.width = width || box?.w || 0;
-    this.height = height || box?.h || 0;
-    this.sx = sx || 1;
-    this.sy = sy || 1;
-    this.images = images;
+    this.__width = width || box?.w || 0;
+    this.__height = height || box?.h || 0;
+    this.__sx = sx || 1;
+    this.__sy = sy || 1;
+    this.__images = images;
     // The peer already asks for all of the above while it draws.
-    this.impl.setBounds(x, y, this.getScaledWidth(), this.getScaledHeight(), template);
+    this.__impl.setBounds(__x, __y, this.getScaledWidth(), this.getScaledHeight(), template);
   }
 
   getType(): number {
-    return this.impl.getType() as number;
+    return this.__impl.getType() as number;
   }
 
   getX(): number {
-    return this.x;
+    return this.__x;
   }
 
   getY(): number {
-    return this.y;
+    return this.__y;
   }
 
   getWidth(): number {
-    return this.width;
+    return this.__width;
   }
 
   getHeight(): number {
-    return this.height;
+    return this.__height;
   }
 
   getSx(): number {
-    return this.sx;
+    return this.__sx;
   }
 
   getSy(): number {
-    return this.sy;
+    return this.__sy;
   }
 
   getScaledWidth(): number {
-    return this.width * this.sx;
+    return this.__width * this.__sx;
   }
 
   getScaledHeight(): number {
-    return this.height * this.sy;
+    return this.__height * this.__sy;
   }
 
   getSize(): number {
@@ -119,35 +119,35 @@ export class HyvMarker extends MarkerFeedback {
   }
 
   getMaintainAspect(): boolean {
-    return this.maintainAspect;
+    return this.__maintainAspect;
   }
 
   GetMarkerImage(state: number): string | null {
-    return this.images?.[state] ?? null;
+    return this.__images?.[state] ?? null;
   }
 
   isSelectable(): boolean {
-    return this.selectable;
+    return this.__selectable;
   }
 
   setSelectable(selectable: boolean): void {
-    this.selectable = selectable;
+    this.__selectable = selectable;
     this.setCursor(selectable ? HyvSelectionEffectUtils.getSelectingCursor() : null);
   }
 
   /** The text follows the marker's opacity and visibility. */
   setText(text?: HyvDisplayable | null): void {
-    this.text = text;
+    this.__text = text;
   }
 
   override setAlpha(alpha: number): void {
     super.setAlpha(alpha);
-    this.text?.setAlpha(alpha);
+    this.__text?.setAlpha(alpha);
   }
 
   override setVisible(visible: boolean): void {
     super.setVisible(visible);
-    this.text?.setVisible(visible);
+    this.__text?.setVisible(visible);
   }
 
   /** The outline stays as wide as it was however the marker is scaled. */

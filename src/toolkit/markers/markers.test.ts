@@ -197,7 +197,7 @@ test('a description makes markers of its own', () => {
   const template = HyvMarkerUtils.getCustomMarkerInfo(context, 'two') as HyvContainer;
   const paths = [0, 1].map((index) => template.getChildAt(index) as HyvPath);
   const [shine, missing] = paths.map((path) => path.getFill());
-  expect([template.getId(), template.getNumChildren(), template.measured?.w]).toEqual(['customtwo', 2, 8]);
+  expect([template.getId(), template.getNumChildren(), template.__measured?.w]).toEqual(['customtwo', 2, 8]);
   expect(paths.map((path) => [path.getId(), path.getStroke()?.getWidth()])).toEqual([
     ['two_0', 1],
     ['two_2', undefined],
@@ -210,7 +210,7 @@ test('a gradient lies around the middle of its marker', () => {
   const circle = new HyvMarker(context, HyvMarker.CIRCLE, 0, 0, 10, 10);
   const fill = HyvMarkerGradient.createMarkerGradient('#0000ff', circle, 0.5);
   expect(fill).toBeInstanceOf(HyvRadialGradientFill);
-  expect(fill).toMatchObject({ cx: 5, cy: 5, radius: 5 });
+  expect(fill).toMatchObject({ __cx: 5, __cy: 5, __radius: 5 });
   expect([fill.getAlphas(), fill.getColors()]).toEqual([
     [0.5, 0.5, 0.5, 0.5],
     ['#3333ff', '#1919ff', '#0000ff', '#0000cc'],

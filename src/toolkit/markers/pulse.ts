@@ -38,7 +38,7 @@ export function startPulse(marker: Pulsing): () => void {
     beat?.setOnEnd(null);
     beat?.stop();
   };
-  const forget = context.onRelease(stop);
+  const forget = context.__onRelease(stop);
   play();
   return stop;
 }

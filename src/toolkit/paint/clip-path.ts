@@ -19,21 +19,21 @@ export class HyvClipPath extends HyvObj {
   static readonly ELLIPSE = 4;
   static readonly CIRCLE = 5;
 
-  private readonly id?: string | null;
-  private readonly regions: ClipRegion[] = [];
+  private readonly __id?: string | null;
+  private readonly __regions: ClipRegion[] = [];
 
   constructor(id?: string | null) {
     super();
-    this.id = id;
+    this.__id = id;
   }
 
   /** Names the definition that the back-end draws; without one, nothing is clipped. */
   getId(): string | null {
-    return this.id ?? null;
+    return this.__id ?? null;
   }
 
   getRegions(): ClipRegion[] {
-    return this.regions;
+    return this.__regions;
   }
 
   addRect(x: Length, y: Length, w: Length, h: Length, rx?: Length, ry?: Length): void {
@@ -58,7 +58,7 @@ export class HyvClipPath extends HyvObj {
 
   _addRegion(region?: ClipRegion | null): void {
     if (region) {
-      this.regions.push(region);
+      this.__regions.push(region);
     }
   }
 }

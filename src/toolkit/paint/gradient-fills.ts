@@ -3,7 +3,7 @@ import { changeAngle, type Gradient, makeGradient } from './gradients';
 import { numberOr } from './number-or';
 
 export class HyvGradientFill extends HyvFill {
-  private readonly gradient: Gradient;
+  private readonly __gradient: Gradient;
 
   constructor(
     colors?: string[] | null,
@@ -12,28 +12,28 @@ export class HyvGradientFill extends HyvFill {
     bounds?: number[] | null,
   ) {
     super();
-    this.gradient = makeGradient(colors, alphas, stops, bounds);
+    this.__gradient = makeGradient(colors, alphas, stops, bounds);
   }
 
   getColors(): string[] {
-    return this.gradient.colors;
+    return this.__gradient.colors;
   }
 
   getAlphas(): number[] {
-    return this.gradient.alphas;
+    return this.__gradient.alphas;
   }
 
   getStops(): number[] {
-    return this.gradient.stops;
+    return this.__gradient.stops;
   }
 
   getBounds(): number[] | null {
-    return this.gradient.bounds;
+    return this.__gradient.bounds;
   }
 }
 
 export class HyvLinearGradientFill extends HyvGradientFill {
-  private angle: number;
+  private __angle: number;
 
   constructor(
     angle?: number | null,
@@ -43,16 +43,16 @@ export class HyvLinearGradientFill extends HyvGradientFill {
     bounds?: number[] | null,
   ) {
     super(colors, alphas, stops, bounds);
-    this.angle = numberOr(angle, 0);
+    this.__angle = numberOr(angle, 0);
   }
 
   getAngle(): number {
-    return this.angle;
+    return this.__angle;
   }
 
   setAngle(angle: number): void {
     if (!this.isLocked()) {
-      this.angle = changeAngle(this.angle, angle);
+      this.__angle = changeAngle(this.__angle, angle);
     }
   }
 }
@@ -63,23 +63,23 @@ export class HyvRadialGradientFill extends HyvGradientFill {
     colors?: string[] | null,
     alphas?: number[] | null,
     stops?: number[] | null,
-    private readonly cx?: number | null,
-    private readonly cy?: number | null,
-    private readonly radius?: number | null,
+    private readonly __cx?: number | null,
+    private readonly __cy?: number | null,
+    private readonly __radius?: number | null,
     bounds?: number[] | null,
   ) {
     super(colors, alphas, stops, bounds);
   }
 
   getCx(): number | null {
-    return this.cx ?? null;
+    return this.__cx ?? null;
   }
 
   getCy(): number | null {
-    return this.cy ?? null;
+    return this.__cy ?? null;
   }
 
   getRadius(): number | null {
-    return this.radius ?? null;
+    return this.__radius ?? null;
   }
 }

@@ -12,7 +12,7 @@ export class HyvGradientStroke extends HyvStroke {
   static readonly createDefaultAlphas = createDefaultAlphas;
   static readonly createDefaultStops = createDefaultStops;
 
-  private readonly gradient: Gradient;
+  private readonly __gradient: Gradient;
 
   constructor(
     colors?: string[] | null,
@@ -22,23 +22,23 @@ export class HyvGradientStroke extends HyvStroke {
     width?: number | null,
   ) {
     super(width);
-    this.gradient = makeGradient(colors, alphas, stops, bounds);
+    this.__gradient = makeGradient(colors, alphas, stops, bounds);
   }
 
   getColors(): string[] {
-    return this.gradient.colors;
+    return this.__gradient.colors;
   }
 
   getAlphas(): number[] {
-    return this.gradient.alphas;
+    return this.__gradient.alphas;
   }
 
   getStops(): number[] {
-    return this.gradient.stops;
+    return this.__gradient.stops;
   }
 
   getBounds(): number[] | null {
-    return this.gradient.bounds;
+    return this.__gradient.bounds;
   }
 
   /** Each stop has an alpha of its own. */
@@ -48,7 +48,7 @@ export class HyvGradientStroke extends HyvStroke {
 }
 
 export class HyvLinearGradientStroke extends HyvGradientStroke {
-  private angle: number;
+  private __angle: number;
 
   constructor(
     angle?: number | null,
@@ -59,16 +59,16 @@ export class HyvLinearGradientStroke extends HyvGradientStroke {
     width?: number | null,
   ) {
     super(colors, alphas, stops, bounds, width);
-    this.angle = numberOr(angle, 0);
+    this.__angle = numberOr(angle, 0);
   }
 
   getAngle(): number {
-    return this.angle;
+    return this.__angle;
   }
 
   setAngle(angle: number): void {
     if (!this.isLocked()) {
-      this.angle = changeAngle(this.angle, angle);
+      this.__angle = changeAngle(this.__angle, angle);
     }
   }
 }

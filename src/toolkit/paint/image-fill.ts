@@ -3,22 +3,22 @@ import { HyvFill } from './fill';
 
 export class HyvImageFill extends HyvFill {
   constructor(
-    private readonly src?: string | null,
-    private readonly bound?: HyvRectangle | null,
-    private readonly repeat?: string | null,
+    private readonly __src?: string | null,
+    private readonly __bound?: HyvRectangle | null,
+    private readonly __repeat?: string | null,
   ) {
     super();
   }
 
   getSrc(): string | null {
-    return this.src ?? null;
+    return this.__src ?? null;
   }
 
   getBound(): HyvRectangle | null {
-    return this.bound ?? null;
+    return this.__bound ?? null;
   }
 
   getRepeat(): string | null {
-    return this.repeat ?? null;
+    return this.__repeat ?? null;
   }
 }

@@ -16,53 +16,53 @@ export class HyvPatternFill extends HyvFill {
   static readonly SM_DIAMOND_CHECK = 'sDCh';
   static readonly LG_DIAMOND_CHECK = 'lDCh';
 
-  private pattern: string;
-  private color: string;
-  private backgroundColor: string;
-  private matrix?: HyvMatrix | null;
+  private __pattern: string;
+  private __color: string;
+  private __backgroundColor: string;
+  private __matrix?: HyvMatrix | null;
 
   constructor(pattern?: string | null, color?: string | null, backgroundColor?: string | null) {
     super();
-    this.pattern = pattern || HyvPatternFill.SM_DIAG_UP_LT;
-    this.color = color || '#000000';
-    this.backgroundColor = backgroundColor || '#ffffff';
+    this.__pattern = pattern || HyvPatternFill.SM_DIAG_UP_LT;
+    this.__color = color || '#000000';
+    this.__backgroundColor = backgroundColor || '#ffffff';
   }
 
   getPattern(): string {
-    return this.pattern;
+    return this.__pattern;
   }
 
   getColor(): string {
-    return this.color;
+    return this.__color;
   }
 
   getBackgroundColor(): string {
-    return this.backgroundColor;
+    return this.__backgroundColor;
   }
 
   getMatrix(): HyvMatrix {
-    return this.matrix ?? new HyvMatrix();
+    return this.__matrix ?? new HyvMatrix();
   }
 
   /** A matrix that another object holds is refused. */
   setMatrix(matrix?: HyvMatrix | null): void {
     if (!matrix?.isLocked()) {
-      this.matrix?.__unlock();
-      this.matrix = matrix;
+      this.__matrix?.__unlock();
+      this.__matrix = matrix;
       matrix?.__lock();
     }
   }
 
   override clone(): this {
     const copy = super.clone();
-    copy.setMatrix(this.matrix?.clone());
+    copy.setMatrix(this.__matrix?.clone());
     return copy;
   }
 
   /** The matrix stays: it belongs to one fill. */
   override mergeProps(target: HyvPatternFill): void {
-    const { matrix } = target;
+    const { __matrix: matrix } = target;
     super.mergeProps(target);
-    target.matrix = matrix;
+    target.__matrix = matrix;
   }
 }

@@ -2,34 +2,34 @@ import { getAlpha, getRGB } from '../colors/channels';
 import { HyvFill } from './fill';
 
 export class HyvSolidFill extends HyvFill {
-  private color: string;
-  private alpha: number;
+  private __color: string;
+  private __alpha: number;
 
   /** Without an alpha, the colour's own counts. */
   constructor(color?: string | null, alpha?: number | null) {
     super();
     const text = color || 'none';
-    this.color = alpha === null || alpha === undefined ? getRGB(text) : text;
-    this.alpha = alpha ?? getAlpha(text);
+    this.__color = alpha === null || alpha === undefined ? getRGB(text) : text;
+    this.__alpha = alpha ?? getAlpha(text);
   }
 
   getColor(): string {
-    return this.color;
+    return this.__color;
   }
 
   setColor(color: string): void {
     if (!this.isLocked()) {
-      this.color = color;
+      this.__color = color;
     }
   }
 
   getAlpha(): number {
-    return this.alpha;
+    return this.__alpha;
   }
 
   setAlpha(alpha: number): void {
     if (!this.isLocked()) {
-      this.alpha = alpha;
+      this.__alpha = alpha;
     }
   }
 }

@@ -16,16 +16,16 @@ export class HyvStroke extends Definable {
   static readonly BUTT = 'butt';
   static readonly SQUARE = 'square';
 
-  private width: number;
-  private type: number | null = null;
-  private dash: string | null = null;
-  private lineJoin: string | null = null;
-  private lineEnd: string | null = null;
-  private miterLimit: number | null = null;
+  private __width: number;
+  private __type: number | null = null;
+  private __dash: string | null = null;
+  private __lineJoin: string | null = null;
+  private __lineEnd: string | null = null;
+  private __miterLimit: number | null = null;
 
   constructor(width?: number | null) {
     super();
-    this.width = numberOr(width, 1);
+    this.__width = numberOr(width, 1);
   }
 
   static convertTypeString(text?: string | null): number {
@@ -36,29 +36,29 @@ export class HyvStroke extends Definable {
   }
 
   getWidth(): number {
-    return this.width;
+    return this.__width;
   }
 
   setWidth(width: number): void {
     if (!this.isLocked()) {
-      this.width = width;
+      this.__width = width;
     }
   }
 
   getType(): number | null {
-    return this.type;
+    return this.__type;
   }
 
   /** A solid line loses its dashes. */
   setType(type: number, dash?: string | null): void {
     if (!this.isLocked()) {
-      this.type = type;
-      this.dash = type === HyvStroke.SOLID ? null : dash || defaultDash(type);
+      this.__type = type;
+      this.__dash = type === HyvStroke.SOLID ? null : dash || defaultDash(type);
     }
   }
 
   getDash(): string | null {
-    return this.dash;
+    return this.__dash;
   }
 
   /** Type and dashes are replaced even by nothing, the rest only by what is given. */
@@ -70,41 +70,41 @@ export class HyvStroke extends Definable {
     miterLimit?: number | null,
   ): void {
     if (!this.isLocked()) {
-      this.type = type ?? null;
-      this.dash = dash || defaultDash(type);
-      this.lineJoin = lineJoin || this.lineJoin;
-      this.lineEnd = lineEnd || this.lineEnd;
-      this.miterLimit = miterLimit || this.miterLimit;
+      this.__type = type ?? null;
+      this.__dash = dash || defaultDash(type);
+      this.__lineJoin = lineJoin || this.__lineJoin;
+      this.__lineEnd = lineEnd || this.__lineEnd;
+      this.__miterLimit = miterLimit || this.__miterLimit;
     }
   }
 
   getLineJoin(): string | null {
-    return this.lineJoin;
+    return this.__lineJoin;
   }
 
   setLineJoin(lineJoin: string | null): void {
     if (!this.isLocked()) {
-      this.lineJoin = lineJoin;
+      this.__lineJoin = lineJoin;
     }
   }
 
   getLineEnd(): string | null {
-    return this.lineEnd;
+    return this.__lineEnd;
   }
 
   setLineEnd(lineEnd: string | null): void {
     if (!this.isLocked()) {
-      this.lineEnd = lineEnd;
+      this.__lineEnd = lineEnd;
     }
   }
 
   getMiterLimit(): number | null {
-    return this.miterLimit;
+    return this.__miterLimit;
   }
 
   setMiterLimit(miterLimit: number | null): void {
     if (!this.isLocked()) {
-      this.miterLimit = miterLimit;
+      this.__miterLimit = miterLimit;
     }
   }
 }

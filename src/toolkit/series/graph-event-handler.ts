@@ -25,7 +25,7 @@ export class HyvGraphEventHandler extends HyvEventManager {
     this.DataCursorHandler = handler ?? null;
   }
 
-  getSeriesFocusHandler(): HyvSeriesFocusHandler | null {
+  __getSeriesFocusHandler(): HyvSeriesFocusHandler | null {
     return this.SeriesFocusHandler;
   }
 
@@ -34,38 +34,41 @@ export class HyvGraphEventHandler extends HyvEventManager {
   }
 
   override HandleTouchHoverStartInternal(event: HyvComponentTouchEvent): void {
-    this.moveDataCursor(event);
-    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+    this.__moveDataCursor(event);
+    this.SeriesRolloverHandler?.processMouseOver(this.__getCurrentItem(event));
   }
 
   override HandleTouchHoverMoveInternal(event: HyvComponentTouchEvent): void {
-    this.moveDataCursor(event);
+    this.__moveDataCursor(event);
   }
 
   /** Where the cursor shows a value, no tip does. */
-  private moveDataCursor(event: HyvComponentTouchEvent): void {
+  private __moveDataCursor(event: HyvComponentTouchEvent): void {
     const { pageX, pageY, identifier } = event.touch;
     this.DataCursorHandler?.processMove(pageX, pageY, event.targetObj);
-    const isShowable = this.IsTooltipShowable(this.getCurrentItem(event), this.getStagePoint(pageX, pageY));
+    const isShowable = this.IsTooltipShowable(
+      this.__getCurrentItem(event),
+      this.__getStagePoint(pageX, pageY),
+    );
     this.TouchManager?.setTooltipEnabled(identifier, isShowable);
   }
 
   override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
     this.DataCursorHandler?.processEnd();
-    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+    this.SeriesRolloverHandler?.processMouseOut(this.__getCurrentItem(event));
   }
 
   override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
-    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+    this.SeriesRolloverHandler?.processMouseOver(this.__getCurrentItem(event));
   }
 
   override HandleTouchHoverOutInternal(event: HyvComponentTouchEvent): void {
-    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+    this.SeriesRolloverHandler?.processMouseOut(this.__getCurrentItem(event));
   }
 
   override HandleTouchClickInternal(event: HyvComponentTouchEvent): boolean | void {
     const { pageX, pageY } = event.touch;
-    const item = this.getCurrentItem(event);
-    this.SeriesFocusHandler?.processSeriesFocus(this.getStagePoint(pageX, pageY), item);
+    const item = this.__getCurrentItem(event);
+    this.SeriesFocusHandler?.processSeriesFocus(this.__getStagePoint(pageX, pageY), item);
   }
 }

@@ -12,25 +12,25 @@ type Category = string | null;
 
 /** Lets a tap choose the series that the user wants to read alone. */
 export class HyvSeriesFocusHandler extends HyvObj {
-  private handled = false;
+  private __handled = false;
 
   isSeriesFocusHandled(): boolean {
-    return this.handled;
+    return this.__handled;
   }
 
   processSeriesFocus(point: HyvPoint, item: Item): void {
     const current = this.getCurrentSeriesCategory();
-    this.handled = true;
+    this.__handled = true;
     if (this.isSeriesFocusable(item)) {
-      this.focus(current, this.getSeriesCategory(item));
+      this.__focus(current, this.getSeriesCategory(item));
     } else if (current !== null && this.isClearSeriesFocus(point)) {
-      this.focus(current, null);
+      this.__focus(current, null);
     } else {
-      this.handled = false;
+      this.__handled = false;
     }
   }
 
-  private focus(current: Category, category: Category): void {
+  private __focus(current: Category, category: Category): void {
     if (category !== current) {
       if (category === null) {
         this.SeriesFocusCleared(current);
@@ -77,8 +77,8 @@ interface FocusedLegend extends HyvContainer {
 /** A chart and its legend share one, so that both show the same series. */
 export class HyvChartSeriesFocusHandler extends HyvSeriesFocusHandler {
   constructor(
-    private readonly chart: FocusedChart,
-    private readonly legend?: FocusedLegend | null,
+    private readonly __chart: FocusedChart,
+    private readonly __legend?: FocusedLegend | null,
   ) {
     super();
   }
@@ -101,11 +101,11 @@ export class HyvChartSeriesFocusHandler extends HyvSeriesFocusHandler {
   }
 
   override SeriesFocusCleared(category: Category): void {
-    HyvChartSeriesFocusHandler.HighlightSeries(this.chart, this.legend, category, null);
+    HyvChartSeriesFocusHandler.HighlightSeries(this.__chart, this.__legend, category, null);
   }
 
   override SeriesFocusChanged(old: Category, category: Category): void {
-    HyvChartSeriesFocusHandler.HighlightSeries(this.chart, this.legend, old, category);
+    HyvChartSeriesFocusHandler.HighlightSeries(this.__chart, this.__legend, old, category);
   }
 
   /** What belongs to no series ends the focus. */
@@ -114,19 +114,19 @@ export class HyvChartSeriesFocusHandler extends HyvSeriesFocusHandler {
   }
 
   override getCurrentSeriesCategory(): Category {
-    return this.chart._currentSeriesCategory;
+    return this.__chart._currentSeriesCategory;
   }
 
   override setCurrentSeriesCategory(category: Category): void {
-    this.chart._currentSeriesCategory = category;
+    this.__chart._currentSeriesCategory = category;
   }
 
   override isSeriesFocusable(item: Item): boolean {
-    return !!item && this.chart._dataCursor !== null;
+    return !!item && this.__chart._dataCursor !== null;
   }
 
   override isClearSeriesFocus(point: HyvPoint): boolean {
-    return !!this.legend && !covers(this.legend, point) && !covers(this.chart._plotRect, point);
+    return !!this.__legend && !covers(this.__legend, point) && !covers(this.__chart._plotRect, point);
   }
 }
 

@@ -27,30 +27,33 @@ export interface SeriesOwner extends HyvContainer {
 
 /** Tells a chart which series the pointer is on. */
 export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
-  private handled = false;
+  private __handled = false;
 
   constructor(
-    protected readonly chart: SeriesOwner,
-    private readonly manager: HyvEventManager,
+    protected readonly __chart: SeriesOwner,
+    private readonly __manager: HyvEventManager,
   ) {
     super();
   }
 
   isRolloverHandled(): boolean {
-    return this.handled;
+    return this.__handled;
   }
 
   getRolloverContainer(): HyvContainer {
-    return this.chart;
+    return this.__chart;
   }
 
   /** A series that has the focus keeps it. */
   override ProcessEvent(item: Item, isOver: boolean): void {
-    const categories = this.chart._currentSeriesCategory === null ? item?.getCategories?.() : null;
-    this.handled = !!categories?.length;
+    const categories = this.__chart._currentSeriesCategory === null ? item?.getCategories?.() : null;
+    this.__handled = !!categories?.length;
     if (categories?.length) {
       const type = isOver ? HyvCategoryRolloverEvent.TYPE_OVER : HyvCategoryRolloverEvent.TYPE_OUT;
-      this.manager.FireEvent(new HyvCategoryRolloverEvent(type, categories[0]), this.getRolloverContainer());
+      this.__manager.FireEvent(
+        new HyvCategoryRolloverEvent(type, categories[0]),
+        this.getRolloverContainer(),
+      );
     }
   }
 }
@@ -59,12 +62,12 @@ export class HyvLegendSeriesRolloverHandler extends HyvChartSeriesRolloverHandle
   constructor(
     chart: SeriesOwner,
     manager: HyvEventManager,
-    private readonly legend: HyvContainer,
+    private readonly __legend: HyvContainer,
   ) {
     super(chart, manager);
   }
 
   override getRolloverContainer(): HyvContainer {
-    return this.legend;
+    return this.__legend;
   }
 }

@@ -8,54 +8,54 @@ export class HyvArc extends CentredShape {
   static readonly CHORD = 'CHORD';
   static readonly PIE = 'PIE';
 
-  declare protected impl: ArcPeer;
+  declare protected __impl: ArcPeer;
 
   constructor(context: HyvContext, ...shape: ArcArguments) {
     super(context, context.getImplFactory().newArc(...shape));
   }
 
   getRx(): number {
-    return this.impl.getRx();
+    return this.__impl.getRx();
   }
 
   setRx(rx: number): void {
-    this.impl.setRx(rx);
+    this.__impl.setRx(rx);
   }
 
   getRy(): number {
-    return this.impl.getRy();
+    return this.__impl.getRy();
   }
 
   setRy(ry: number): void {
-    this.impl.setRy(ry);
+    this.__impl.setRy(ry);
   }
 
   getAngleStart(): number {
-    return this.impl.getAngleStart();
+    return this.__impl.getAngleStart();
   }
 
   setAngleStart(angleStart: number): void {
-    this.impl.setAngleStart(angleStart);
+    this.__impl.setAngleStart(angleStart);
   }
 
   getAngleExtent(): number {
-    return this.impl.getAngleExtent();
+    return this.__impl.getAngleExtent();
   }
 
   setAngleExtent(angleExtent: number): void {
-    this.impl.setAngleExtent(angleExtent);
+    this.__impl.setAngleExtent(angleExtent);
   }
 
   getClosure(): ArcClosure {
-    return this.impl.getClosure();
+    return this.__impl.getClosure();
   }
 
   setClosure(closure: ArcClosure): void {
-    this.impl.setClosure(closure);
+    this.__impl.setClosure(closure);
   }
 
   setArc(start: number, extent: number): void {
-    this.impl.setArc(start, extent);
+    this.__impl.setArc(start, extent);
   }
 
   setRadius(rx: number, ry: number): void {

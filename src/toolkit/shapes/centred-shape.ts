@@ -3,21 +3,21 @@ import { HyvShape } from './shape';
 
 /** What lies around a point. */
 export class CentredShape extends HyvShape {
-  declare protected impl: CentredPeer;
+  declare protected __impl: CentredPeer;
 
   getCx(): number {
-    return this.impl.getCx();
+    return this.__impl.getCx();
   }
 
   setCx(cx: number): void {
-    this.impl.setCx(cx);
+    this.__impl.setCx(cx);
   }
 
   getCy(): number {
-    return this.impl.getCy();
+    return this.__impl.getCy();
   }
 
   setCy(cy: number): void {
-    this.impl.setCy(cy);
+    this.__impl.setCy(cy);
   }
 }

@@ -3,7 +3,7 @@ import type { CirclePeer } from '../context/peers';
 import { CentredShape } from './centred-shape';
 
 export class HyvCircle extends CentredShape {
-  declare protected impl: CirclePeer;
+  declare protected __impl: CirclePeer;
 
   constructor(
     context: HyvContext,
@@ -22,10 +22,10 @@ export class HyvCircle extends CentredShape {
   }
 
   getRadius(): number | undefined {
-    return this.impl.getRadius();
+    return this.__impl.getRadius();
   }
 
   setRadius(radius: number, _ry?: number): void {
-    this.impl.setRadius(radius);
+    this.__impl.setRadius(radius);
   }
 }

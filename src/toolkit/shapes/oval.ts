@@ -3,7 +3,7 @@ import type { OvalPeer } from '../context/peers';
 import { HyvCircle } from './circle';
 
 export class HyvOval extends HyvCircle {
-  declare protected impl: OvalPeer;
+  declare protected __impl: OvalPeer;
 
   constructor(
     context: HyvContext,
@@ -18,19 +18,19 @@ export class HyvOval extends HyvCircle {
   }
 
   getRx(): number {
-    return this.impl.getRx();
+    return this.__impl.getRx();
   }
 
   setRx(rx: number): void {
-    this.impl.setRx(rx);
+    this.__impl.setRx(rx);
   }
 
   getRy(): number {
-    return this.impl.getRy();
+    return this.__impl.getRy();
   }
 
   setRy(ry: number): void {
-    this.impl.setRy(ry);
+    this.__impl.setRy(ry);
   }
 
   override setRadius(rx: number, ry: number): void {

@@ -5,40 +5,40 @@ import { HyvShape } from './shape';
 
 /** An outline of lines and curves, as a command text or as the list of its commands and numbers. */
 export class HyvPath extends HyvShape {
-  declare protected impl: PathPeer;
-  private text?: string | null;
-  private list?: PathCommands | null;
+  declare protected __impl: PathPeer;
+  private __text?: string | null;
+  private __list?: PathCommands | null;
 
   constructor(context: HyvContext, ...shape: PathArguments) {
     super(context, context.getImplFactory().newPath(...shape));
   }
 
   getCmds(): string | null | undefined {
-    this.text ??= this.impl.getCmds();
-    return this.text;
+    this.__text ??= this.__impl.getCmds();
+    return this.__text;
   }
 
   setCmds(text?: string | null): void {
-    this.impl.setCmds(text);
-    this.text = text;
-    this.list = undefined;
+    this.__impl.setCmds(text);
+    this.__text = text;
+    this.__list = undefined;
   }
 
   getCommands(): PathCommands | null {
-    if (this.impl.getCommands) {
-      return this.impl.getCommands();
+    if (this.__impl.getCommands) {
+      return this.__impl.getCommands();
     }
-    this.list ??= createPathArray(this.getCmds());
-    return this.list;
+    this.__list ??= createPathArray(this.getCmds());
+    return this.__list;
   }
 
   setCommands(list?: PathCommands | null): void {
-    if (this.impl.setCommands) {
-      this.impl.setCommands(list);
-      this.text = undefined;
+    if (this.__impl.setCommands) {
+      this.__impl.setCommands(list);
+      this.__text = undefined;
     } else {
       this.setCmds(list && getPathString(list));
     }
-    this.list = list;
+    this.__list = list;
   }
 }

@@ -3,28 +3,28 @@ import { HyvShape } from './shape';
 
 /** What stands at a point. */
 export class PlacedShape extends HyvShape {
-  declare protected impl: PlacedPeer;
+  declare protected __impl: PlacedPeer;
 
   getX(): number {
-    return this.impl.getX();
+    return this.__impl.getX();
   }
 
   setX(x: number): void {
-    this.impl.setX(x);
+    this.__impl.setX(x);
   }
 
   getY(): number {
-    return this.impl.getY();
+    return this.__impl.getY();
   }
 
   setY(y: number): void {
-    this.impl.setY(y);
+    this.__impl.setY(y);
   }
 }
 
 /** What stands in a box of its own size. */
 export class BoxShape<Length = number> extends PlacedShape {
-  declare protected impl: BoxPeer<Length>;
+  declare protected __impl: BoxPeer<Length>;
 
   setPos(x: number, y: number): void {
     this.setX(x);
@@ -32,18 +32,18 @@ export class BoxShape<Length = number> extends PlacedShape {
   }
 
   getWidth(): Length {
-    return this.impl.getWidth();
+    return this.__impl.getWidth();
   }
 
   setWidth(width: Length): void {
-    this.impl.setWidth(width);
+    this.__impl.setWidth(width);
   }
 
   getHeight(): Length {
-    return this.impl.getHeight();
+    return this.__impl.getHeight();
   }
 
   setHeight(height: Length): void {
-    this.impl.setHeight(height);
+    this.__impl.setHeight(height);
   }
 }

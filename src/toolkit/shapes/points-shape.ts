@@ -3,13 +3,13 @@ import { HyvShape } from './shape';
 
 /** What joins a list of points: x and y of each in turn. */
 export class PointsShape extends HyvShape {
-  declare protected impl: PointsPeer;
+  declare protected __impl: PointsPeer;
 
   getPoints(): number[] {
-    return this.impl.getPoints();
+    return this.__impl.getPoints();
   }
 
   setPoints(points: number[]): void {
-    this.impl.setPoints(points);
+    this.__impl.setPoints(points);
   }
 }

@@ -4,7 +4,7 @@ import { HyvRectangle } from '../geometry/values';
 import { BoxShape } from './placed-shape';
 
 export class HyvRect extends BoxShape {
-  declare protected impl: RectPeer;
+  declare protected __impl: RectPeer;
 
   constructor(context: HyvContext, ...shape: RectArguments) {
     super(context, context.getImplFactory().newRect(...shape));
@@ -20,19 +20,19 @@ export class HyvRect extends BoxShape {
   }
 
   getRx(): number {
-    return this.impl.getRx();
+    return this.__impl.getRx();
   }
 
   setRx(rx: number): void {
-    this.impl.setRx(rx);
+    this.__impl.setRx(rx);
   }
 
   getRy(): number {
-    return this.impl.getRy();
+    return this.__impl.getRy();
   }
 
   setRy(ry: number): void {
-    this.impl.setRy(ry);
+    this.__impl.setRy(ry);
   }
 
   setCornerRadius(rx: number, ry: number): void {

@@ -6,7 +6,7 @@ import type { HyvStroke } from '../paint/stroke';
 
 /** A container that is painted itself. */
 export class HyvShape extends HyvContainer {
-  declare protected impl: ShapePeer;
+  declare protected __impl: ShapePeer;
 
   constructor(context: HyvContext, peer: ShapePeer) {
     super(context, undefined, peer);
@@ -15,34 +15,34 @@ export class HyvShape extends HyvContainer {
   }
 
   override getImpl(): ShapePeer {
-    return this.impl;
+    return this.__impl;
   }
 
   getFill(): HyvFill | null | undefined {
-    return this.impl.getFill();
+    return this.__impl.getFill();
   }
 
   /** The peer gets the paint before it is locked, since it may still give it an id. */
   setFill(fill?: HyvFill | null): void {
-    this.impl.setFill(fill);
+    this.__impl.setFill(fill);
     fill?.__lock();
   }
 
   getStroke(): HyvStroke | null | undefined {
-    return this.impl.getStroke();
+    return this.__impl.getStroke();
   }
 
   setStroke(stroke?: HyvStroke | null): void {
-    this.impl.setStroke(stroke);
+    this.__impl.setStroke(stroke);
     stroke?.__lock();
   }
 
   isHollow(): boolean {
-    return this.impl.isHollow();
+    return this.__impl.isHollow();
   }
 
   setHollow(color?: string | null, strokeWidth?: number): void {
-    this.impl.setHollow?.(color, strokeWidth);
+    this.__impl.setHollow?.(color, strokeWidth);
   }
 
   override destroy(): void {

@@ -5,43 +5,43 @@ export class HyvCSSGradient extends HyvObj {
   static readonly LINEAR = 0;
   static readonly RADIAL = 1;
 
-  private readonly type: number;
-  private colors?: string[];
-  private alphas?: number[];
-  private ratios?: (number | null)[];
+  private readonly __type: number;
+  private __colors?: string[];
+  private __alphas?: number[];
+  private __ratios?: (number | null)[];
 
   constructor(type: number) {
     super();
-    this.type = type;
+    this.__type = type;
   }
 
   getGradientType(): number {
-    return this.type;
+    return this.__type;
   }
 
   getColors(): string[] | null {
-    return this.colors ?? null;
+    return this.__colors ?? null;
   }
 
   setColors(colors: string[]): void {
-    this.colors = colors;
+    this.__colors = colors;
   }
 
   getAlphas(): number[] | null {
-    return this.alphas ?? null;
+    return this.__alphas ?? null;
   }
 
   setAlphas(alphas: number[]): void {
-    this.alphas = alphas;
+    this.__alphas = alphas;
   }
 
   /** Where the colours stand, from 0 to 1; a colour beside others with places may have none. */
   getRatios(): (number | null)[] | null {
-    return this.ratios ?? null;
+    return this.__ratios ?? null;
   }
 
   setRatios(ratios: (number | null)[]): void {
-    this.ratios = ratios;
+    this.__ratios = ratios;
   }
 }
 
@@ -57,28 +57,28 @@ export class HyvLinearGradient extends HyvCSSGradient {
   static readonly LEFT = 180;
   static readonly TOP = 270;
 
-  private direction?: number;
-  private angle?: number;
+  private __direction?: number;
+  private __angle?: number;
 
   constructor() {
     super(HyvCSSGradient.LINEAR);
   }
 
   getDirection(): number | null {
-    return this.direction ?? null;
+    return this.__direction ?? null;
   }
 
   setDirection(direction: number): void {
-    this.direction = direction;
+    this.__direction = direction;
   }
 
   /** The angle of a corner depends on the box that is painted, so only the direction tells it. */
   getAngle(): number | null {
-    return this.direction ? null : (this.angle ?? HyvLinearGradient.TOP);
+    return this.__direction ? null : (this.__angle ?? HyvLinearGradient.TOP);
   }
 
   setAngle(angle: number): void {
-    this.angle = angle;
-    this.direction = HyvLinearGradient.ANGLE;
+    this.__angle = angle;
+    this.__direction = HyvLinearGradient.ANGLE;
   }
 }

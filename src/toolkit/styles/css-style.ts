@@ -89,56 +89,56 @@ export class HyvCSSStyle extends Declarations {
   }
 
   getMarginTop(): number {
-    return this.getSide('margin-top', 'margin');
+    return this.__getSide('margin-top', 'margin');
   }
 
   getMarginRight(): number {
-    return this.getSide('margin-right', 'margin');
+    return this.__getSide('margin-right', 'margin');
   }
 
   getMarginBottom(): number {
-    return this.getSide('margin-bottom', 'margin');
+    return this.__getSide('margin-bottom', 'margin');
   }
 
   getMarginLeft(): number {
-    return this.getSide('margin-left', 'margin');
+    return this.__getSide('margin-left', 'margin');
   }
 
   getPaddingTop(): number {
-    return this.getSide('padding-top', 'padding');
+    return this.__getSide('padding-top', 'padding');
   }
 
   getPaddingRight(): number {
-    return this.getSide('padding-right', 'padding');
+    return this.__getSide('padding-right', 'padding');
   }
 
   getPaddingBottom(): number {
-    return this.getSide('padding-bottom', 'padding');
+    return this.__getSide('padding-bottom', 'padding');
   }
 
   getPaddingLeft(): number {
-    return this.getSide('padding-left', 'padding');
+    return this.__getSide('padding-left', 'padding');
   }
 
   getBorderTopWidth(): number {
-    return this.getSide('border-top-width', 'border-width');
+    return this.__getSide('border-top-width', 'border-width');
   }
 
   getBorderRightWidth(): number {
-    return this.getSide('border-right-width', 'border-width');
+    return this.__getSide('border-right-width', 'border-width');
   }
 
   getBorderBottomWidth(): number {
-    return this.getSide('border-bottom-width', 'border-width');
+    return this.__getSide('border-bottom-width', 'border-width');
   }
 
   getBorderLeftWidth(): number {
-    return this.getSide('border-left-width', 'border-width');
+    return this.__getSide('border-left-width', 'border-width');
   }
 
   /** The common width, or that of the first side that has one. */
   getBorderWidth(): number {
-    return this.getSide(
+    return this.__getSide(
       'border-width',
       'border-top-width',
       'border-right-width',
@@ -147,18 +147,18 @@ export class HyvCSSStyle extends Declarations {
     );
   }
 
-  private getSide(...names: string[]): number {
+  private __getSide(...names: string[]): number {
     return toNumber(names.map((name) => this.getStyle(name)).find(Boolean));
   }
 
   /** Turns lengths in em into pixels; false when there is no font size to tell how many. */
   resolveEM(fontSize?: string | number | null): boolean {
     const absolute = this.getAbsoluteFontSize();
-    this.resolve('font-size', fontSize);
-    return lengthProperties.every((name) => this.resolve(name, absolute ?? fontSize));
+    this.__resolve('font-size', fontSize);
+    return lengthProperties.every((name) => this.__resolve(name, absolute ?? fontSize));
   }
 
-  private resolve(name: string, fontSize?: string | number | null): boolean {
+  private __resolve(name: string, fontSize?: string | number | null): boolean {
     const value = this.getStyle(name);
     if (!isValueInEM(value)) {
       return true;
@@ -176,15 +176,15 @@ export class HyvCSSStyle extends Declarations {
 
   /** The other style wins. */
   merge(other?: HyvCSSStyle | null): this {
-    return this.take(other, () => true);
+    return this.__take(other, () => true);
   }
 
   /** The other style only fills gaps. */
   mergeUnder(other?: HyvCSSStyle | null): this {
-    return this.take(other, (name) => !this.getStyle(name));
+    return this.__take(other, (name) => !this.getStyle(name));
   }
 
-  private take(other: HyvCSSStyle | null | undefined, wanted: (name: string) => boolean): this {
+  private __take(other: HyvCSSStyle | null | undefined, wanted: (name: string) => boolean): this {
     for (const name of other ? copiedProperties : []) {
       const value = other?.getStyle(name);
       if (value && wanted(name)) {
@@ -197,9 +197,9 @@ export class HyvCSSStyle extends Declarations {
   /** Text for the page, which has no use for the toolkit's own gradients. */
   toInlineStyle(names: string[]): string {
     return names
-      .filter((name) => this.values.has(name) && !(this.values.get(name) instanceof HyvCSSGradient))
+      .filter((name) => this.__values.has(name) && !(this.__values.get(name) instanceof HyvCSSGradient))
       .map((name) => {
-        const value = String(this.values.get(name));
+        const value = String(this.__values.get(name));
         return `${name}:${name.endsWith('color') ? pageColor(value) : value}; `;
       })
       .join('');
@@ -210,7 +210,7 @@ export class HyvCSSStyle extends Declarations {
   }
 
   isEmpty(): boolean {
-    return this.values.size === 0;
+    return this.__values.size === 0;
   }
 
   isTextAlignEnd(): boolean {

@@ -35,18 +35,18 @@ export class Declarations extends HyvObj {
   static readonly DOUBLE_QUOTE = '"';
   static readonly SINGLE_QUOTE = "'";
 
-  protected readonly values = new Map<string, unknown>();
+  protected readonly __values = new Map<string, unknown>();
 
   getStyle<Name extends string>(name: Name): StyleValue<Name> | null {
-    return (this.values.get(name) as StyleValue<Name> | undefined) ?? null;
+    return (this.__values.get(name) as StyleValue<Name> | undefined) ?? null;
   }
 
   /** Stores the value as it is. */
   setStyle<Name extends string>(name: Name, value?: StyleValue<Name> | null): void {
     if (value === null || value === undefined) {
-      this.values.delete(name);
+      this.__values.delete(name);
     } else {
-      this.values.set(name, value);
+      this.__values.set(name, value);
     }
   }
 
@@ -97,35 +97,35 @@ export class Declarations extends HyvObj {
   setBorderShorthand(_name: string, value: string): void {
     const { color, width } = readBorder(value);
     if (color) {
-      this.setSides('border-color', [color]);
+      this.__setSides('border-color', [color]);
     }
     if (width) {
-      this.setSides('border-width', [width]);
+      this.__setSides('border-width', [width]);
     }
   }
 
   setBorderColorShorthand(name: string, value: string): void {
-    this.setSides(name, parseBorderColorString(name, value));
+    this.__setSides(name, parseBorderColorString(name, value));
   }
 
   setBorderWidthShorthand(name: string, value: string): void {
-    this.setSides(name, value.split(' ').map(_getBorderWidth));
+    this.__setSides(name, value.split(' ').map(_getBorderWidth));
   }
 
   setPaddingShorthand(name: string, value: string): void {
-    this.setSides(name, value.split(' '));
+    this.__setSides(name, value.split(' '));
   }
 
   setMarginShorthand(name: string, value: string): void {
     const widths = value.split(' ');
-    this.setSides(
+    this.__setSides(
       name,
       widths.map((width) => (width === 'auto' ? Declarations.AUTO_MARGIN : width)),
     );
   }
 
   /** One value replaces those of the sides; several leave an earlier single one, which the sides then hide. */
-  private setSides(name: string, values: string[]): void {
+  private __setSides(name: string, values: string[]): void {
     const [top, right = top, bottom = top, left = right] = values;
     if (values.length === 1) {
       this.setStyle(name, top);

@@ -108,7 +108,7 @@ test('gradients are read from their texts', () => {
   const others = ['none', 'linear-gradient(top, red', 'radial-gradient(red, blue)', 'Linear-Gradient(red)'];
   expect(others.map(parseCSSGradient)).toEqual([null, null, null, null]);
   const filter = `filter: "progid:DXImageTransform.Microsoft.gradient(startColorstr='#FFFFFF')"`;
-  expect(new HyvCSSStyle(filter).getBackgroundImage()).toMatchObject({ colors: ['#FFFFFF'] });
+  expect(new HyvCSSStyle(filter).getBackgroundImage()).toMatchObject({ __colors: ['#FFFFFF'] });
 });
 
 test('skins and texts follow the reading direction', () => {

@@ -32,19 +32,19 @@ const GROUP_ATTRIBUTES = [
  * which takes over all that concerns both.
  */
 export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer {
-  private childGroup?: SVGGElement;
-  private anchor?: SVGAElement;
+  private __childGroup?: SVGGElement;
+  private __anchor?: SVGAElement;
 
   constructor(id?: string | null, elementName: ElementName = 'g') {
     super(id, elementName);
   }
 
   override getElem(): SVGGraphicsElement {
-    return this.childGroup ?? this.element;
+    return this.__childGroup ?? this.__element;
   }
 
   getContainerElem(): SVGGraphicsElement {
-    return this.anchor ?? this.getElem();
+    return this.__anchor ?? this.getElem();
   }
 
   addChild(child: HyvSvgDisplayable): void {
@@ -61,7 +61,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
 
   removeChild(child: HyvSvgDisplayable): void {
     child.getOuterElem().remove();
-    this.dissolveChildGroup();
+    this.__dissolveChildGroup();
   }
 
   swap(first: HyvSvgDisplayable, second: HyvSvgDisplayable): void {
@@ -69,26 +69,26 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
   }
 
   protected CreateChildGroupElem(): void {
-    if (this.element.localName !== 'g' && !this.childGroup) {
+    if (this.__element.localName !== 'g' && !this.__childGroup) {
       const group = createElement('g', this.getId() && `${this.getId()}_g`);
       setPeer(group, this);
-      this.withoutListeners(() => {
-        this.element.replaceWith(group);
-        group.append(this.element);
-        moveAttributes(this.GetAttributesTransferableToGroup(), this.element, group);
-        this.childGroup = group;
+      this.__withoutListeners(() => {
+        this.__element.replaceWith(group);
+        group.append(this.__element);
+        moveAttributes(this.GetAttributesTransferableToGroup(), this.__element, group);
+        this.__childGroup = group;
       });
     }
   }
 
-  private dissolveChildGroup(): void {
-    const group = this.childGroup;
-    if (group?.childElementCount === 1 && group.firstElementChild === this.element) {
-      this.withoutListeners(() => {
-        this.element.remove();
-        group.replaceWith(this.element);
-        moveAttributes(this.GetAttributesTransferableToGroup(), group, this.element);
-        this.childGroup = undefined;
+  private __dissolveChildGroup(): void {
+    const group = this.__childGroup;
+    if (group?.childElementCount === 1 && group.firstElementChild === this.__element) {
+      this.__withoutListeners(() => {
+        this.__element.remove();
+        group.replaceWith(this.__element);
+        moveAttributes(this.GetAttributesTransferableToGroup(), group, this.__element);
+        this.__childGroup = undefined;
       });
     }
   }
@@ -102,18 +102,18 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
 
   setHyperlink(link?: Hyperlink | null): void {
     if (link?.destination && isFollowed(link.destination)) {
-      this.anchor ??= this.createAnchor();
-      setHref(this.anchor, link.destination);
-      setAttribute(this.anchor, 'target', link.targetFrame);
-    } else if (this.anchor) {
-      this.anchor.replaceWith(...this.anchor.childNodes);
-      this.anchor = undefined;
+      this.__anchor ??= this.__createAnchor();
+      setHref(this.__anchor, link.destination);
+      setAttribute(this.__anchor, 'target', link.targetFrame);
+    } else if (this.__anchor) {
+      this.__anchor.replaceWith(...this.__anchor.childNodes);
+      this.__anchor = undefined;
       this.setCursor('default');
-      this.dissolveChildGroup();
+      this.__dissolveChildGroup();
     }
   }
 
-  private createAnchor(): SVGAElement {
+  private __createAnchor(): SVGAElement {
     this.CreateChildGroupElem();
     const anchor = createElement('a');
     const parent = this.getElem();

@@ -7,32 +7,32 @@ import type { HyvSvgStage } from './stage';
 
 /** A component's drawing as SVG: the definitions that its shapes share, and below them the stage. */
 export class HyvSvgContext extends HyvContext {
-  readonly paints = new PaintDefinitions(this);
-  private readonly root: SVGSVGElement;
-  private readonly defs = this.getImplFactory().newDefs();
-  private readonly clipPaths = new Map<string, { clipPath: HyvClipPath; element?: SVGElement }>();
+  readonly __paints = new PaintDefinitions(this);
+  private readonly __root: SVGSVGElement;
+  private readonly __defs = this.getImplFactory().newDefs();
+  private readonly __clipPaths = new Map<string, { clipPath: HyvClipPath; element?: SVGElement }>();
 
   /** Without an id it takes that of its root, so that each component has popups of its own. */
   constructor(root: SVGSVGElement, id?: string | null) {
     super(new HyvSvgImplFactory(), root, id ?? root.id);
-    this.root = root;
-    root.append(this.defs, (this.getStage().getImpl() as HyvSvgStage).getOuterElem());
+    this.__root = root;
+    root.append(this.__defs, (this.getStage().getImpl() as HyvSvgStage).getOuterElem());
   }
 
   override getImplFactory(): HyvSvgImplFactory {
     return super.getImplFactory() as HyvSvgImplFactory;
   }
 
-  getRoot(): SVGSVGElement {
-    return this.root;
+  __getRoot(): SVGSVGElement {
+    return this.__root;
   }
 
   getDefs(): SVGDefsElement {
-    return this.defs;
+    return this.__defs;
   }
 
   appendDefs(element: Element): void {
-    this.defs.append(element);
+    this.__defs.append(element);
   }
 
   removeDefs(element: Element): void {
@@ -40,24 +40,24 @@ export class HyvSvgContext extends HyvContext {
   }
 
   hasClipPath(id: string, clipPath: HyvClipPath): boolean {
-    return this.clipPaths.get(id)?.clipPath === clipPath;
+    return this.__clipPaths.get(id)?.clipPath === clipPath;
   }
 
   /** Records what the id means from now on, or forgets it. */
   storeClipPath(id: string, clipPath?: HyvClipPath | null, element?: SVGElement): void {
-    this.clipPaths.get(id)?.element?.remove();
+    this.__clipPaths.get(id)?.element?.remove();
     if (clipPath) {
-      this.clipPaths.set(id, { clipPath, element });
-      this.defs.append(...(element ? [element] : []));
+      this.__clipPaths.set(id, { clipPath, element });
+      this.__defs.append(...(element ? [element] : []));
     } else {
-      this.clipPaths.delete(id);
+      this.__clipPaths.delete(id);
     }
   }
 
   fixBrowserTextRTL(): void {
     const agent = HyvAgent.getAgent();
     const atEnd = (agent.isWebkit() || agent.getName()?.includes('opera')) && !agent.isTouchDevice();
-    this.root.setAttribute('text-anchor', atEnd ? 'end' : 'start');
+    this.__root.setAttribute('text-anchor', atEnd ? 'end' : 'start');
   }
 }
 

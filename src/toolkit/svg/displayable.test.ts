@@ -30,7 +30,7 @@ function outline(element: Element): string {
 describe('a drawing', () => {
   it('takes its id from its root, and holds definitions below the stage', () => {
     const context = createDrawing('sales');
-    expect(outline(context.getRoot())).toBe('svg#sales_svg(defs, g#sales_svg_stage)');
+    expect(outline(context.__getRoot())).toBe('svg#sales_svg(defs, g#sales_svg_stage)');
   });
 
   it('keeps clips and filters outside the transform, in whatever order they come', () => {
@@ -51,7 +51,7 @@ describe('a drawing', () => {
       for (const step of order) {
         steps[step](rect);
       }
-      const stage = context.getRoot().children[1];
+      const stage = context.__getRoot().children[1];
       expect(outline(stage.children[0]), order.join()).toBe('g#r_outer clip-path filter(rect#r transform)');
       rect.removeAllDrawEffects();
       rect.setClipPath(null);
@@ -85,7 +85,7 @@ describe('a shape with children', () => {
     shape.setCursor('pointer');
     let clicks = 0;
     shape.addEventListener('click', () => clicks++);
-    const group = context.getRoot().children[1];
+    const group = context.__getRoot().children[1];
     const alone = 'rect#r transform cursor aria-label opacity, rect#next';
     expect([...group.children].map(outline).join(', ')).toBe(alone);
 
@@ -127,7 +127,7 @@ describe('a shape with children', () => {
     const shape = new HyvRect(context, 0, 0, 20, 20, 'r');
     context.getStage().addChild(shape);
     shape.setHyperlink({ destination: '#there' });
-    const stage = context.getRoot().children[1];
+    const stage = context.__getRoot().children[1];
     expect(outline(stage)).toContain('g#r_g cursor(a(rect#r))');
     shape.setHyperlink(null);
     expect(outline(stage)).toContain('(rect#r cursor)');
@@ -145,7 +145,7 @@ describe('a shape with children', () => {
     context.getStage().addChild(group);
     group.setHyperlink({ destination: 'before.html' });
     group.setHyperlink({ destination });
-    expect(context.getRoot().querySelectorAll('a')).toHaveLength(links);
+    expect(context.__getRoot().querySelectorAll('a')).toHaveLength(links);
   });
 });
 

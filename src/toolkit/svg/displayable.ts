@@ -20,137 +20,137 @@ import { dispatchTestEvent } from './test-events';
  * a filter that the same object has, so that these stand on a group around the element as soon as there are both.
  */
 export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
-  protected element: SVGGraphicsElement;
-  private object?: HyvDisplayable;
-  private outerGroup?: SVGGElement;
-  private filter?: SVGFilterElement;
-  private standIn?: Element;
-  private listeners?: NativeListeners;
-  private id?: string | null;
-  private matrix?: HyvMatrix | null;
-  private style?: HyvCSSStyle | null;
-  private cursor?: string | null;
-  private visible = true;
-  private mouseEnabled = true;
-  private crisp = false;
-  private alpha = 1;
+  protected __element: SVGGraphicsElement;
+  private __object?: HyvDisplayable;
+  private __outerGroup?: SVGGElement;
+  private __filter?: SVGFilterElement;
+  private __standIn?: Element;
+  private __listeners?: NativeListeners;
+  private __id?: string | null;
+  private __matrix?: HyvMatrix | null;
+  private __style?: HyvCSSStyle | null;
+  private __cursor?: string | null;
+  private __visible = true;
+  private __mouseEnabled = true;
+  private __crisp = false;
+  private __alpha = 1;
 
   constructor(id: string | null | undefined, elementName: ElementName) {
     super();
-    this.id = id;
-    this.element = createElement(elementName, id) as SVGGraphicsElement;
-    setPeer(this.element, this);
+    this.__id = id;
+    this.__element = createElement(elementName, id) as SVGGraphicsElement;
+    setPeer(this.__element, this);
   }
 
   getObj(): HyvDisplayable | undefined {
-    return this.object;
+    return this.__object;
   }
 
   setObj(object: HyvDisplayable): void {
-    this.object = object;
+    this.__object = object;
   }
 
   getParent(): HyvDisplayable | null {
-    return this.object?.getParent() ?? null;
+    return this.__object?.getParent() ?? null;
   }
 
   setParent(parent: HyvContainer | null): void {
-    this.object?.setParent(parent);
+    this.__object?.setParent(parent);
   }
 
   /** Only a peer with a display object is asked for what needs the drawing around it. */
   getContext(): HyvSvgContext {
-    return (this.object as HyvDisplayable).getContext() as HyvContext as HyvSvgContext;
+    return (this.__object as HyvDisplayable).getContext() as HyvContext as HyvSvgContext;
   }
 
   /** What carries the transform, the listeners and all else that concerns the children too. */
   getElem(): SVGGraphicsElement {
-    return this.element;
+    return this.__element;
   }
 
   /** What stands in the parent. */
   getOuterElem(): SVGGraphicsElement {
-    return this.outerGroup ?? this.getElem();
+    return this.__outerGroup ?? this.getElem();
   }
 
   getId(): string | null | undefined {
-    return this.id;
+    return this.__id;
   }
 
   setId(id?: string | null): void {
-    if (id !== this.id) {
-      this.id = id;
-      setAttribute(this.element, 'id', id);
+    if (id !== this.__id) {
+      this.__id = id;
+      setAttribute(this.__element, 'id', id);
     }
   }
 
   getPixelHinting(): boolean {
-    return this.crisp;
+    return this.__crisp;
   }
 
   setPixelHinting(crisp: boolean): void {
-    this.crisp = crisp;
-    setAttribute(this.element, 'shape-rendering', crisp ? 'crispEdges' : null);
+    this.__crisp = crisp;
+    setAttribute(this.__element, 'shape-rendering', crisp ? 'crispEdges' : null);
   }
 
   getVisible(): boolean {
-    return this.visible;
+    return this.__visible;
   }
 
   setVisible(visible: boolean): void {
-    if (visible !== this.visible) {
-      this.visible = visible;
-      this.GetVisibilityElem().setAttribute('visibility', visible ? 'visible' : 'hidden');
+    if (visible !== this.__visible) {
+      this.__visible = visible;
+      this.__GetVisibilityElem().setAttribute('visibility', visible ? 'visible' : 'hidden');
     }
   }
 
-  protected GetVisibilityElem(): Element {
+  protected __GetVisibilityElem(): Element {
     return this.getElem();
   }
 
   getCSSStyle(): HyvCSSStyle | null | undefined {
-    return this.style;
+    return this.__style;
   }
 
   setCSSStyle(style?: HyvCSSStyle | null): void {
-    this.style = style;
+    this.__style = style;
   }
 
   getCursor(): string | null | undefined {
-    return this.cursor;
+    return this.__cursor;
   }
 
   setCursor(cursor?: string | null): void {
-    this.cursor = cursor;
+    this.__cursor = cursor;
     setAttribute(this.getElem(), 'cursor', cursor);
   }
 
   isMouseEnabled(): boolean {
-    return this.mouseEnabled;
+    return this.__mouseEnabled;
   }
 
   setMouseEnabled(enabled: boolean): void {
-    this.mouseEnabled = enabled;
+    this.__mouseEnabled = enabled;
     this.getElem().setAttribute('pointer-events', enabled ? 'visiblePainted' : 'none');
   }
 
   getAlpha(): number {
-    return this.alpha;
+    return this.__alpha;
   }
 
   setAlpha(alpha: number): void {
     const opacity = alpha < 0.00001 ? 0 : alpha;
-    if (opacity !== this.alpha) {
-      this.alpha = opacity;
+    if (opacity !== this.__alpha) {
+      this.__alpha = opacity;
       setAttribute(this.getElem(), 'opacity', opacity);
     }
   }
 
   setMatrix(matrix?: HyvMatrix | null): void {
-    if (matrix !== this.matrix) {
-      this.matrix = matrix;
+    if (matrix !== this.__matrix) {
+      this.__matrix = matrix;
       this.SetElemMatrix(matrix ? matrixText(matrix) : null);
-      this.keepEffectsOutside();
+      this.__keepEffectsOutside();
     }
   }
 
@@ -163,7 +163,7 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
       this.getOuterElem().removeAttribute('clip-path');
     } else if (addClipPath(clipPath, this.getContext())) {
       this.getOuterElem().setAttribute('clip-path', `url(#${clipPath.getId()})`);
-      this.keepEffectsOutside();
+      this.__keepEffectsOutside();
     }
   }
 
@@ -173,36 +173,36 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   applyDrawEffects(effects?: HyvBaseDrawEffect[] | null): void {
-    if (this.filter) {
+    if (this.__filter) {
       // The reference goes first: an element whose filter is missing isn't painted.
-      this.getFilterElem().removeAttribute('filter');
-      this.getContext().removeDefs(this.filter);
-      this.filter = undefined;
+      this.__getFilterElem().removeAttribute('filter');
+      this.getContext().removeDefs(this.__filter);
+      this.__filter = undefined;
     }
     if (effects?.length) {
-      this.filter = createFilter(effects, this);
-      this.getContext().appendDefs(this.filter);
-      this.getFilterElem().setAttribute('filter', `url(#${this.filter.id})`);
-      this.keepEffectsOutside();
+      this.__filter = createFilter(effects, this);
+      this.getContext().appendDefs(this.__filter);
+      this.__getFilterElem().setAttribute('filter', `url(#${this.__filter.id})`);
+      this.__keepEffectsOutside();
     }
   }
 
-  private getFilterElem(): SVGElement {
-    return this.isFilterInside() ? this.getElem() : this.getOuterElem();
+  private __getFilterElem(): SVGElement {
+    return this.__isFilterInside() ? this.getElem() : this.getOuterElem();
   }
 
   /** A region in pixels, as the filter of a level line has it, must move with the line. */
-  private isFilterInside(): boolean {
-    return !!this.filter?.hasAttribute('filterUnits');
+  private __isFilterInside(): boolean {
+    return !!this.__filter?.hasAttribute('filterUnits');
   }
 
-  private keepEffectsOutside(): void {
+  private __keepEffectsOutside(): void {
     const inner = this.getElem();
-    const names = this.isFilterInside() ? ['clip-path'] : ['clip-path', 'filter'];
+    const names = this.__isFilterInside() ? ['clip-path'] : ['clip-path', 'filter'];
     const effects = names.filter((name) => inner.hasAttribute(name));
-    if (this.matrix && !this.outerGroup && effects.length) {
-      const outerGroup = createElement('g', this.id && `${this.id}_outer`);
-      this.outerGroup = outerGroup;
+    if (this.__matrix && !this.__outerGroup && effects.length) {
+      const outerGroup = createElement('g', this.__id && `${this.__id}_outer`);
+      this.__outerGroup = outerGroup;
       keepFocused(() => {
         inner.replaceWith(outerGroup);
         outerGroup.append(inner);
@@ -217,16 +217,16 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   getDimensionsWithStroke(): HyvRectangle | null {
-    return measure(this.element);
+    return measure(this.__element);
   }
 
   addListener(type: string, capture: boolean): void {
-    this.listeners ??= new NativeListeners(this);
-    this.listeners.add(type, capture);
+    this.__listeners ??= new NativeListeners(this);
+    this.__listeners.add(type, capture);
   }
 
   removeListener(type: string, capture: boolean): void {
-    this.listeners?.remove(type, capture);
+    this.__listeners?.remove(type, capture);
   }
 
   AddElemListener(type: string, listener: EventListener, capture: boolean): void {
@@ -238,18 +238,18 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   /** Runs what changes the element that carries the listeners, and takes them along. */
-  protected withoutListeners(change: () => void): void {
-    this.listeners?.detach();
+  protected __withoutListeners(change: () => void): void {
+    this.__listeners?.detach();
     change();
-    this.listeners?.attach();
+    this.__listeners?.attach();
   }
 
   /** What can be pressed keeps the focus and its place among what is read. */
-  keepPlace(move: () => void): void {
+  __keepPlace(move: () => void): void {
     const element = this.getElem();
-    if (!this.standIn && element.hasAttribute('tabindex')) {
-      this.standIn = createStandIn(element);
-      this.getOuterElem().before(this.standIn);
+    if (!this.__standIn && element.hasAttribute('tabindex')) {
+      this.__standIn = createStandIn(element);
+      this.getOuterElem().before(this.__standIn);
     }
     keepFocused(move);
   }
@@ -268,11 +268,11 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
   }
 
   localToStage(point: HyvPoint): HyvPoint {
-    return this.object ? localToStage(this.object, point) : point;
+    return this.__object ? localToStage(this.__object, point) : point;
   }
 
   stageToLocal(point: HyvPoint): HyvPoint {
-    return this.object ? stageToLocal(this.object, point) : point;
+    return this.__object ? stageToLocal(this.__object, point) : point;
   }
 
   /** A picture without ids and touches; its paint, clips and filters are those of the original. */

@@ -5,61 +5,65 @@ import { getKeyPeers } from './key-peers';
 
 /** Hands native events to a peer's display object: one listener for each phase serves all types. */
 export class NativeListeners {
-  private readonly peer: HyvSvgDisplayable;
-  private readonly bubble = this.fire(false);
-  private readonly capture = this.fire(true);
-  private types: { type: string; capture: boolean }[] = [];
+  private readonly __peer: HyvSvgDisplayable;
+  private readonly __bubble = this.__fire(false);
+  private readonly __capture = this.__fire(true);
+  private __types: { type: string; capture: boolean }[] = [];
 
   constructor(peer: HyvSvgDisplayable) {
-    this.peer = peer;
+    this.__peer = peer;
   }
 
-  private fire(capture: boolean): EventListener {
+  private __fire(capture: boolean): EventListener {
     return (native) => {
-      const object = this.peer.getObj();
+      const object = this.__peer.getObj();
       object?.FireListener(newEvent(native, object.getContext()), capture);
     };
   }
 
   add(type: string, capture: boolean): void {
     if (isKey(type)) {
-      const component = getComponentElement(this.peer);
+      const component = getComponentElement(this.__peer);
       if (component) {
-        getKeyPeers(component, type, capture).add(this.peer);
+        getKeyPeers(component, type, capture).add(this.__peer);
         component.addEventListener(type, getListener(capture), capture);
       }
       return;
     }
     this.remove(type, capture);
-    this.types.push({ type, capture });
-    this.toggle('AddElemListener', type, capture);
+    this.__types.push({ type, capture });
+    this.__toggle('AddElemListener', type, capture);
   }
 
   remove(type: string, capture: boolean): void {
-    const component = isKey(type) && getComponentElement(this.peer);
+    const component = isKey(type) && getComponentElement(this.__peer);
     if (component) {
-      getKeyPeers(component, type, capture).delete(this.peer);
+      getKeyPeers(component, type, capture).delete(this.__peer);
     }
-    this.types = this.types.filter((entry) => entry.type !== type || entry.capture !== capture);
-    this.toggle('RemoveElemListener', type, capture);
+    this.__types = this.__types.filter((entry) => entry.type !== type || entry.capture !== capture);
+    this.__toggle('RemoveElemListener', type, capture);
   }
 
   detach(): void {
-    for (const { type, capture } of this.types) {
-      this.toggle('RemoveElemListener', type, capture);
+    for (const { type, capture } of this.__types) {
+      this.__toggle('RemoveElemListener', type, capture);
     }
   }
 
   attach(): void {
-    for (const { type, capture } of this.types) {
-      this.toggle('AddElemListener', type, capture);
+    for (const { type, capture } of this.__types) {
+      this.__toggle('AddElemListener', type, capture);
     }
   }
 
   /** A touch that the system takes away ends too. */
-  private toggle(operation: 'AddElemListener' | 'RemoveElemListener', type: string, capture: boolean): void {
+  private __toggle(
+    operation: 'AddElemListener' | 'RemoveElemListener',
+    type: string,
+    capture: boolean,
+  ): void {
     for (const native of type === 'touchend' ? ['touchend', 'touchcancel'] : [type]) {
-      this.peer[operation](native, capture ? this.capture : this.bubble, capture);
+      this.__peer[operation](native, capture ? this.__capture : this.__bubble, capture);
     }
   }
 }
@@ -70,5 +74,5 @@ function isKey(type: string): boolean {
 
 /** The page's element around the component's drawing, which only a peer with a display object knows. */
 export function getComponentElement(peer: HyvSvgDisplayable): Element | null {
-  return peer.getObj() ? peer.getContext().getRoot().parentElement : null;
+  return peer.getObj() ? peer.getContext().__getRoot().parentElement : null;
 }

@@ -15,51 +15,51 @@ import { HyvSvgShape } from './shapes/shape';
 
 /** A symbol that is drawn once, into the box that it gets first. */
 export class HyvSvgMarker extends HyvSvgShape implements MarkerPeer {
-  private readonly type: number;
-  private box?: HyvRectangle;
+  private readonly __type: number;
+  private __box?: HyvRectangle;
   /** What the outline fills of the box. */
-  private drawnBox?: HyvRectangle;
-  private defaultScale = 1;
-  private underlay: HyvSvgMarker | null = null;
+  private __drawnBox?: HyvRectangle;
+  private __defaultScale = 1;
+  private __underlay: HyvSvgMarker | null = null;
 
   constructor(type: number, id?: string | null, elementName?: ElementName) {
     super(id, elementName ?? getElementName(type));
-    this.type = type;
+    this.__type = type;
   }
 
   getType(): number {
-    return this.type;
+    return this.__type;
   }
 
   getDefaultScale(): number {
-    return this.defaultScale;
+    return this.__defaultScale;
   }
 
   /** Later boxes change nothing: a marker that is drawn moves by its matrix. */
   setBounds(x: number, y: number, width: number, height: number, template?: HyvContainer | null): void {
-    if (this.box) {
+    if (this.__box) {
       return;
     }
     const box = new HyvRectangle(x, y, width, height);
-    this.box = box;
+    this.__box = box;
     if (template) {
-      this.drawnBox = this.drawTemplate(template, box);
+      this.__drawnBox = this.__drawTemplate(template, box);
     } else {
-      this.drawnBox = box;
-      setAttributes(this.element, getOutline(this.type, box));
+      this.__drawnBox = box;
+      setAttributes(this.__element, getOutline(this.__type, box));
     }
-    if (this.type === HyvMarker.IMAGE) {
-      this.element.setAttribute('preserveAspectRatio', 'none');
+    if (this.__type === HyvMarker.IMAGE) {
+      this.__element.setAttribute('preserveAspectRatio', 'none');
       this.UpdateMarkerImage();
     }
   }
 
   /** Answers the box that the template fills. */
-  private drawTemplate(template: HyvContainer, box: HyvRectangle): HyvRectangle {
-    const marker = this.getMarker();
+  private __drawTemplate(template: HyvContainer, box: HyvRectangle): HyvRectangle {
+    const marker = this.__getMarker();
     const size = HyvDisplayableUtils._getDimForced(this.getContext(), template) ?? new HyvRectangle();
     const longer = Math.max(size.w, size.h) || 1;
-    const keepsAspect = this.type === HyvMarker.HUMAN || marker.getMaintainAspect();
+    const keepsAspect = this.__type === HyvMarker.HUMAN || marker.getMaintainAspect();
     const sx = box.w / (keepsAspect ? longer : size.w || 1);
     const sy = box.h / (keepsAspect ? longer : size.h || 1);
     const [w, h] = [size.w * sx, size.h * sy];
@@ -67,10 +67,10 @@ export class HyvSvgMarker extends HyvSvgShape implements MarkerPeer {
     const y = box.y + (box.h - h) / 2;
     const fit = (path: HyvPath) =>
       HyvPathUtils.transformPath(path.getCmds(), x - size.x * sx, y - size.y * sy, sx, sy);
-    this.defaultScale = (size.h === longer ? box.h : box.w) / longer;
+    this.__defaultScale = (size.h === longer ? box.h : box.w) / longer;
     if (template instanceof HyvPath) {
-      setAttribute(this.element, 'd', fit(template));
-      if (this.type === HyvMarker.CUSTOM) {
+      setAttribute(this.__element, 'd', fit(template));
+      if (this.__type === HyvMarker.CUSTOM) {
         copyPaint(template, marker, Math.min(sx, sy));
       }
     } else {
@@ -86,41 +86,41 @@ export class HyvSvgMarker extends HyvSvgShape implements MarkerPeer {
     return new HyvRectangle(x, y, w, h);
   }
 
-  private getMarker(): HyvMarker {
+  private __getMarker(): HyvMarker {
     return this.getObj() as HyvMarker;
   }
 
   UpdateMarkerImage(): void {
-    setHref(this.element, getShownImage(this.getMarker()));
+    setHref(this.__element, getShownImage(this.__getMarker()));
   }
 
   getUnderlay(): HyvSvgMarker | null {
-    return this.underlay;
+    return this.__underlay;
   }
 
   /** A larger shape below the marker; it leads fingers to the marker too. */
   setUnderlay(type: number, color: string, alpha: number): void {
     const underlay = new HyvSvgMarker(type);
-    underlay.setObj(this.getMarker());
+    underlay.setObj(this.__getMarker());
     underlay.setFill(new HyvSolidFill(color, alpha));
-    const box = this.box ?? new HyvRectangle();
-    setAttributes(underlay.element, getUnderlayOutline(type, box, this.type === HyvMarker.HUMAN));
+    const box = this.__box ?? new HyvRectangle();
+    setAttributes(underlay.__element, getUnderlayOutline(type, box, this.__type === HyvMarker.HUMAN));
     this.CreateChildGroupElem();
     this.getElem().prepend(underlay.getOuterElem());
-    this.underlay = underlay;
+    this.__underlay = underlay;
   }
 
   /** A hidden marker leaves its underlay to the display list. */
-  protected override GetVisibilityElem(): Element {
-    return this.element;
+  protected override __GetVisibilityElem(): Element {
+    return this.__element;
   }
 
   protected override GetAttributesTransferableToGroup(): string[] {
     return super.GetAttributesTransferableToGroup().filter((name) => name !== 'visibility');
   }
 
-  protected override GetElemDimensions(): HyvRectangle | null {
-    return this.drawnBox ?? super.GetElemDimensions();
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    return this.__drawnBox ?? super.__GetElemDimensions();
   }
 }
 

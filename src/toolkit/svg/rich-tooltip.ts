@@ -24,7 +24,7 @@ export class HyvHtmlRichTooltipManager extends HyvHtmlTooltipManager {
     id: string,
   ) => HyvSvgContext;
 
-  private shownIn?: HyvSvgContext;
+  private __shownIn?: HyvSvgContext;
 
   override InitContent(popup: HTMLElement): void {
     const root = createSvgDocument('HyvCustomTooltip');
@@ -57,8 +57,8 @@ export class HyvHtmlRichTooltipManager extends HyvHtmlTooltipManager {
       stage.addChild(popup.getRootDisplayable());
       popup.Render?.();
       const size = { width: popup.getDisplayWidth(), height: popup.getDisplayHeight() };
-      setAttributes(context.getRoot(), size);
-      this.shownIn = context;
+      setAttributes(context.__getRoot(), size);
+      this.__shownIn = context;
       this.PostElement(element, x, y, noPointerEvents, useOffsets);
     }
   }
@@ -66,6 +66,6 @@ export class HyvHtmlRichTooltipManager extends HyvHtmlTooltipManager {
   /** Makes no popup where there is none. */
   override hideTooltip(): void {
     super.hideTooltip();
-    this.shownIn?.getStage().removeChildren();
+    this.__shownIn?.getStage().removeChildren();
   }
 }

@@ -21,5 +21,5 @@ it('pictures what is dragged as it stands on the stage, without its effects', ()
   expect(picture?.getAttribute('transform')).toBe('translate(-8,-18)');
   expect(place?.getAttribute('transform')).toBe('matrix(1,0,0,1,5,5)');
   expect(place?.firstElementChild?.hasAttribute('filter')).toBe(false);
-  expect(context.getRoot().querySelector('[filter]')).not.toBeNull();
+  expect(context.__getRoot().querySelector('[filter]')).not.toBeNull();
 });

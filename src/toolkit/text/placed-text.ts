@@ -3,70 +3,70 @@ import { PlacedShape } from '../shapes/placed-shape';
 
 /** How a text stands at its point, and the input field that can take its place. */
 export class PlacedText extends PlacedShape {
-  declare protected impl: TextPeer;
+  declare protected __impl: TextPeer;
 
   override getImpl(): TextPeer {
-    return this.impl;
+    return this.__impl;
   }
 
   setFontSize(size: number | string): void {
-    this.impl.setFontSize(size);
+    this.__impl.setFontSize(size);
   }
 
   /** In degrees, about the rotation point. */
   setAngle(angle: number): void {
-    this.impl.setAngle(angle);
+    this.__impl.setAngle(angle);
   }
 
   setRotatePoint(x: number, y: number): void {
-    this.impl.setRotatePoint(x, y);
+    this.__impl.setRotatePoint(x, y);
   }
 
   alignStart(): void {
-    this.impl.alignStart();
+    this.__impl.alignStart();
   }
 
   alignMiddle(): void {
-    this.impl.alignMiddle();
+    this.__impl.alignMiddle();
   }
 
   alignEnd(): void {
-    this.impl.alignEnd();
+    this.__impl.alignEnd();
   }
 
   alignTop(): void {
-    this.impl.alignTop();
+    this.__impl.alignTop();
   }
 
   alignCenter(): void {
-    this.impl.alignCenter();
+    this.__impl.alignCenter();
   }
 
   alignBottom(): void {
-    this.impl.alignBottom();
+    this.__impl.alignBottom();
   }
 
   alignBaseline(): void {
-    this.impl.alignBaseline();
+    this.__impl.alignBaseline();
   }
 
   getEditMode(): boolean {
-    return this.impl.getEditMode();
+    return this.__impl.getEditMode();
   }
 
   setEditWidth(width: number): void {
-    this.impl.setEditWidth(width);
+    this.__impl.setEditWidth(width);
   }
 
   setEditTooltip(tooltip: string): void {
-    this.impl.setEditTooltip(tooltip);
+    this.__impl.setEditTooltip(tooltip);
   }
 
   selectEditText(): void {
-    this.impl.selectEditText?.();
+    this.__impl.selectEditText?.();
   }
 
   focusEditText(): void {
-    this.impl.focusEditText?.();
+    this.__impl.focusEditText?.();
   }
 }

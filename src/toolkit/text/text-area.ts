@@ -7,15 +7,15 @@ import { wrapLines } from './word-wrap';
 export class HyvTextArea extends HyvText {
   static readonly NEW_LINE = '\n';
 
-  declare protected impl: TextAreaPeer;
-  private wordWrap = true;
-  private maxLines = -1;
-  private maxHeight = -1;
-  private lines?: string[];
-  private cutAtLength = false;
-  private numLines = 1;
-  private widest = 0;
-  private tallest = 0;
+  declare protected __impl: TextAreaPeer;
+  private __wordWrap = true;
+  private __maxLines = -1;
+  private __maxHeight = -1;
+  private __lines?: string[];
+  private __cutAtLength = false;
+  private __numLines = 1;
+  private __widest = 0;
+  private __tallest = 0;
 
   constructor(
     context: HyvContext,
@@ -28,68 +28,68 @@ export class HyvTextArea extends HyvText {
   }
 
   override getImpl(): TextAreaPeer {
-    return this.impl;
+    return this.__impl;
   }
 
   /** The space between lines. */
   getLeading(): number {
-    return this.impl.getLeading();
+    return this.__impl.getLeading();
   }
 
   setLeading(leading: number): void {
-    this.impl.setLeading(leading);
+    this.__impl.setLeading(leading);
   }
 
   getMaxLines(): number {
-    return this.maxLines;
+    return this.__maxLines;
   }
 
   /** Limits take effect when the text is wrapped next. */
   setMaxLines(count: number): void {
-    this.maxLines = count;
+    this.__maxLines = count;
   }
 
   setMaxHeight(height: number): void {
-    this.maxHeight = height;
+    this.__maxHeight = height;
   }
 
   isWordWrap(): boolean {
-    return this.wordWrap;
+    return this.__wordWrap;
   }
 
   setWordWrap(wordWrap: boolean): void {
-    this.wordWrap = wordWrap;
+    this.__wordWrap = wordWrap;
   }
 
   isWrappingEnabled(): boolean {
-    return this.wordWrap && this.isTruncationEnabled() && !!this.lines;
+    return this.__wordWrap && this.isTruncationEnabled() && !!this.__lines;
   }
 
   getNumLines(): number {
-    return this.isWrappingEnabled() ? this.numLines : 1;
+    return this.isWrappingEnabled() ? this.__numLines : 1;
   }
 
   /** The width of the widest line, by which the peer aligns the others. */
   _getMaxTextWidth(): number {
-    return this.widest;
+    return this.__widest;
   }
 
   _getMaxTextHeight(): number {
-    return this.tallest;
+    return this.__tallest;
   }
 
   protected override DoSetText(text?: string | null): void {
     const shown = this.DoTruncateAt(text, this.getTruncateAt());
-    this.cutAtLength = this.truncated;
-    this.lines = shown ? shown.split(HyvTextArea.NEW_LINE) : undefined;
-    this.measured = null;
-    this.impl.setText(shown);
+    this.__cutAtLength = this.__truncated;
+    this.__lines = shown ? shown.split(HyvTextArea.NEW_LINE) : undefined;
+    this.__measured = null;
+    this.__impl.setText(shown);
     this.process();
   }
 
-  protected override DoProcess(): void {
+  protected override __DoProcess(): void {
     if (!this.isWrappingEnabled()) {
-      super.DoProcess();
+      super.__DoProcess();
       return;
     }
     const id = this.getId();
@@ -97,20 +97,20 @@ export class HyvTextArea extends HyvText {
     const stage = this.getContext().getStage();
     field.setCSSStyle(this.getCSSStyle());
     stage.addChild(field);
-    const wrapped = wrapLines(this.lines as string[], field, {
-      width: this.maxWidth,
-      height: this.maxHeight,
-      lines: this.maxLines,
+    const wrapped = wrapLines(this.__lines as string[], field, {
+      width: this.__maxWidth,
+      height: this.__maxHeight,
+      lines: this.__maxLines,
     });
     stage.removeChild(field);
     if (!wrapped) {
       return;
     }
-    this.truncated = this.cutAtLength || wrapped.truncated;
-    this.numLines = wrapped.lines.length;
-    this.widest = Math.max(...wrapped.boxes.map(({ w }) => w));
-    this.tallest = Math.max(...wrapped.boxes.map(({ h }) => h));
-    this.measured = null;
-    this.impl.setText(wrapped.lines, wrapped.boxes);
+    this.__truncated = this.__cutAtLength || wrapped.truncated;
+    this.__numLines = wrapped.lines.length;
+    this.__widest = Math.max(...wrapped.boxes.map(({ w }) => w));
+    this.__tallest = Math.max(...wrapped.boxes.map(({ h }) => h));
+    this.__measured = null;
+    this.__impl.setText(wrapped.lines, wrapped.boxes);
   }
 }

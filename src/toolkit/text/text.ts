@@ -12,14 +12,14 @@ export class HyvText extends PlacedText {
   static readonly ELLIPSIS = ELLIPSIS;
 
   /** The whole text, also while less of it is drawn. */
-  private text: string | null | undefined;
-  protected maxWidth = -1;
-  private truncateAt?: number | null;
-  protected truncated = false;
-  private deferred = false;
+  private __text: string | null | undefined;
+  protected __maxWidth = -1;
+  private __truncateAt?: number | null;
+  protected __truncated = false;
+  private __deferred = false;
   /** The text is too wide and waits to be cut. */
-  private cutDue = false;
-  private processing = false;
+  private __cutDue = false;
+  private __processing = false;
 
   constructor(
     context: HyvContext,
@@ -30,82 +30,82 @@ export class HyvText extends PlacedText {
     peer: TextPeer = context.getImplFactory().newText(text, x, y, id),
   ) {
     super(context, peer);
-    this.text = text;
+    this.__text = text;
     this.alignTop();
   }
 
   getTextString(): string {
-    return this.impl.getTextString();
+    return this.__impl.getTextString();
   }
 
   setTextString(text?: string | null): void {
-    this.text = text;
-    this.truncated = false;
-    this.cutDue = false;
-    this.measured = null;
-    this.impl.setTextString(text);
+    this.__text = text;
+    this.__truncated = false;
+    this.__cutDue = false;
+    this.__measured = null;
+    this.__impl.setTextString(text);
   }
 
   getText(): string | null | undefined {
-    return this.getEditMode() ? this.impl.getText() : this.text;
+    return this.getEditMode() ? this.__impl.getText() : this.__text;
   }
 
   setText(text?: string | null): void {
-    this.text = text;
+    this.__text = text;
     this.DoSetText(text);
   }
 
   protected DoSetText(text?: string | null): void {
-    const shown = this.DoTruncateAt(text, this.truncateAt);
-    this.cutDue = false;
-    this.draw(shown);
+    const shown = this.DoTruncateAt(text, this.__truncateAt);
+    this.__cutDue = false;
+    this.__draw(shown);
     if (shown) {
       this.process();
     }
   }
 
   protected DoTruncateAt(text?: string | null, length?: number | null): string | null | undefined {
-    this.truncated = !!length && !!text && text.length > length && !this.getEditMode();
-    return this.truncated ? cutText(text as string, (length as number) - ELLIPSIS.length) + ELLIPSIS : text;
+    this.__truncated = !!length && !!text && text.length > length && !this.getEditMode();
+    return this.__truncated ? cutText(text as string, (length as number) - ELLIPSIS.length) + ELLIPSIS : text;
   }
 
   getTruncateAt(): number | null | undefined {
-    return this.truncateAt;
+    return this.__truncateAt;
   }
 
   setTruncateAt(length?: number | null): void {
-    this.truncateAt = length;
+    this.__truncateAt = length;
     this.DoSetText(this.getText());
   }
 
   /** A larger width doesn't bring back what has been cut; only `setText` does. */
   setMaxWidth(width: number): void {
-    this.maxWidth = width;
-    this.cutDue = false;
+    this.__maxWidth = width;
+    this.__cutDue = false;
     if (this.isTruncationEnabled()) {
       this.process();
     }
   }
 
   isTruncationEnabled(): boolean {
-    return this.maxWidth > 0;
+    return this.__maxWidth > 0;
   }
 
   /** Whether less is shown than the text holds. */
   isTruncated(): boolean {
-    return this.truncated || this.cutDue;
+    return this.__truncated || this.__cutDue;
   }
 
   isTruncationDeferred(): boolean {
-    return this.deferred;
+    return this.__deferred;
   }
 
   setTruncationDeferred(deferred: boolean): void {
-    this.deferred = deferred;
+    this.__deferred = deferred;
   }
 
   truncateText(deferred: boolean): void {
-    this.deferred = deferred;
+    this.__deferred = deferred;
     if (!deferred) {
       this.process();
     }
@@ -114,70 +114,70 @@ export class HyvText extends PlacedText {
   /** Cuts texts whose cut has been put off. */
   static truncateTexts(texts: HyvText[]): void {
     for (const text of texts) {
-      const { deferred } = text;
-      text.deferred = false;
+      const { __deferred: deferred } = text;
+      text.__deferred = false;
       try {
         text.process();
       } finally {
-        text.deferred = deferred;
+        text.__deferred = deferred;
       }
     }
   }
 
   /** Fits the text into its place, unless that is under way or the user edits it. */
   protected process(): void {
-    if (!this.processing && !this.getEditMode()) {
-      this.processing = true;
+    if (!this.__processing && !this.getEditMode()) {
+      this.__processing = true;
       try {
-        this.DoProcess();
+        this.__DoProcess();
       } finally {
-        this.processing = false;
+        this.__processing = false;
       }
     }
   }
 
-  protected DoProcess(): void {
+  protected __DoProcess(): void {
     if (this.isTruncationEnabled()) {
-      this.truncateLine(this.maxWidth);
+      this.__truncateLine(this.__maxWidth);
     }
   }
 
-  private truncateLine(maxWidth: number): void {
+  private __truncateLine(maxWidth: number): void {
     const size = this.getCachedDims();
     const isTooWide = !!size && size.w > maxWidth;
-    this.cutDue = isTooWide && this.deferred;
-    if (isTooWide && !this.deferred) {
-      this.draw(this.findShortened(({ w }) => w <= maxWidth) + ELLIPSIS);
-      this.truncated = true;
+    this.__cutDue = isTooWide && this.__deferred;
+    if (isTooWide && !this.__deferred) {
+      this.__draw(this.__findShortened(({ w }) => w <= maxWidth) + ELLIPSIS);
+      this.__truncated = true;
     }
   }
 
   /** The longest start that fits together with the dots. */
-  private findShortened(fits: (size: HyvRectangle) => boolean): string {
+  private __findShortened(fits: (size: HyvRectangle) => boolean): string {
     return findFittingStart(this.getTextString(), (start) => {
-      this.draw(start + ELLIPSIS);
-      return this.fitsDrawn(fits);
+      this.__draw(start + ELLIPSIS);
+      return this.__fitsDrawn(fits);
     });
   }
 
-  private fitsDrawn(fits: (size: HyvRectangle) => boolean): boolean {
+  private __fitsDrawn(fits: (size: HyvRectangle) => boolean): boolean {
     const size = this.getCachedDims();
     return !!size && fits(size);
   }
 
-  private draw(text?: string | null): void {
-    this.impl.setText(text);
-    this.measured = null;
+  private __draw(text?: string | null): void {
+    this.__impl.setText(text);
+    this.__measured = null;
   }
 
   override getDimensions(target?: HyvDisplayable | null): HyvRectangle | null {
     const box = super.getDimensions(target);
-    return box && this.cutDue ? new HyvRectangle(box.x, box.y, this.maxWidth, box.h) : box;
+    return box && this.__cutDue ? new HyvRectangle(box.x, box.y, this.__maxWidth, box.h) : box;
   }
 
   getCachedDims(): HyvRectangle | null {
-    this.measured ??= this.GetDimsForCaching();
-    return this.measured;
+    this.__measured ??= this.GetDimsForCaching();
+    return this.__measured;
   }
 
   protected GetDimsForCaching(): HyvRectangle | null {
@@ -186,7 +186,7 @@ export class HyvText extends PlacedText {
 
   /** Shortens the text to a place in the container that is to hold it; null when it doesn't fit at all. */
   truncateToSpace(container: HyvContainer, maxWidth: number, maxHeight: number): this | null {
-    return this.fitWithin(container, ({ w, h }) => w <= maxWidth && h <= maxHeight);
+    return this.__fitWithin(container, ({ w, h }) => w <= maxWidth && h <= maxHeight);
   }
 
   /** Shortens the text until the test is content with its size; null when it never is. */
@@ -195,27 +195,27 @@ export class HyvText extends PlacedText {
     fits: (size: HyvRectangle, argument: Argument) => boolean,
     argument: Argument,
   ): this | null {
-    return this.fitWithin(container, (size) => fits(size, argument));
+    return this.__fitWithin(container, (size) => fits(size, argument));
   }
 
-  private fitWithin(container: HyvContainer, fits: (size: HyvRectangle) => boolean): this | null {
+  private __fitWithin(container: HyvContainer, fits: (size: HyvRectangle) => boolean): this | null {
     container.addChild(this);
-    let fitted = this.fitsDrawn(fits);
+    let fitted = this.__fitsDrawn(fits);
     if (!fitted) {
       const whole = this.getTextString();
-      const start = this.findShortened(fits);
+      const start = this.__findShortened(fits);
       fitted = start !== '';
-      this.draw(fitted ? start + ELLIPSIS : whole);
-      this.truncated ||= fitted;
+      this.__draw(fitted ? start + ELLIPSIS : whole);
+      this.__truncated ||= fitted;
     }
     container.removeChild(this);
     return fitted ? this : null;
   }
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {
-    this.measured = null;
+    this.__measured = null;
     super.setCSSStyle(style);
-    if (this.text) {
+    if (this.__text) {
       this.DoSetText(this.getText());
     }
   }
@@ -228,14 +228,14 @@ export class HyvText extends PlacedText {
     if (editing !== this.getEditMode()) {
       const text = this.getText();
       this.setTextString(text);
-      this.impl.setEditMode(editing);
+      this.__impl.setEditMode(editing);
       this.DoSetText(text);
     }
   }
 
   override setFontSize(size: number | string): void {
     super.setFontSize(size);
-    this.measured = null;
+    this.__measured = null;
   }
 
   /** For measuring beside what is drawn. */

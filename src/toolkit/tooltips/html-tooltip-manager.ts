@@ -18,17 +18,17 @@ export class HyvHtmlTooltipManager extends HyvObj {
   static readonly DATATIP_POPUP_CLASS = 'VntHYVDatatipPopup';
   static readonly UNSTYLED_POPUP_CLASS = 'VntHYVUnstyledPopup';
 
-  private readonly id: string;
-  private pending?: PendingTip;
-  private timer?: number;
+  private readonly __id: string;
+  private __pending?: PendingTip;
+  private __timer?: number;
   /** Once the user has waited for a tip, the next ones come at once. */
-  private hasWaited = false;
-  private showsValue = false;
-  private rightAdjusted = false;
+  private __hasWaited = false;
+  private __showsValue = false;
+  private __rightAdjusted = false;
 
   constructor(id: string = HyvHtmlTooltipManager._TOOLTIP_DIV_ID) {
     super();
-    this.id = id;
+    this.__id = id;
     this.getTooltipElem();
   }
 
@@ -36,12 +36,12 @@ export class HyvHtmlTooltipManager extends HyvObj {
   InitContent(_element: HTMLElement): void {}
 
   getTooltipElem(): HTMLElement {
-    const present = document.getElementById(this.id);
+    const present = document.getElementById(this.__id);
     if (present) {
       return present;
     }
     const element = document.createElement('div');
-    element.id = this.id;
+    element.id = this.__id;
     element.style.visibility = 'hidden';
     document.body.append(element);
     this.InitContent(element);
@@ -58,8 +58,8 @@ export class HyvHtmlTooltipManager extends HyvObj {
   }
 
   /** Whether the window's right edge has pushed the tip away from the finger. */
-  isRightAdjusted(): boolean {
-    return this.rightAdjusted;
+  __isRightAdjusted(): boolean {
+    return this.__rightAdjusted;
   }
 
   /** Explains something, with a mouse only after it has rested there for a moment. */
@@ -74,35 +74,35 @@ export class HyvHtmlTooltipManager extends HyvObj {
     if (!text) {
       return;
     }
-    this.pending = { x: pageX, y: pageY, text };
-    if (this.timer !== undefined) {
+    this.__pending = { x: pageX, y: pageY, text };
+    if (this.__timer !== undefined) {
       return;
     }
     this.getTooltipElem().style.borderColor = borderColor || HyvHtmlTooltipManager.BORDER_COLOR;
-    if (HyvAgent.getAgent().isTouchDevice() || (this.hasWaited && tracksMouse)) {
-      this.showPending();
+    if (HyvAgent.getAgent().isTouchDevice() || (this.__hasWaited && tracksMouse)) {
+      this.__showPending();
     } else {
-      this.timer = window.setTimeout(() => this.handleShowTimer(), HyvHtmlTooltipManager.SHOW_DELAY);
+      this.__timer = window.setTimeout(() => this.handleShowTimer(), HyvHtmlTooltipManager.SHOW_DELAY);
     }
   }
 
   handleShowTimer(): void {
-    this.timer = undefined;
-    this.hasWaited = true;
-    this.showPending();
+    this.__timer = undefined;
+    this.__hasWaited = true;
+    this.__showPending();
   }
 
-  private showPending(): void {
-    if (this.pending) {
-      const { x, y, text } = this.pending;
-      this.showsValue = false;
+  private __showPending(): void {
+    if (this.__pending) {
+      const { x, y, text } = this.__pending;
+      this.__showsValue = false;
       this.showTextAtPosition(x, y, text, null, true, HyvHtmlTooltipManager.TOOLTIP_POPUP_CLASS);
     }
   }
 
   /** Tells a value, at once. */
   showDatatip(pageX: number, pageY: number, text: string, borderColor?: string | null): void {
-    this.showsValue = true;
+    this.__showsValue = true;
     const styleClass = HyvHtmlTooltipManager.DATATIP_POPUP_CLASS;
     this.showTextAtPosition(pageX, pageY, text, borderColor, true, styleClass);
   }
@@ -163,7 +163,7 @@ export class HyvHtmlTooltipManager extends HyvObj {
     const agent = HyvAgent.getAgent();
     return agent.isTouchDevice()
       ? offsetFromFinger(size)
-      : offsetFromPointer(size, this.showsValue, agent.isRightToLeft());
+      : offsetFromPointer(size, this.__showsValue, agent.isRightToLeft());
   }
 
   positionTip(element: HTMLElement, x: number, y: number, anchorX: number, anchorY: number): void {
@@ -174,7 +174,7 @@ export class HyvHtmlTooltipManager extends HyvObj {
     const place = isTouch
       ? pushIntoView({ x, y }, size, view)
       : flipIntoView({ x, y }, size, view, { x: anchorX, y: anchorY });
-    this.rightAdjusted = isTouch && place.x < x;
+    this.__rightAdjusted = isTouch && place.x < x;
     element.style.left = `${place.x}px`;
     element.style.top = `${place.y}px`;
   }
@@ -182,8 +182,8 @@ export class HyvHtmlTooltipManager extends HyvObj {
   /** Makes no element where there is none. */
   hideTooltip(): void {
     this.clearTooltip();
-    this.hasWaited = false;
-    const style = document.getElementById(this.id)?.style;
+    this.__hasWaited = false;
+    const style = document.getElementById(this.__id)?.style;
     if (style) {
       Object.assign(style, { visibility: 'hidden', left: '0px', top: '0px', width: '0px', height: '0px' });
     }
@@ -191,14 +191,14 @@ export class HyvHtmlTooltipManager extends HyvObj {
 
   /** Forgets a tip that is still to come. */
   clearTooltip(): void {
-    window.clearTimeout(this.timer);
-    this.timer = undefined;
-    this.pending = undefined;
+    window.clearTimeout(this.__timer);
+    this.__timer = undefined;
+    this.__pending = undefined;
   }
 
   /** Takes the element out of the page. */
   remove(): void {
     this.hideTooltip();
-    document.getElementById(this.id)?.remove();
+    document.getElementById(this.__id)?.remove();
   }
 }

@@ -53,7 +53,7 @@ describe('under a finger, a tip', () => {
       expect(tip?.right).toBeLessThanOrEqual(windowWidth - 2);
       expect(tip?.top).toBe(2);
       expect(document.querySelector('#tip')?.scrollWidth).toBeLessThanOrEqual(windowWidth);
-      expect(manager.isRightAdjusted()).toBe(x > 0);
+      expect(manager.__isRightAdjusted()).toBe(x > 0);
     }
   });
 });

@@ -29,41 +29,41 @@ export abstract class HyvXmlNode extends HyvObj {
 }
 
 export class HyvDomXmlNode extends HyvXmlNode {
-  constructor(private readonly node: Node) {
+  constructor(private readonly __node: Node) {
     super();
   }
 
   getAttribute(name: string): string | null {
-    return this.node instanceof Element ? this.node.getAttribute(name) : null;
+    return this.__node instanceof Element ? this.__node.getAttribute(name) : null;
   }
 
   getAttributes(): XmlAttribute[] {
-    const attributes = this.node instanceof Element ? this.node.attributes : [];
+    const attributes = this.__node instanceof Element ? this.__node.attributes : [];
     return Array.from(attributes, ({ name, value }) => ({ name, value }));
   }
 
   getName(): string {
-    return this.node.nodeName;
+    return this.__node.nodeName;
   }
 
   getChildNodes(): HyvXmlNode[] {
-    return wrap(this.node instanceof Element ? this.node.children : []);
+    return wrap(this.__node instanceof Element ? this.__node.children : []);
   }
 
   getAllChildNodes(): HyvXmlNode[] {
-    return wrap(this.node.childNodes);
+    return wrap(this.__node.childNodes);
   }
 
   getNodeValue(): string | null {
-    return this.node.nodeValue;
+    return this.__node.nodeValue;
   }
 
   getTextContent(): string | null {
-    return this.node.textContent;
+    return this.__node.textContent;
   }
 
   getElementsByTagName(name: string): HyvXmlNode[] {
-    return wrap(this.node instanceof Element ? this.node.getElementsByTagName(name) : []);
+    return wrap(this.__node instanceof Element ? this.__node.getElementsByTagName(name) : []);
   }
 
   /** Takes out every child, of whatever kind. */

@@ -4,24 +4,24 @@ import { HyvObj } from '../object-model';
 import { HyvDomXmlNode, type HyvXmlNode } from './xml-node';
 
 export class HyvXmlParser extends HyvObj {
-  private readonly peer: ParserPeer;
+  private readonly __peer: ParserPeer;
 
   constructor(context: HyvContext) {
     super();
-    this.peer = context.getImplFactory().newParser();
+    this.__peer = context.getImplFactory().newParser();
   }
 
   /** Null for a text that is no document. */
   parse(text?: string | null): HyvXmlNode | null {
-    return this.peer.parse(text);
+    return this.__peer.parse(text);
   }
 }
 
 export class HyvDomXmlParser extends HyvObj {
-  private readonly parser = new DOMParser();
+  private readonly __parser = new DOMParser();
 
   parse(text?: string | null): HyvXmlNode | null {
-    const document = this.parser.parseFromString(text ?? '', 'text/xml');
+    const document = this.__parser.parseFromString(text ?? '', 'text/xml');
     // The browser reports a fault inside the document that it answers.
     return document.querySelector('parsererror') ? null : new HyvDomXmlNode(document.documentElement);
   }

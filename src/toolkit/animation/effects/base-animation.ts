@@ -50,16 +50,16 @@ export class HyvBaseAnimation extends HyvPlayable {
   static readonly ROT_DIR_CLOCKWISE = 1;
   static readonly ROT_DIR_COUNTERCLOCKWISE = 2;
 
-  protected readonly animator: HyvAnimator;
-  protected hidesObjectsOnEnd = false;
-  protected restoresMatrices = false;
+  protected readonly __animator: HyvAnimator;
+  protected __hidesObjectsOnEnd = false;
+  protected __restoresMatrices = false;
 
-  private readonly objects: HyvDisplayable[];
-  private readonly savedMatrices: HyvMatrix[] = [];
-  private duration: number;
-  private delay: number;
-  private easing: number = HyvBaseAnimation.EASING_CUBIC_IN_OUT;
-  private initialized = false;
+  private readonly __objects: HyvDisplayable[];
+  private readonly __savedMatrices: HyvMatrix[] = [];
+  private __duration: number;
+  private __delay: number;
+  private __easing: number = HyvBaseAnimation.EASING_CUBIC_IN_OUT;
+  private __initialized = false;
 
   constructor(
     context: HyvContext,
@@ -68,10 +68,10 @@ export class HyvBaseAnimation extends HyvPlayable {
     delay?: number | null,
   ) {
     super(context);
-    this.objects = toObjects(objects);
-    this.duration = duration || DEFAULT_DURATION;
-    this.delay = delay || 0;
-    this.animator = this.CreateAnimator(context);
+    this.__objects = toObjects(objects);
+    this.__duration = duration || DEFAULT_DURATION;
+    this.__delay = delay || 0;
+    this.__animator = this.CreateAnimator(context);
   }
 
   static GetEasingFunction(code: number): easings.Easing {
@@ -79,8 +79,8 @@ export class HyvBaseAnimation extends HyvPlayable {
   }
 
   protected CreateAnimator(context: HyvContext): HyvAnimator {
-    const easing = HyvBaseAnimation.GetEasingFunction(this.easing);
-    const animator = new HyvAnimator(context, this.duration, this.delay, easing);
+    const easing = HyvBaseAnimation.GetEasingFunction(this.__easing);
+    const animator = new HyvAnimator(context, this.__duration, this.__delay, easing);
     animator.setOnEnd(this.OnAnimEnd, this);
     return animator;
   }
@@ -90,49 +90,49 @@ export class HyvBaseAnimation extends HyvPlayable {
   }
 
   getDuration(): number {
-    return this.duration;
+    return this.__duration;
   }
 
   setDuration(duration?: number | null): void {
-    this.duration = duration || 0;
-    this.animator.setDuration(this.duration);
+    this.__duration = duration || 0;
+    this.__animator.setDuration(this.__duration);
   }
 
   getDelay(): number {
-    return this.delay;
+    return this.__delay;
   }
 
   setDelay(delay?: number | null): void {
-    this.delay = delay || 0;
-    this.animator.setDelay(this.delay);
+    this.__delay = delay || 0;
+    this.__animator.setDelay(this.__delay);
   }
 
   getEasing(): number {
-    return this.easing;
+    return this.__easing;
   }
 
   setEasing(code: number): void {
-    this.easing = code;
-    this.animator.setEasing(HyvBaseAnimation.GetEasingFunction(code));
+    this.__easing = code;
+    this.__animator.setEasing(HyvBaseAnimation.GetEasingFunction(code));
   }
 
   override play(): void {
-    if (!this.initialized) {
+    if (!this.__initialized) {
       // Ends are reckoned from the objects as they are before the effect touches them.
-      this.InitializeEndStates(this.objects);
-      this.InitializeStartStates(this.objects);
+      this.InitializeEndStates(this.__objects);
+      this.InitializeStartStates(this.__objects);
       this.InitializePlay();
-      this.initialized = true;
+      this.__initialized = true;
     }
-    this.animator.play();
+    this.__animator.play();
   }
 
   override stop(jumpToEnd?: boolean): void {
-    this.animator.stop(jumpToEnd);
+    this.__animator.stop(jumpToEnd);
   }
 
   override pause(): void {
-    this.animator.pause();
+    this.__animator.pause();
   }
 
   protected InitializeEndStates(objects: HyvDisplayable[]): void {
@@ -143,8 +143,8 @@ export class HyvBaseAnimation extends HyvPlayable {
 
   protected InitializeStartStates(objects: HyvDisplayable[]): void {
     for (const object of objects) {
-      if (this.restoresMatrices) {
-        this.savedMatrices.push(object.getMatrix().clone());
+      if (this.__restoresMatrices) {
+        this.__savedMatrices.push(object.getMatrix().clone());
       }
       this.InitStartState(object);
     }
@@ -157,10 +157,10 @@ export class HyvBaseAnimation extends HyvPlayable {
   protected InitializePlay(): void {}
 
   protected OnAnimEnd(): void {
-    if (this.hidesObjectsOnEnd) {
+    if (this.__hidesObjectsOnEnd) {
       this.HideObjects();
     }
-    if (this.restoresMatrices) {
+    if (this.__restoresMatrices) {
       this.RestoreOriginalMatrices();
     }
     call(this.getOnEnd());
@@ -175,15 +175,15 @@ export class HyvBaseAnimation extends HyvPlayable {
   }
 
   SetObjectsVisible(visible: boolean): void {
-    for (const object of this.objects) {
+    for (const object of this.__objects) {
       object.setVisible(visible);
     }
   }
 
   /** Objects get copies, since a matrix can't be set a second time and the effect may be played again. */
   RestoreOriginalMatrices(): void {
-    this.objects.forEach((object, i) => {
-      object.setMatrix(this.savedMatrices[i].clone());
+    this.__objects.forEach((object, i) => {
+      object.setMatrix(this.__savedMatrices[i].clone());
     });
   }
 }
@@ -204,6 +204,6 @@ const EASINGS = new Map<number, easings.Easing>([
 /** An effect whose animator the caller fills. */
 export class HyvCustomAnimation extends HyvBaseAnimation {
   getAnimator(): HyvAnimator {
-    return this.animator;
+    return this.__animator;
   }
 }

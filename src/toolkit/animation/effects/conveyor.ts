@@ -16,28 +16,28 @@ const SQUEEZE = 0.2;
  * edge, the second half away from it. A stop ends both.
  */
 abstract class ConveyorAnimation extends HyvBaseAnimation {
-  protected readonly secondHalf: HyvAnimator;
-  protected override restoresMatrices = true;
-  private inSecondHalf = false;
+  protected readonly __secondHalf: HyvAnimator;
+  protected override __restoresMatrices = true;
+  private __inSecondHalf = false;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly direction: number,
+    private readonly __direction: number,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
     const half = this.getDuration() / 2;
-    this.animator.setDuration(half);
-    this.animator.setOnEnd(this.PlayEndAnim, this);
+    this.__animator.setDuration(half);
+    this.__animator.setOnEnd(this.PlayEndAnim, this);
     this.setEasing(HyvBaseAnimation.EASING_CUBIC_IN);
-    this.secondHalf = new HyvAnimator(context, half, 0, cubicOut);
-    this.secondHalf.setOnEnd(this.OnAnimEnd, this);
+    this.__secondHalf = new HyvAnimator(context, half, 0, cubicOut);
+    this.__secondHalf.setOnEnd(this.OnAnimEnd, this);
   }
 
   override play(): void {
-    if (this.inSecondHalf) {
-      this.secondHalf.play();
+    if (this.__inSecondHalf) {
+      this.__secondHalf.play();
     } else {
       super.play();
     }
@@ -45,31 +45,31 @@ abstract class ConveyorAnimation extends HyvBaseAnimation {
 
   override pause(): void {
     super.pause();
-    this.secondHalf.pause();
+    this.__secondHalf.pause();
   }
 
   /** The end of the first half starts the second one, which is stopped right after. */
   override stop(jumpToEnd?: boolean): void {
-    if (!this.inSecondHalf) {
+    if (!this.__inSecondHalf) {
       super.stop(jumpToEnd);
     }
-    this.secondHalf.stop(jumpToEnd);
+    this.__secondHalf.stop(jumpToEnd);
   }
 
   protected PlayEndAnim(): void {
-    this.inSecondHalf = true;
-    this.secondHalf.play();
+    this.__inSecondHalf = true;
+    this.__secondHalf.play();
   }
 
   protected override OnAnimEnd(): void {
-    this.inSecondHalf = false;
+    this.__inSecondHalf = false;
     super.OnAnimEnd();
   }
 
   /** The object at the edge. */
-  protected getSqueezed(object: HyvDisplayable): HyvMatrix {
+  protected __getSqueezed(object: HyvDisplayable): HyvMatrix {
     const { w, h } = object.getDimensions() ?? new HyvRectangle();
-    const { direction } = this;
+    const { __direction: direction } = this;
     const slant = direction === DIR_W || direction === DIR_S ? -SLANT : SLANT;
     const matrix = new HyvMatrix(this.Context);
     if (direction === DIR_W || direction === DIR_E) {
@@ -89,29 +89,29 @@ abstract class ConveyorAnimation extends HyvBaseAnimation {
   }
 
   /** The object beyond the edge. */
-  protected getOutside(object: HyvDisplayable): HyvMatrix {
+  protected __getOutside(object: HyvDisplayable): HyvMatrix {
     const { w, h } = object.getDimensions() ?? new HyvRectangle();
-    const { direction } = this;
+    const { __direction: direction } = this;
     const matrix = new HyvMatrix(this.Context);
     if (direction === DIR_W || direction === DIR_E) {
       matrix.translate(direction === DIR_W ? w : -w, 0);
     } else {
       matrix.translate(0, direction === DIR_N ? h : -h);
     }
-    matrix.concat(this.getSqueezed(object));
+    matrix.concat(this.__getSqueezed(object));
     return matrix;
   }
 }
 
 export class HyvAnimConveyorIn extends ConveyorAnimation {
   protected override InitEndState(object: HyvDisplayable): void {
-    animateMatrix(this.animator, object, this.getSqueezed(object));
-    animateAlpha(this.animator, object, 1);
-    animateMatrix(this.secondHalf, object, object.getMatrix().clone());
+    animateMatrix(this.__animator, object, this.__getSqueezed(object));
+    animateAlpha(this.__animator, object, 1);
+    animateMatrix(this.__secondHalf, object, object.getMatrix().clone());
   }
 
   protected override InitStartState(object: HyvDisplayable): void {
-    object.setMatrix(this.getOutside(object));
+    object.setMatrix(this.__getOutside(object));
     object.setAlpha(0);
   }
 
@@ -121,11 +121,11 @@ export class HyvAnimConveyorIn extends ConveyorAnimation {
 }
 
 export class HyvAnimConveyorOut extends ConveyorAnimation {
-  protected override hidesObjectsOnEnd = true;
+  protected override __hidesObjectsOnEnd = true;
 
   protected override InitEndState(object: HyvDisplayable): void {
-    animateMatrix(this.animator, object, this.getSqueezed(object));
-    animateMatrix(this.secondHalf, object, this.getOutside(object));
-    animateAlpha(this.secondHalf, object, 0);
+    animateMatrix(this.__animator, object, this.__getSqueezed(object));
+    animateMatrix(this.__secondHalf, object, this.__getOutside(object));
+    animateAlpha(this.__secondHalf, object, 0);
   }
 }

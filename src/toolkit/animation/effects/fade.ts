@@ -8,12 +8,12 @@ export class HyvAnimFadeIn extends HyvBaseAnimation {
   }
 
   protected override InitEndState(object: HyvDisplayable): void {
-    animateAlpha(this.animator, object, 1);
+    animateAlpha(this.__animator, object, 1);
   }
 }
 
 export class HyvAnimFadeOut extends HyvBaseAnimation {
   protected override InitEndState(object: HyvDisplayable): void {
-    animateAlpha(this.animator, object, 0);
+    animateAlpha(this.__animator, object, 0);
   }
 }

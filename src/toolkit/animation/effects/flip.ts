@@ -13,30 +13,30 @@ export type Turn = [axis: number, rotation: number, ...timing: Timing];
 /** Turns objects about an axis, between their place and where one sees but their edge. */
 abstract class TurnAnimation extends HyvBaseAnimation {
   /** Cubes turn about a side instead of the middle, and fade. */
-  protected readonly cube: boolean = false;
-  protected override restoresMatrices = true;
+  protected readonly __cube: boolean = false;
+  protected override __restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly axis: number,
-    private readonly rotation: number,
+    private readonly __axis: number,
+    private readonly __rotation: number,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
   }
 
   /** @param reversed the direction of rotation in which the edge slants the other way */
-  protected getEdge(object: HyvDisplayable, reversed: number): HyvMatrix {
+  protected __getEdge(object: HyvDisplayable, reversed: number): HyvMatrix {
     const { w, h } = object.getDimensions() ?? new HyvRectangle();
-    const isReversed = this.rotation === reversed;
+    const isReversed = this.__rotation === reversed;
     const slant = isReversed ? -SLANT : SLANT;
     const tan = Math.tan(slant);
     const matrix = new HyvMatrix(this.Context);
-    if (this.axis === HyvBaseAnimation.AXIS_Y) {
+    if (this.__axis === HyvBaseAnimation.AXIS_Y) {
       matrix.skew(0, slant);
       matrix.scale(0, 1);
-      if (!this.cube) {
+      if (!this.__cube) {
         matrix.translate(w / 2, (-w / 2) * tan);
       } else if (isReversed) {
         matrix.translate(w, 0);
@@ -46,7 +46,7 @@ abstract class TurnAnimation extends HyvBaseAnimation {
     } else {
       matrix.skew(slant, 0);
       matrix.scale(1, 0);
-      if (!this.cube) {
+      if (!this.__cube) {
         matrix.translate((-h / 2) * tan, h / 2);
       } else if (isReversed) {
         matrix.translate(-h * tan, 0);
@@ -61,16 +61,16 @@ abstract class TurnAnimation extends HyvBaseAnimation {
 
 export class HyvAnimFlipIn extends TurnAnimation {
   protected override InitStartState(object: HyvDisplayable): void {
-    object.setMatrix(this.getEdge(object, HyvBaseAnimation.ROT_DIR_COUNTERCLOCKWISE));
-    if (this.cube) {
+    object.setMatrix(this.__getEdge(object, HyvBaseAnimation.ROT_DIR_COUNTERCLOCKWISE));
+    if (this.__cube) {
       object.setAlpha(0);
     }
   }
 
   protected override InitEndState(object: HyvDisplayable): void {
-    animateMatrix(this.animator, object, object.getMatrix().clone());
-    if (this.cube) {
-      animateAlpha(this.animator, object, 1);
+    animateMatrix(this.__animator, object, object.getMatrix().clone());
+    if (this.__cube) {
+      animateAlpha(this.__animator, object, 1);
     }
   }
 
@@ -80,20 +80,20 @@ export class HyvAnimFlipIn extends TurnAnimation {
 }
 
 export class HyvAnimFlipOut extends TurnAnimation {
-  protected override hidesObjectsOnEnd = true;
+  protected override __hidesObjectsOnEnd = true;
 
   protected override InitEndState(object: HyvDisplayable): void {
-    animateMatrix(this.animator, object, this.getEdge(object, HyvBaseAnimation.ROT_DIR_CLOCKWISE));
-    if (this.cube) {
-      animateAlpha(this.animator, object, 0);
+    animateMatrix(this.__animator, object, this.__getEdge(object, HyvBaseAnimation.ROT_DIR_CLOCKWISE));
+    if (this.__cube) {
+      animateAlpha(this.__animator, object, 0);
     }
   }
 }
 
 export class HyvAnimCubeIn extends HyvAnimFlipIn {
-  protected override readonly cube = true;
+  protected override readonly __cube = true;
 }
 
 export class HyvAnimCubeOut extends HyvAnimFlipOut {
-  protected override readonly cube = true;
+  protected override readonly __cube = true;
 }

@@ -28,14 +28,14 @@ function shrink(
 
 /** Objects grow out of a side of the bounds. */
 export class HyvAnimScaleFadeIn extends HyvAnimFadeIn {
-  protected override restoresMatrices = true;
+  protected override __restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly bounds: HyvRectangle,
-    private readonly direction?: number | null,
-    private readonly minScale?: number | null,
+    private readonly __bounds: HyvRectangle,
+    private readonly __direction?: number | null,
+    private readonly __minScale?: number | null,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
@@ -43,7 +43,7 @@ export class HyvAnimScaleFadeIn extends HyvAnimFadeIn {
 
   protected override InitStartState(object: HyvDisplayable): void {
     super.InitStartState(object);
-    const { corner, sx, sy } = shrink(object, this.bounds, this.direction || DIR_NW, this.minScale);
+    const { corner, sx, sy } = shrink(object, this.__bounds, this.__direction || DIR_NW, this.__minScale);
     object.setTranslateX(corner.x);
     object.setTranslateY(corner.y);
     object.setScaleX(sx);
@@ -52,20 +52,20 @@ export class HyvAnimScaleFadeIn extends HyvAnimFadeIn {
 
   protected override InitEndState(object: HyvDisplayable): void {
     super.InitEndState(object);
-    animateMatrix(this.animator, object, object.getMatrix().clone());
+    animateMatrix(this.__animator, object, object.getMatrix().clone());
   }
 }
 
 /** Objects shrink towards a side of the bounds. */
 export class HyvAnimScaleFadeOut extends HyvAnimFadeOut {
-  protected override restoresMatrices = true;
+  protected override __restoresMatrices = true;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly bounds: HyvRectangle,
-    private readonly direction?: number | null,
-    private readonly minScale?: number | null,
+    private readonly __bounds: HyvRectangle,
+    private readonly __direction?: number | null,
+    private readonly __minScale?: number | null,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
@@ -73,8 +73,8 @@ export class HyvAnimScaleFadeOut extends HyvAnimFadeOut {
 
   protected override InitEndState(object: HyvDisplayable): void {
     super.InitEndState(object);
-    const { corner, sx, sy } = shrink(object, this.bounds, this.direction || DIR_NE, this.minScale);
-    animateScale(this.animator, object, sx, sy);
-    animateTranslation(this.animator, object, corner.x, corner.y);
+    const { corner, sx, sy } = shrink(object, this.__bounds, this.__direction || DIR_NE, this.__minScale);
+    animateScale(this.__animator, object, sx, sy);
+    animateTranslation(this.__animator, object, corner.x, corner.y);
   }
 }

@@ -31,31 +31,31 @@ export function animateMatrix(animator: HyvAnimator, object: HyvDisplayable, mat
 /** Takes one value for all objects, or a list; objects after its end take its last value. */
 export abstract class ValueAnimation<Value> extends HyvBaseAnimation {
   /** What objects take when no value is given. */
-  protected abstract readonly neutral: Value;
+  protected abstract readonly __neutral: Value;
 
   constructor(
     context: HyvContext,
     objects: AnimatedObjects,
-    private readonly values?: Value | Value[] | null,
+    private readonly __values?: Value | Value[] | null,
     ...timing: Timing
   ) {
     super(context, objects, ...timing);
   }
 
   protected override InitializeEndStates(objects: HyvDisplayable[]): void {
-    const values = Array.isArray(this.values) ? this.values : [this.values];
+    const values = Array.isArray(this.__values) ? this.__values : [this.__values];
     objects.forEach((object, i) => {
-      this.InitEndValue(object, values[Math.min(i, values.length - 1)] ?? this.neutral);
+      this.__InitEndValue(object, values[Math.min(i, values.length - 1)] ?? this.__neutral);
     });
   }
 
-  protected abstract InitEndValue(object: HyvDisplayable, value: Value): void;
+  protected abstract __InitEndValue(object: HyvDisplayable, value: Value): void;
 }
 
 export class HyvAnimMoveBy extends ValueAnimation<HyvPoint> {
-  protected readonly neutral = new HyvPoint(0, 0);
+  protected readonly __neutral = new HyvPoint(0, 0);
 
-  protected InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
-    animateTranslation(this.animator, object, object.getTranslateX() + x, object.getTranslateY() + y);
+  protected __InitEndValue(object: HyvDisplayable, { x, y }: HyvPoint): void {
+    animateTranslation(this.__animator, object, object.getTranslateX() + x, object.getTranslateY() + y);
   }
 }

@@ -19,14 +19,14 @@ export class HyvAxisInfo extends HyvObj {
   readonly StartCoord: number;
   readonly EndCoord: number;
   /** The height that labels may take. */
-  room = 0;
+  __room = 0;
   /** The width to which each label is cut, where it would else stand over its neighbours. */
-  labelRoom: number | null = null;
+  __labelRoom: number | null = null;
   /** Of one line, once the labels have been measured. */
-  labelHeight = 0;
+  __labelHeight = 0;
   /** Days and months come again and again, and names are measured until they have found their places. */
-  private readonly widths = new Map<string, number>();
-  private probe?: HyvText;
+  private readonly __widths = new Map<string, number>();
+  private __probe?: HyvText;
 
   constructor(
     readonly Data: AxisData,
@@ -47,28 +47,28 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** Where the labels of a row stand, nothing where one was left out; null when there is no such row. */
-  protected placeLabels(_context: HyvContext, _level: number): (Tick | null)[] | null {
+  protected __placeLabels(_context: HyvContext, _level: number): (Tick | null)[] | null {
     return null;
   }
 
   getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
-    const ticks = this.placeLabels(context, level);
-    const style = this.getLabelStyle();
-    return ticks?.map((tick) => tick && this.drawLabel(context, tick, style)) ?? null;
+    const ticks = this.__placeLabels(context, level);
+    const style = this.__getLabelStyle();
+    return ticks?.map((tick) => tick && this.__drawLabel(context, tick, style)) ?? null;
   }
 
-  protected drawLabel(context: HyvContext, { text, coord }: Tick, style: HyvCSSStyle): HyvText {
+  protected __drawLabel(context: HyvContext, { text, coord }: Tick, style: HyvCSSStyle): HyvText {
     return this.CreateLabel(context, text, coord, style);
   }
 
   /** What whole labels take away from the plot. */
-  measureDepth(context: HyvContext): number {
+  __measureDepth(context: HyvContext): number {
     const rows = [0, 1].map((level) =>
-      (this.placeLabels(context, level) ?? []).flatMap((tick) => tick?.text ?? []),
+      (this.__placeLabels(context, level) ?? []).flatMap((tick) => tick?.text ?? []),
     );
     return this.isHorizontal() && !this.isLabelRotated()
-      ? this.labelHeight * rows.filter(({ length }) => length).length
-      : Math.max(0, ...this.measureWidths(context, rows.flat()));
+      ? this.__labelHeight * rows.filter(({ length }) => length).length
+      : Math.max(0, ...this.__measureWidths(context, rows.flat()));
   }
 
   isLabelRotated(): boolean {
@@ -76,18 +76,18 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** What must be seen of a label at least. */
-  getLeastPart(label: string): string {
-    const part = label.slice(0, this.countLeastLetters(label)) + HyvText.ELLIPSIS;
+  __getLeastPart(label: string): string {
+    const part = label.slice(0, this.__countLeastLetters(label)) + HyvText.ELLIPSIS;
     return part.length < label.length ? part : label;
   }
 
   /** A part of a number or a date would be read as another one. */
-  protected countLeastLetters(label: string): number {
+  protected __countLeastLetters(label: string): number {
     return label.length;
   }
 
-  canShorten(label: string): boolean {
-    return this.getLeastPart(label) !== label;
+  __canShorten(label: string): boolean {
+    return this.__getLeastPart(label) !== label;
   }
 
   getGridLines(_context: HyvContext): HyvLine[] {
@@ -144,33 +144,33 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** How far labels may stand out on both sides of a level axis. */
-  getLabelEnds(): [left: number, right: number] {
+  __getLabelEnds(): [left: number, right: number] {
     const { left = 0, right = 0 } = this.Options.layout?.endRoom ?? {};
     return [this.StartCoord - left, this.EndCoord + right];
   }
 
-  getLabelGap(): number {
+  __getLabelGap(): number {
     const { layout } = this.Options;
     return (this.isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
   }
 
-  protected getLabelStyle(): HyvCSSStyle {
+  protected __getLabelStyle(): HyvCSSStyle {
     return new HyvCSSStyle(this.Options.tickLabel?.style);
   }
 
   /** One text measures all of them: of a thousand groups only a few get a label. */
-  protected measureWidths(context: HyvContext, texts: string[]): number[] {
-    this.probe ??= this.CreateLabel(context, 'x', 0, this.getLabelStyle());
-    const { probe } = this;
+  protected __measureWidths(context: HyvContext, texts: string[]): number[] {
+    this.__probe ??= this.CreateLabel(context, 'x', 0, this.__getLabelStyle());
+    const { __probe: probe } = this;
     // Some styles take their size from the page.
     context.getStage().addChild(probe);
-    this.labelHeight = probe.getCachedDims()?.h ?? 0;
+    this.__labelHeight = probe.getCachedDims()?.h ?? 0;
     const widths = texts.map((text) => {
-      let width = this.widths.get(text);
+      let width = this.__widths.get(text);
       if (width === undefined) {
         probe.setTextString(text);
         width = probe.getCachedDims()?.w ?? 0;
-        this.widths.set(text, width);
+        this.__widths.set(text, width);
       }
       return width;
     });
@@ -179,21 +179,21 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** Finds the room of labels that are centred at their places. */
-  protected measureLabels(
+  protected __measureLabels(
     context: HyvContext,
     ticks: (Tick | null)[],
     isAcross = !this.isHorizontal(),
   ): (LabelSpot | null)[] {
-    const widths = this.measureWidths(context, isAcross ? [] : ticks.map((tick) => tick?.text ?? ''));
+    const widths = this.__measureWidths(context, isAcross ? [] : ticks.map((tick) => tick?.text ?? ''));
     return ticks.map((tick, i) => {
-      const size = isAcross ? this.labelHeight : widths[i];
+      const size = isAcross ? this.__labelHeight : widths[i];
       return tick && { ...tick, start: tick.coord - size / 2, end: tick.coord + size / 2 };
     });
   }
 
   /** Those of the labels that can be read beside each other. */
-  protected selectLabels(context: HyvContext, ticks: Tick[], isAcross?: boolean): (LabelSpot | null)[] {
-    return skipLabels(this.measureLabels(context, ticks, isAcross), this.getLabelGap());
+  protected __selectLabels(context: HyvContext, ticks: Tick[], isAcross?: boolean): (LabelSpot | null)[] {
+    return skipLabels(this.__measureLabels(context, ticks, isAcross), this.__getLabelGap());
   }
 
   /** It is centred at its place in both directions; the axis moves it to its row. */

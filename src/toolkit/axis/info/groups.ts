@@ -16,107 +16,107 @@ const LEAST_LETTERS = 3;
 
 /** An axis on which groups stand side by side. */
 export class HyvGroupAxisInfo extends HyvAxisInfo {
-  private readonly groups: AxisGroup[];
+  private readonly __groups: AxisGroup[];
   /** Where the first group stands. */
-  private readonly origin: number;
-  private readonly groupWidth: number;
-  private isInSequence: boolean | undefined;
-  private isRotated = false;
+  private readonly __origin: number;
+  private readonly __groupWidth: number;
+  private __isInSequence: boolean | undefined;
+  private __isRotated = false;
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
-    this.groups = data.groups ?? [];
+    this.__groups = data.groups ?? [];
     const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
     const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
     const isReversed = this.isHorizontal() && isLocaleR2L();
     const [start, end] = isReversed ? [this.EndCoord, this.StartCoord] : [this.StartCoord, this.EndCoord];
-    const widths = startOffset + endOffset + this.groups.length - 1;
-    this.groupWidth = widths > 0 ? (end - start) / widths : end - start;
+    const widths = startOffset + endOffset + this.__groups.length - 1;
+    this.__groupWidth = widths > 0 ? (end - start) / widths : end - start;
     // A single group without room at its sides stands in the middle.
-    this.origin = widths > 0 ? start + this.groupWidth * startOffset : (start + end) / 2;
+    this.__origin = widths > 0 ? start + this.__groupWidth * startOffset : (start + end) / 2;
   }
 
   override getCoordAt(group: number): number | null {
-    return group < 0 ? null : this.origin + this.groupWidth * group;
+    return group < 0 ? null : this.__origin + this.__groupWidth * group;
   }
 
   /** The nearest group; there may be none of that number. */
   override getValueAt(coord: number): number {
-    return this.groupWidth ? Math.round((coord - this.origin) / this.groupWidth) : 0;
+    return this.__groupWidth ? Math.round((coord - this.__origin) / this.__groupWidth) : 0;
   }
 
   override isLabelRotated(): boolean {
-    return this.isRotated;
+    return this.__isRotated;
   }
 
-  protected override countLeastLetters(name: string): number {
-    this.isInSequence ??= isSequence(this.groups.map(getGroupName));
-    return this.isInSequence || !Number.isNaN(Number(name)) ? name.length : LEAST_LETTERS;
+  protected override __countLeastLetters(name: string): number {
+    this.__isInSequence ??= isSequence(this.__groups.map(getGroupName));
+    return this.__isInSequence || !Number.isNaN(Number(name)) ? name.length : LEAST_LETTERS;
   }
 
-  protected override placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
+  protected override __placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
     if (level > 0) {
       return null;
     }
-    const ticks = this.groups.map((group, i) => ({
+    const ticks = this.__groups.map((group, i) => ({
       text: getGroupName(group),
-      coord: this.origin + this.groupWidth * i,
+      coord: this.__origin + this.__groupWidth * i,
     }));
-    return this.selectNames(context, ticks);
+    return this.__selectNames(context, ticks);
   }
 
-  protected override drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
-    const label = super.drawLabel(context, tick, style);
-    if (this.isRotated) {
+  protected override __drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
+    const label = super.__drawLabel(context, tick, style);
+    if (this.__isRotated) {
       rotateLabel(label);
     }
     return label;
   }
 
   /** Names that would stand over each other are turned, cut or left out. */
-  private selectNames(context: HyvContext, ticks: Tick[]): (Tick | null)[] {
-    const gap = this.getLabelGap();
-    const isCrowded = (names: Tick[]) => isOverlapping(this.measureLabels(context, names), 0, gap);
+  private __selectNames(context: HyvContext, ticks: Tick[]): (Tick | null)[] {
+    const gap = this.__getLabelGap();
+    const isCrowded = (names: Tick[]) => isOverlapping(this.__measureLabels(context, names), 0, gap);
     const isTight =
       this.isHorizontal() &&
       this.Options.tickLabel?.rotation === 'auto' &&
       // Where there are too many, the first ones tell.
       (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
     if (isTight) {
-      const width = Math.abs(this.groupWidth) - gap;
-      const upright = this.selectLabels(context, ticks, true);
+      const width = Math.abs(this.__groupWidth) - gap;
+      const upright = this.__selectLabels(context, ticks, true);
       // Cut names stand as they show more of themselves.
-      const isWide = width > this.room && this.isReadable(context, ticks, width);
-      this.isRotated = !isWide && this.isReadable(context, upright, this.room);
-      const names = this.isRotated ? upright : this.cut(context, ticks, gap);
+      const isWide = width > this.__room && this.__isReadable(context, ticks, width);
+      this.__isRotated = !isWide && this.__isReadable(context, upright, this.__room);
+      const names = this.__isRotated ? upright : this.__cut(context, ticks, gap);
       if (names) {
         return names;
       }
     }
-    return this.selectLabels(context, ticks);
+    return this.__selectLabels(context, ticks);
   }
 
   /** Leaves out names until the others can be read, each cut to the room around its place: it must not name others. */
-  private cut(context: HyvContext, ticks: Tick[], gap: number): Tick[] | null {
-    const [left, right] = this.getLabelEnds();
+  private __cut(context: HyvContext, ticks: Tick[], gap: number): Tick[] | null {
+    const [left, right] = this.__getLabelEnds();
     for (let step = 1; step < ticks.length; step++) {
       const kept = ticks.filter((_, i) => i % step === 0);
       const toEdge = Math.min(...kept.map(({ coord }) => Math.min(coord - left, right - coord)));
-      const between = Math.abs(this.groupWidth) * step - gap;
+      const between = Math.abs(this.__groupWidth) * step - gap;
       // While all are there, one that moves inwards from the edge can't be taken for another.
       const width = step > 1 ? Math.min(between, 2 * toEdge) : between;
-      if (this.isReadable(context, kept, width)) {
-        this.labelRoom = width;
+      if (this.__isReadable(context, kept, width)) {
+        this.__labelRoom = width;
         return kept;
       }
     }
-    return !this.Options.isLayout && ticks.some(({ text }) => this.canShorten(text)) ? [] : null;
+    return !this.Options.isLayout && ticks.some(({ text }) => this.__canShorten(text)) ? [] : null;
   }
 
   /** Whether enough of each name would be read in such a room. */
-  private isReadable(context: HyvContext, names: (Tick | null)[], room: number): boolean {
-    const needed = names.flatMap((name) => (name ? this.getLeastPart(name.text) : []));
-    return this.measureWidths(context, needed).every((width) => width <= room);
+  private __isReadable(context: HyvContext, names: (Tick | null)[], room: number): boolean {
+    const needed = names.flatMap((name) => (name ? this.__getLeastPart(name.text) : []));
+    return this.__measureWidths(context, needed).every((width) => width <= room);
   }
 
   override getGridLines(context: HyvContext): HyvLine[] {
@@ -125,7 +125,9 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
       return [];
     }
     const stroke = createStroke(majorTick);
-    return this.groups.map((_, i) => this.CreateGridLine(context, stroke, this.origin + this.groupWidth * i));
+    return this.__groups.map((_, i) =>
+      this.CreateGridLine(context, stroke, this.__origin + this.__groupWidth * i),
+    );
   }
 }
 

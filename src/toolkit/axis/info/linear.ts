@@ -23,16 +23,16 @@ export class LinearAxisInfo extends HyvAxisInfo {
   }
 
   override getValueAt(coord: number): number | null {
-    return coord === this.clampCoord(coord) ? this.getBoundedValueAt(coord) : null;
+    return coord === this.__clampCoord(coord) ? this.getBoundedValueAt(coord) : null;
   }
 
   override getBoundedValueAt(coord: number): number {
     const length = this._maxCoord - this._minCoord;
-    const share = length ? (this.clampCoord(coord) - this._minCoord) / length : 0;
+    const share = length ? (this.__clampCoord(coord) - this._minCoord) / length : 0;
     return this._minValue + share * (this._maxValue - this._minValue);
   }
 
-  private clampCoord(coord: number): number {
+  private __clampCoord(coord: number): number {
     const low = Math.min(this._minCoord, this._maxCoord);
     const high = Math.max(this._minCoord, this._maxCoord);
     return Math.min(Math.max(coord, low), high);

@@ -16,11 +16,11 @@ import { getMajorTicks, getNiceScale, getPowerOfTen, getTick, type Scale } from 
 
 /** An axis for numbers, with round steps between its ticks. */
 export class HyvDataAxisInfo extends LinearAxisInfo {
-  private readonly scale: Scale;
+  private readonly __scale: Scale;
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
-    this.scale = getNiceScale({
+    this.__scale = getNiceScale({
       dataMin: data.minDataValue,
       dataMax: data.maxDataValue,
       fromBaseline: options.scaledFromBaseline === 'on',
@@ -30,8 +30,8 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
       majorIncrement: options.majorIncrement,
       minorIncrement: options.minorIncrement,
     });
-    this._minValue = this.scale.min;
-    this._maxValue = this.scale.max;
+    this._minValue = this.__scale.min;
+    this._maxValue = this.__scale.max;
     const isForward = this.isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord, this.EndCoord]
@@ -43,55 +43,55 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   }
 
   override getMajorTickCount(): number {
-    return this.scale.majorCount;
+    return this.__scale.majorCount;
   }
 
   /** Divides the axis like another one, whose ticks it shares. */
   override setMajorTickCount(count: number): void {
-    this.scale.majorCount = count;
-    this.scale.majorIncrement = (this._maxValue - this._minValue) / count;
+    this.__scale.majorCount = count;
+    this.__scale.majorIncrement = (this._maxValue - this._minValue) / count;
     this.Options.hasSharedTicks = true;
   }
 
   override getMinorTickCount(): number {
-    return this.scale.minorCount;
+    return this.__scale.minorCount;
   }
 
   override setMinorTickCount(count: number): void {
-    this.scale.minorCount = count;
-    this.scale.minorIncrement = this.scale.majorIncrement / count;
+    this.__scale.minorCount = count;
+    this.__scale.minorIncrement = this.__scale.majorIncrement / count;
   }
 
   override getMajorIncrement(): number {
-    return this.scale.majorIncrement;
+    return this.__scale.majorIncrement;
   }
 
   override getMinorIncrement(): number {
-    return this.scale.minorIncrement;
+    return this.__scale.minorIncrement;
   }
 
-  protected override placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
+  protected override __placeLabels(context: HyvContext, level: number): (Tick | null)[] | null {
     if (level > 0) {
       return null;
     }
-    const ticks = getMajorTicks(this.scale);
+    const ticks = getMajorTicks(this.__scale);
     const zero = this.getUnboundedCoordAt(0);
     const findSpots = (scaling?: string | null) => {
-      const texts = this.write(ticks, scaling);
+      const texts = this.__write(ticks, scaling);
       // Values above and below zero are read from there.
       const kept = texts.findIndex(({ coord }) => coord === zero);
-      return skipLabels(this.measureLabels(context, texts), this.getLabelGap(), Math.max(kept, 0));
+      return skipLabels(this.__measureLabels(context, texts), this.__getLabelGap(), Math.max(kept, 0));
     };
     const scaling = this.Options.tickLabel?.scaling;
     const spots = findSpots(scaling);
     // One number alone tells nothing of the others.
     const isAlone = !scaling && spots.length < 2 && ticks.length > 1;
-    const shorter = isAlone ? (this.cutWords(context, ticks) ?? findSpots('auto')) : [];
+    const shorter = isAlone ? (this.__cutWords(context, ticks) ?? findSpots('auto')) : [];
     return shorter.length > 1 ? shorter : spots;
   }
 
-  private write(ticks: number[], scaling?: string | null): Tick[] {
-    const format = this.getFormat(ticks, scaling);
+  private __write(ticks: number[], scaling?: string | null): Tick[] {
+    const format = this.__getFormat(ticks, scaling);
     const write = (tick: number, decimals?: number) => ({
       text: keepMinusInFront(format(tick, decimals)),
       coord: this.getUnboundedCoordAt(tick),
@@ -101,7 +101,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
       return own;
     }
     // It may write fewer digits than a value has, which is then read as another one.
-    const { majorIncrement } = this.scale;
+    const { majorIncrement } = this.__scale;
     const decimals = getTrueDecimals(-getPowerOfTen(majorIncrement), ticks, majorIncrement);
     const exact = ticks.map((tick) => write(tick, decimals));
     const known = own.filter(({ text }, i) => text === exact[i].text);
@@ -109,28 +109,31 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
   }
 
   /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
-  protected override countLeastLetters(label: string): number {
+  protected override __countLeastLetters(label: string): number {
     return (/^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label).length;
   }
 
   /** Side by side, numbers with many words share the axis equally. */
-  private cutWords(context: HyvContext, ticks: number[]): Tick[] | null {
-    const texts = this.write(ticks);
-    const parts = texts.map(({ text, coord }) => ({ text: this.getLeastPart(text), coord }));
-    const coords = this.selectLabels(context, parts).map((spot) => spot?.coord ?? 0);
-    if (coords.length < 2 || !texts.some(({ text }) => this.canShorten(text))) {
+  private __cutWords(context: HyvContext, ticks: number[]): Tick[] | null {
+    const texts = this.__write(ticks);
+    const parts = texts.map(({ text, coord }) => ({ text: this.__getLeastPart(text), coord }));
+    const coords = this.__selectLabels(context, parts).map((spot) => spot?.coord ?? 0);
+    if (coords.length < 2 || !texts.some(({ text }) => this.__canShorten(text))) {
       return null;
     }
-    this.labelRoom = Math.abs(coords[1] - coords[0]) - this.getLabelGap();
+    this.__labelRoom = Math.abs(coords[1] - coords[0]) - this.__getLabelGap();
     return texts.filter(({ coord }) => coords.includes(coord));
   }
 
-  private getFormat(ticks: number[], scaling?: string | null): (value: number, decimals?: number) => string {
+  private __getFormat(
+    ticks: number[],
+    scaling?: string | null,
+  ): (value: number, decimals?: number) => string {
     const { converter, autoPrecision } = this.Options.tickLabel ?? {};
     if (converter?.getAsString && converter.getAsObject) {
       return (value, digits) => String(converter.getAsString?.(value, digits) ?? '');
     }
-    const { min, max, majorIncrement } = this.scale;
+    const { min, max, majorIncrement } = this.__scale;
     // Who sets the steps of an axis has chosen how exact its labels are.
     const isChosen =
       majorIncrement === readNumber(this.Options.majorIncrement) && !this.Options.hasSharedTicks;
@@ -155,9 +158,9 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     const { majorTick, minorTick } = this.Options;
     const major = createStroke(majorTick);
     const minor = createStroke(minorTick);
-    const { minorCount, minorIncrement } = this.scale;
+    const { minorCount, minorIncrement } = this.__scale;
     const lines: HyvLine[] = [];
-    for (const tick of getMajorTicks(this.scale)) {
+    for (const tick of getMajorTicks(this.__scale)) {
       for (let i = 1; minorTick?.rendered && i < minorCount; i += 1) {
         const value = getTick(tick, i, minorIncrement);
         if (value > this._maxValue) {

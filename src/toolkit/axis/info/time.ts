@@ -30,9 +30,9 @@ const LEAST_GROUP_WIDTH = 3;
 /** An axis on which groups stand at their times. */
 export class HyvTimeAxisInfo extends LinearAxisInfo {
   /** Each once, the earliest first: rows come in any order. */
-  private readonly times: number[];
-  private readonly averageInterval: number;
-  private rows?: [Spots, Spots];
+  private readonly __times: number[];
+  private readonly __averageInterval: number;
+  private __rows?: [Spots, Spots];
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
@@ -43,8 +43,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const times = groups.map(
       (group, i) => readTime(group) ?? this._minValue + (i * range) / Math.max(groups.length - 1, 1),
     );
-    this.times = [...new Set(times)].sort((a, b) => a - b);
-    this.averageInterval = this.times.length > 1 ? range / (this.times.length - 1) : 0;
+    this.__times = [...new Set(times)].sort((a, b) => a - b);
+    this.__averageInterval = this.__times.length > 1 ? range / (this.__times.length - 1) : 0;
     const start = Number(options.startGroupOffset) || 0;
     const end = Number(options.endGroupOffset) || 0;
     const isForward = this.isHorizontal() && !isLocaleR2L();
@@ -58,7 +58,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     if (this._minValue === this._maxValue) {
       return this.EndCoord - this.StartCoord;
     }
-    const least = Math.min(...findDistances(this.times), this._maxValue - this._minValue);
+    const least = Math.min(...findDistances(this.__times), this._maxValue - this._minValue);
     const width = this.getUnboundedCoordAt(this._minValue + least) - this.getUnboundedCoordAt(this._minValue);
     return Math.max(Math.abs(width), LEAST_GROUP_WIDTH);
   }
@@ -66,12 +66,12 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   /** A time in full, by itself. */
   formatLabel(time: number): string {
     // However many there are, each is told as exactly as its neighbours lie apart.
-    const level = chooseLevel(new Date(time), this.averageInterval, 0);
-    const { first, second, whole = second } = this.getText(time, null, level);
+    const level = chooseLevel(new Date(time), this.__averageInterval, 0);
+    const { first, second, whole = second } = this.__getText(time, null, level);
     return [first, whole].filter(Boolean).join(' ');
   }
 
-  private getText(time: number, before: number | null, level: TimeLevel): TimeText {
+  private __getText(time: number, before: number | null, level: TimeLevel): TimeText {
     const { converter } = this.Options.tickLabel ?? {};
     const date = new Date(time);
     if (converter?.getAsString && converter.getAsObject) {
@@ -80,27 +80,30 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return getTimeText(date, before === null ? null : new Date(before), level, !this.isHorizontal());
   }
 
-  protected override placeLabels(context: HyvContext, level: number): Spots | null {
+  protected override __placeLabels(context: HyvContext, level: number): Spots | null {
     const range = this._maxValue - this._minValue;
-    this.rows ??= this.arrange(context, chooseLevel(new Date(this._minValue), this.averageInterval, range));
-    const row = this.rows[level];
+    this.__rows ??= this.__arrange(
+      context,
+      chooseLevel(new Date(this._minValue), this.__averageInterval, range),
+    );
+    const row = this.__rows[level];
     return level && !row?.some(Boolean) ? null : row;
   }
 
-  protected override drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
-    const label = super.drawLabel(context, tick, style);
+  protected override __drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
+    const label = super.__drawLabel(context, tick, style);
     if (tick.side) {
       placeBeside(label, tick.side);
     }
     return label;
   }
 
-  private arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
-    const { times } = this;
-    const gap = this.getLabelGap();
-    const texts = times.map((time, i) => this.getText(time, i ? times[i - 1] : null, level));
+  private __arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
+    const { __times: times } = this;
+    const gap = this.__getLabelGap();
+    const texts = times.map((time, i) => this.__getText(time, i ? times[i - 1] : null, level));
     const measure = (name: 'first' | 'second' | 'whole') =>
-      this.measureLabels(
+      this.__measureLabels(
         context,
         texts.map(({ [name]: text }, i) => {
           const coord = this.getCoordAt(times[i]);
@@ -108,15 +111,15 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
         }),
       );
     const changes = texts.flatMap(({ second }, i) => (second ? i : []));
-    const isBeginning = times.length > 0 && this.getText(times[0], times[0] - 1, level).second;
+    const isBeginning = times.length > 0 && this.__getText(times[0], times[0] - 1, level).second;
     const anchor = (isBeginning ? 0 : changes[1]) ?? 0;
-    const all = measure('first').map(this.moveInside);
+    const all = measure('first').map(this.__moveInside);
     // A converter writes each time, however far apart the parts are that labels of ours tell.
     const { converter } = this.Options.tickLabel ?? {};
-    const unit = converter ? chooseLevel(new Date(times[0]), this.averageInterval, 0) : level;
+    const unit = converter ? chooseLevel(new Date(times[0]), this.__averageInterval, 0) : level;
     const first = keepEvenly(
       all,
-      countSteps(times, unit, anchor, this.averageInterval),
+      countSteps(times, unit, anchor, this.__averageInterval),
       STEPS[unit],
       anchor,
       gap,
@@ -128,30 +131,30 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const isThinned = kept.length < all.filter(Boolean).length;
     const rougher = isThinned && changes.length > 2 ? findRougherLevel(level, distance) : null;
     if (rougher) {
-      return this.arrange(context, rougher);
+      return this.__arrange(context, rougher);
     }
     const isDue = texts.map((text) => !!text.isDue);
-    const [names, wholes] = [measure('second'), measure('whole')].map((row) => this.beginBelow(first, row));
+    const [names, wholes] = [measure('second'), measure('whole')].map((row) => this.__beginBelow(first, row));
     const second = nameChanges(names, wholes, isDue, gap);
     return this.isHorizontal()
       ? [first, second]
-      : stackRows(first, second, gap, this.EndCoord + this.labelHeight / 2);
+      : stackRows(first, second, gap, this.EndCoord + this.__labelHeight / 2);
   }
 
   /** As the axis does with labels that would leave the drawing. */
-  private readonly moveInside = (spot: LabelSpot | null): LabelSpot | null => {
-    const [left, right] = this.getLabelEnds();
+  private readonly __moveInside = (spot: LabelSpot | null): LabelSpot | null => {
+    const [left, right] = this.__getLabelEnds();
     const shift =
       spot && this.isHorizontal() ? Math.max(left - spot.start, 0) + Math.min(right - spot.end, 0) : 0;
     return spot && { ...spot, start: spot.start + shift, end: spot.end + shift };
   };
 
   /** Side by side, the texts of the second row begin where those above them do, which are then read as a change. */
-  private beginBelow(above: Spots, row: Spots): Spots {
+  private __beginBelow(above: Spots, row: Spots): Spots {
     if (!this.isHorizontal()) {
       return row;
     }
-    const [left, right] = this.getLabelEnds();
+    const [left, right] = this.__getLabelEnds();
     let last = isLocaleR2L() ? right : left;
     return row.map((spot, i) => {
       if (!spot) {
@@ -173,7 +176,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
       return [];
     }
     const stroke = createStroke(majorTick);
-    return this.times
+    return this.__times
       .map((time) => this.getCoordAt(time))
       .filter((coord) => coord !== null)
       .map((coord) => this.CreateGridLine(context, stroke, coord));

@@ -17,48 +17,48 @@ import { moveShape } from './move-shape';
 
 export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   animateUpdate(handler: HyvDataAnimationHandler, old: HyvDC2DBar): void {
-    const { chart } = this;
-    const [from, to] = [getBarBox(chart, old.shape), getBarBox(chart, this.shape)];
+    const { __chart: chart } = this;
+    const [from, to] = [getBarBox(chart, old.__shape), getBarBox(chart, this.__shape)];
     if (HyvArrayUtils.equals(from, to)) {
       return;
     }
     const pointer = DirectionPointer.create(chart, old.getValue(), this.getValue(), isHorizontal(chart));
-    const animation = this.move(from, to, (box) => pointer?.moveTo(...this.getPointerPlace(box)));
+    const animation = this.__move(from, to, (box) => pointer?.moveTo(...this.__getPointerPlace(box)));
     HyvPlayable.appendOnEnd(animation, () => pointer?.remove());
     handler.add(animation, 0);
   }
 
   /** Beyond the end of the bar, or within it where another one follows. */
-  private getPointerPlace([left, right, foot, end]: BarBox): [x: number, y: number] {
-    const isLying = isHorizontal(this.chart);
+  private __getPointerPlace([left, right, foot, end]: BarBox): [x: number, y: number] {
+    const isLying = isHorizontal(this.__chart);
     const beyond = isLying ? (isLocaleR2L() ? -8 : 8) : -10;
-    const along = isStacked(this.chart) ? (foot + end) / 2 : end + beyond;
+    const along = isStacked(this.__chart) ? (foot + end) / 2 : end + beyond;
     const across = (left + right) / 2;
     return isLying ? [along, across] : [across, along];
   }
 
   override animateInsert(handler: HyvDataAnimationHandler): void {
-    const { chart, shape } = this;
+    const { __chart: chart, __shape: shape } = this;
     const [box, alpha] = [getBarBox(chart, shape), shape.getAlpha()];
     shape.setAlpha(0);
-    this.grow(handler, collapse(box), box, alpha);
+    this.__grow(handler, collapse(box), box, alpha);
   }
 
   override animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
-    const box = getBarBox(this.chart, this.shape);
-    leaving.addChild(this.shape);
-    this.grow(handler, box, collapse(box), 0);
+    const box = getBarBox(this.__chart, this.__shape);
+    leaving.addChild(this.__shape);
+    this.__grow(handler, box, collapse(box), 0);
   }
 
-  private grow(handler: HyvDataAnimationHandler, from: BarBox, to: BarBox, alpha: number): void {
-    const { shape } = this;
-    const animation = this.move(from, to);
+  private __grow(handler: HyvDataAnimationHandler, from: BarBox, to: BarBox, alpha: number): void {
+    const { __shape: shape } = this;
+    const animation = this.__move(from, to);
     animation.getAnimator().addProp(HyvAnimator.TYPE_NUMBER, shape, shape.getAlpha, shape.setAlpha, alpha);
     handler.add(animation, 0);
   }
 
-  private move(from: BarBox, to: BarBox, onStep?: (box: BarBox) => void): HyvCustomAnimation {
-    const { chart, shape } = this;
+  private __move(from: BarBox, to: BarBox, onStep?: (box: BarBox) => void): HyvCustomAnimation {
+    const { __chart: chart, __shape: shape } = this;
     return moveShape(shape, from, to, this.getDuration(), (box) => {
       shape.setPoints(getOutline(chart, box));
       onStep?.(box);

@@ -6,18 +6,18 @@ type Value = number | null | undefined;
 
 /** A small triangle that shows where a value goes. It stands in the plot area while the value moves. */
 export class DirectionPointer {
-  private readonly path: HyvPath;
-  private readonly plotArea: HyvContainer | null;
+  private readonly __path: HyvPath;
+  private readonly __plotArea: HyvContainer | null;
 
   private constructor(
     chart: Chart,
     readonly isDown: boolean,
     isHorizontal: boolean,
   ) {
-    this.path = new HyvPath(chart.getContext(), getOutline(isDown, isHorizontal));
-    this.path.setFill(new HyvSolidFill(isDown ? getAnimationDownColor(chart) : getAnimationUpColor(chart)));
-    this.plotArea = chart.getPlotArea();
-    this.plotArea?.addChild(this.path);
+    this.__path = new HyvPath(chart.getContext(), getOutline(isDown, isHorizontal));
+    this.__path.setFill(new HyvSolidFill(isDown ? getAnimationDownColor(chart) : getAnimationUpColor(chart)));
+    this.__plotArea = chart.getPlotArea();
+    this.__plotArea?.addChild(this.__path);
   }
 
   /** Null when the value stays the same or is no number. */
@@ -29,12 +29,12 @@ export class DirectionPointer {
   }
 
   moveTo(x: number, y: number): void {
-    this.path.setTranslateX(x);
-    this.path.setTranslateY(y);
+    this.__path.setTranslateX(x);
+    this.__path.setTranslateY(y);
   }
 
   remove(): void {
-    this.plotArea?.removeChild(this.path);
+    this.__plotArea?.removeChild(this.__path);
   }
 }
 

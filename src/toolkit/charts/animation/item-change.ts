@@ -17,34 +17,34 @@ import type { Drawing } from './drawing';
 export abstract class HyvDCAbstract<Shape extends HyvShape> extends HyvObj implements LogicalObject {
   constructor(
     /** The one that changes, with its new data. */
-    protected readonly chart: Chart,
+    protected readonly __chart: Chart,
     /** The one that the shape belongs to. */
-    readonly drawing: Drawing,
-    readonly peer: HyvChartObjPeer,
-    readonly shape: Shape,
-    private readonly id: string,
+    readonly __drawing: Drawing,
+    readonly __peer: HyvChartObjPeer,
+    readonly __shape: Shape,
+    private readonly __id: string,
   ) {
     super();
   }
 
   getId(): string {
-    return this.id;
+    return this.__id;
   }
 
-  getValue(group = this.peer.getGroupIndex()): number | null | undefined {
-    return getValue(this.drawing, this.peer.getSeriesIndex(), group);
+  getValue(group = this.__peer.getGroupIndex()): number | null | undefined {
+    return getValue(this.__drawing, this.__peer.getSeriesIndex(), group);
   }
 
   protected getDuration(): number {
-    return getAnimationDuration(this.chart);
+    return getAnimationDuration(this.__chart);
   }
 
   animateInsert(handler: HyvDataAnimationHandler): void {
-    handler.add(new HyvAnimFadeIn(this.chart.getContext(), this.shape, this.getDuration()), 0);
+    handler.add(new HyvAnimFadeIn(this.__chart.getContext(), this.__shape, this.getDuration()), 0);
   }
 
   animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
-    leaving.addChild(this.shape);
-    handler.add(new HyvAnimFadeOut(this.chart.getContext(), this.shape, this.getDuration()), 0);
+    leaving.addChild(this.__shape);
+    handler.add(new HyvAnimFadeOut(this.__chart.getContext(), this.__shape, this.getDuration()), 0);
   }
 }

@@ -19,8 +19,8 @@ const DISTANCE = 12;
 
 export class HyvDCLineArea extends HyvDCAbstract<HyvPolyline | HyvPolygon> {
   /** The group of each point. */
-  private readonly groups: number[];
-  private readonly names: unknown[];
+  private readonly __groups: number[];
+  private readonly __names: unknown[];
 
   constructor(
     chart: Chart,
@@ -34,22 +34,22 @@ export class HyvDCLineArea extends HyvDCAbstract<HyvPolyline | HyvPolygon> {
     const groups = drawing.lineGroups[peer.getSeriesIndex()][run];
     const length = shape.getPoints().length / 2 - (shape instanceof HyvPolygon ? 2 : 0);
     // A line of a single point has it twice.
-    this.groups = Array.from({ length }, (_, index) => groups[index % groups.length]);
-    this.names = this.groups.map((group) => getGroup(drawing, group));
+    this.__groups = Array.from({ length }, (_, index) => groups[index % groups.length]);
+    this.__names = this.__groups.map((group) => getGroup(drawing, group));
   }
 
   animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCLineArea): void {
-    const { shape, names } = this;
-    const [oldPoints, points] = [old.shape.getPoints(), shape.getPoints()];
+    const { __shape: shape, __names: names } = this;
+    const [oldPoints, points] = [old.__shape.getPoints(), shape.getPoints()];
     if (HyvArrayUtils.equals(oldPoints, points)) {
       return;
     }
-    const { from, to } = pairPoints({ names: old.names, points: oldPoints }, { names, points });
+    const { from, to } = pairPoints({ names: old.__names, points: oldPoints }, { names, points });
     if (shape instanceof HyvPolygon) {
       from.push(...oldPoints.slice(-4));
       to.push(...points.slice(-4));
     }
-    const pointers = HyvArrayUtils.equals(names, old.names) ? this.createPointers(old) : [];
+    const pointers = HyvArrayUtils.equals(names, old.__names) ? this.__createPointers(old) : [];
     const animation = moveShape(shape, from, to, this.getDuration(), (moved) => {
       shape.setPoints(moved);
       pointers.forEach((pointer, index) => {
@@ -67,9 +67,9 @@ export class HyvDCLineArea extends HyvDCAbstract<HyvPolyline | HyvPolygon> {
     handler.add(animation, 0);
   }
 
-  private createPointers(old: HyvDCLineArea): (DirectionPointer | null)[] {
-    return this.groups.map((group, index) => {
-      return DirectionPointer.create(this.chart, old.getValue(old.groups[index]), this.getValue(group));
+  private __createPointers(old: HyvDCLineArea): (DirectionPointer | null)[] {
+    return this.__groups.map((group, index) => {
+      return DirectionPointer.create(this.__chart, old.getValue(old.__groups[index]), this.getValue(group));
     });
   }
 }

@@ -14,16 +14,16 @@ import { HyvDCAbstract } from './item-change';
 
 export class HyvDCMarker extends HyvDCAbstract<HyvMarker> {
   animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCMarker): void {
-    const { chart, shape } = this;
-    const [from, to] = [getBox(old.shape), getBox(shape)];
+    const { __chart: chart, __shape: shape } = this;
+    const [from, to] = [getBox(old.__shape), getBox(shape)];
     if (from.x === to.x && from.y === to.y && from.w === to.w && from.h === to.h) {
       return;
     }
     const animation = new HyvCustomAnimation(chart.getContext(), shape, this.getDuration());
     const animator = animation.getAnimator();
     move(animator, shape, from, to);
-    if (getAnimationIndicators(chart) !== 'none' && this.hasNewValue(old)) {
-      const ghost = old.shape;
+    if (getAnimationIndicators(chart) !== 'none' && this.__hasNewValue(old)) {
+      const ghost = old.__shape;
       ghost.setFill(isScatter(chart) ? new HyvSolidFill('#FFFF2B', 0.7) : new HyvSolidFill('#D5D500', 0.4));
       // The change before this one may have stopped while it was still fading in.
       ghost.setAlpha(1);
@@ -38,8 +38,8 @@ export class HyvDCMarker extends HyvDCAbstract<HyvMarker> {
     handler.add(animation, 0);
   }
 
-  private hasNewValue(old: HyvDCMarker): boolean {
-    const [before, now] = [old, this].map(({ drawing, peer }) => {
+  private __hasNewValue(old: HyvDCMarker): boolean {
+    const [before, now] = [old, this].map(({ __drawing: drawing, __peer: peer }) => {
       return getItemRecord(drawing, peer.getSeriesIndex(), peer.getGroupIndex());
     });
     return !!before && !!now && (before.x !== now.x || before.y !== now.y || before.z !== now.z);

@@ -41,74 +41,74 @@ export abstract class HyvDataCursor extends HyvContainer {
   static readonly BEHAVIOR_SMOOTH = 'SMOOTH';
   static readonly BEHAVIOR_AUTO = 'AUTO';
 
-  protected readonly line: HyvRect;
-  private readonly dot: HyvContainer;
-  private readonly rings: HyvMarker[];
-  private readonly textContainer: HyvContainer;
-  private readonly box: HyvRect;
-  private text?: HyvTextArea;
-  private textStyle?: HyvCSSStyle;
-  private behavior: Behavior = 'AUTO';
-  private limits = new HyvRectangle(0, 0, 1000, 1000);
+  protected readonly __line: HyvRect;
+  private readonly __dot: HyvContainer;
+  private readonly __rings: HyvMarker[];
+  private readonly __textContainer: HyvContainer;
+  private readonly __box: HyvRect;
+  private __text?: HyvTextArea;
+  private __textStyle?: HyvCSSStyle;
+  private __behavior: Behavior = 'AUTO';
+  private __limits = new HyvRectangle(0, 0, 1000, 1000);
 
   constructor(context: HyvContext) {
     super(context, 'dc');
     this.setMouseEnabled(false);
-    this.line = new HyvRect(context, 0, 0, LINE_WIDTH, LINE_WIDTH);
-    this.dot = new HyvContainer(context);
-    this.rings = DOT_SIZES.map((size) => {
+    this.__line = new HyvRect(context, 0, 0, LINE_WIDTH, LINE_WIDTH);
+    this.__dot = new HyvContainer(context);
+    this.__rings = DOT_SIZES.map((size) => {
       const marker = new HyvMarker(context, HyvMarker.CIRCLE, -size / 2, -size / 2, size, size);
-      this.dot.addChild(marker);
+      this.__dot.addChild(marker);
       return marker;
     });
-    this.textContainer = new HyvContainer(context, 'dcTextContainer');
-    this.box = new HyvRect(context, 0, 0, 0, 0);
-    this.box.setCornerRadius(CORNER_RADIUS, CORNER_RADIUS);
-    this.textContainer.addChild(this.box);
-    for (const part of [this.line, this.dot, this.textContainer]) {
+    this.__textContainer = new HyvContainer(context, 'dcTextContainer');
+    this.__box = new HyvRect(context, 0, 0, 0, 0);
+    this.__box.setCornerRadius(CORNER_RADIUS, CORNER_RADIUS);
+    this.__textContainer.addChild(this.__box);
+    for (const part of [this.__line, this.__dot, this.__textContainer]) {
       this.addChild(part);
     }
     this.setVisible(false);
   }
 
   getBehavior(): Behavior {
-    return this.behavior;
+    return this.__behavior;
   }
 
   setBehavior(behavior: Behavior): void {
-    this.behavior = behavior;
+    this.__behavior = behavior;
   }
 
   /** What the box must not leave. */
   setDataCursorBounds(limits: HyvRectangle): void {
-    this.limits = limits;
+    this.__limits = limits;
   }
 
   getTextContainer(): HyvContainer {
-    return this.textContainer;
+    return this.__textContainer;
   }
 
   show(reading: Reading, plot: HyvRectangle): void {
-    this.textStyle ??= this.dress();
+    this.__textStyle ??= this.__dress();
     this.setVisible(true);
-    this.dot.setTranslateX(reading.itemX);
-    this.dot.setTranslateY(reading.itemY);
-    this.rings[2].setFill(new HyvSolidFill(reading.color));
-    this.line.setVisible(!!reading.text);
-    this.textContainer.setVisible(!!reading.text);
+    this.__dot.setTranslateX(reading.itemX);
+    this.__dot.setTranslateY(reading.itemY);
+    this.__rings[2].setFill(new HyvSolidFill(reading.color));
+    this.__line.setVisible(!!reading.text);
+    this.__textContainer.setVisible(!!reading.text);
     if (reading.text) {
-      const { w, h } = this.fillBox(reading.text, reading.color);
-      const box = this.placeBox(reading, plot, w, h);
-      box.x = fit(box.x, w, this.limits.w);
-      box.y = fit(box.y, h, this.limits.h);
-      this.textContainer.setTranslateX(box.x);
-      this.textContainer.setTranslateY(box.y);
-      this.drawLine(reading, plot, box);
+      const { w, h } = this.__fillBox(reading.text, reading.color);
+      const box = this.__placeBox(reading, plot, w, h);
+      box.x = fit(box.x, w, this.__limits.w);
+      box.y = fit(box.y, h, this.__limits.h);
+      this.__textContainer.setTranslateX(box.x);
+      this.__textContainer.setTranslateY(box.y);
+      this.__drawLine(reading, plot, box);
     }
   }
 
   /** Takes the colours of tips from the style sheets, and returns the style of their texts. */
-  private dress(): HyvCSSStyle {
+  private __dress(): HyvCSSStyle {
     const tip = document.createElement('div');
     tip.className = HyvHtmlTooltipManager.DATATIP_POPUP_CLASS;
     document.body.append(tip);
@@ -116,38 +116,38 @@ export abstract class HyvDataCursor extends HyvContainer {
     const [ink, paper] = [new HyvSolidFill(color), new HyvSolidFill(backgroundColor)];
     const style = new HyvCSSStyle(`color: ${color}; font-family: ${fontFamily}; font-size: ${fontSize}`);
     tip.remove();
-    this.line.setFill(ink);
-    this.rings[0].setFill(ink);
-    this.rings[1].setFill(paper);
-    this.box.setFill(paper);
+    this.__line.setFill(ink);
+    this.__rings[0].setFill(ink);
+    this.__rings[1].setFill(paper);
+    this.__box.setFill(paper);
     return style;
   }
 
-  private fillBox(content: string, color: string): { w: number; h: number } {
+  private __fillBox(content: string, color: string): { w: number; h: number } {
     const text = new HyvTextArea(this.getContext(), 0, 0);
-    text.setCSSStyle(this.textStyle);
+    text.setCSSStyle(this.__textStyle);
     text.alignMiddle();
     // Only text with a limit has several lines.
     text.setMaxWidth(MAX_WIDTH);
     text.setText(content);
-    this.textContainer.removeChild(this.text);
-    this.textContainer.addChild(text);
-    this.text = text;
+    this.__textContainer.removeChild(this.__text);
+    this.__textContainer.addChild(text);
+    this.__text = text;
     const size = text.getDimensions();
     const w = (size?.w ?? 0) + 2 * PADDING + BORDER_WIDTH;
     const h = (size?.h ?? 0) + PADDING + BORDER_WIDTH;
     text.setTranslateX(w / 2);
     text.setTranslateY((PADDING + BORDER_WIDTH) / 2);
-    this.box.setRect(0, 0, w, h);
-    this.box.setStroke(new HyvSolidStroke(color, 1, BORDER_WIDTH));
+    this.__box.setRect(0, 0, w, h);
+    this.__box.setStroke(new HyvSolidStroke(color, 1, BORDER_WIDTH));
     return { w, h };
   }
 
   /** Where the box stands when the chart leaves it the room. */
-  protected abstract placeBox(reading: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle;
+  protected abstract __placeBox(reading: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle;
 
   /** From the box to the other end of the plot area. */
-  protected abstract drawLine(reading: Reading, plot: HyvRectangle, box: HyvRectangle): void;
+  protected abstract __drawLine(reading: Reading, plot: HyvRectangle, box: HyvRectangle): void;
 }
 
 function fit(start: number, size: number, room: number): number {
@@ -156,23 +156,23 @@ function fit(start: number, size: number, room: number): number {
 
 /** For groups side by side. */
 export class HyvDataCursorVertical extends HyvDataCursor {
-  protected placeBox({ x }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
+  protected __placeBox({ x }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
     return new HyvRectangle(x - w / 2, plot.y - OVERHANG, w, h);
   }
 
-  protected drawLine({ x }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
+  protected __drawLine({ x }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
     const top = box.y + box.h;
-    this.line.setRect(x - LINE_WIDTH / 2, top, LINE_WIDTH, Math.max(plot.y + plot.h - top, 0));
+    this.__line.setRect(x - LINE_WIDTH / 2, top, LINE_WIDTH, Math.max(plot.y + plot.h - top, 0));
   }
 }
 
 /** For groups below each other. */
 export class HyvDataCursorHorizontal extends HyvDataCursor {
-  protected placeBox({ y }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
+  protected __placeBox({ y }: Reading, plot: HyvRectangle, w: number, h: number): HyvRectangle {
     return new HyvRectangle(plot.x + plot.w - w + MARGIN, y - h / 2, w, h);
   }
 
-  protected drawLine({ y }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
-    this.line.setRect(plot.x, y - LINE_WIDTH / 2, Math.max(box.x - plot.x, 0), LINE_WIDTH);
+  protected __drawLine({ y }: Reading, plot: HyvRectangle, box: HyvRectangle): void {
+    this.__line.setRect(plot.x, y - LINE_WIDTH / 2, Math.max(box.x - plot.x, 0), LINE_WIDTH);
   }
 }

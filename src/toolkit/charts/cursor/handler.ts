@@ -10,45 +10,45 @@ import type { HyvDataCursor } from './data-cursor';
 
 /** Lets the data cursor of one drawing follow the finger. */
 export class HyvChartDCEH extends HyvObj {
-  private shown = false;
+  private __shown = false;
 
   constructor(
-    private readonly chart: Chart,
-    private readonly cursor: HyvDataCursor,
+    private readonly __chart: Chart,
+    private readonly __cursor: HyvDataCursor,
   ) {
     super();
   }
 
   isDataCursorShown(): boolean {
-    return this.shown;
+    return this.__shown;
   }
 
   /** Answers whether the point lies in the plot area. */
   processMove(pageX: number, pageY: number, target?: HyvDisplayable | null): boolean {
-    const plotArea = this.chart.getPlotArea();
-    const size = this.chart._plotRect;
-    const stagePoint = this.chart.getContext().getRelativePosition(pageX, pageY);
+    const plotArea = this.__chart.getPlotArea();
+    const size = this.__chart._plotRect;
+    const stagePoint = this.__chart.getContext().getRelativePosition(pageX, pageY);
     if (!target || !plotArea || !size || !stagePoint) {
       this.processEnd();
       return false;
     }
     const { x, y } = plotArea.stageToLocal(stagePoint);
-    this.shown = new HyvRectangle(0, 0, size.getWidth(), size.getHeight()).containsPoint(x, y);
-    const match = this.shown ? this.getClosestMatch(x, y, target) : null;
+    this.__shown = new HyvRectangle(0, 0, size.getWidth(), size.getHeight()).containsPoint(x, y);
+    const match = this.__shown ? this.__getClosestMatch(x, y, target) : null;
     if (match) {
-      this.show(match, x, y);
+      this.__show(match, x, y);
     } else {
       this.processEnd();
     }
-    return this.shown;
+    return this.__shown;
   }
 
   processEnd(): void {
-    this.cursor.setVisible(false);
+    this.__cursor.setVisible(false);
   }
 
-  private show(match: PlacedItem, x: number, y: number): void {
-    const { chart, cursor } = this;
+  private __show(match: PlacedItem, x: number, y: number): void {
+    const { __chart: chart, __cursor: cursor } = this;
     const plot = getPlotBounds(chart);
     const [itemX, itemY] = [plot.x + match.x, plot.y + match.y];
     const isOnItem = cursor.getBehavior() === 'SNAP';
@@ -65,16 +65,16 @@ export class HyvChartDCEH extends HyvObj {
     );
   }
 
-  private getClosestMatch(x: number, y: number, target: HyvDisplayable): PlacedItem | null {
-    const { chart } = this;
-    const series = this.getWantedSeries(target);
+  private __getClosestMatch(x: number, y: number, target: HyvDisplayable): PlacedItem | null {
+    const { __chart: chart } = this;
+    const series = this.__getWantedSeries(target);
     const items = chart._currentMarkers.filter((item) => series < 0 || item.series === series);
     return findClosest(items, { x, y }, isHorizontal(chart) ? 'y' : 'x', getRivals(chart));
   }
 
   /** A finger on an area reads the points of that area. */
-  private getWantedSeries(target: HyvDisplayable): number {
-    const { chart } = this;
+  private __getWantedSeries(target: HyvDisplayable): number {
+    const { __chart: chart } = this;
     if (chart._currentSeriesCategory !== null) {
       return getSeriesIndex(chart, chart._currentSeriesCategory);
     }

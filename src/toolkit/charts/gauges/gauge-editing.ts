@@ -13,14 +13,14 @@ import { hasData } from './thresholds';
 
 /** Lets the user set a gauge's value by mouse or finger. */
 export class HyvGaugeEventManager extends HyvEventManager {
-  protected isEditing = false;
+  protected __isEditing = false;
   /** The finger that sets the value; others are ignored as long as it is down. */
-  private finger?: number;
+  private __finger?: number;
   /** Where it went down, until it is clear whether it sets the value or scrolls the page. */
-  private undecided?: HyvTouch;
+  private __undecided?: HyvTouch;
 
-  constructor(protected readonly gauge: HyvGauge) {
-    super(gauge.getContext(), gauge.__dispatchEvent, gauge);
+  constructor(protected readonly __gauge: HyvGauge) {
+    super(__gauge.getContext(), __gauge.__dispatchEvent, __gauge);
   }
 
   IsShowingTooltipWhileEditing(): boolean {
@@ -28,30 +28,30 @@ export class HyvGaugeEventManager extends HyvEventManager {
   }
 
   /** A gauge that shows no value has none to change. */
-  protected isEditable(): boolean {
-    return this.gauge.__getOptions().readOnly === false && hasData(this.gauge);
+  protected __isEditable(): boolean {
+    return this.__gauge.__getOptions().readOnly === false && hasData(this.__gauge);
   }
 
   /** Where the mouse or a finger is in the gauge's own coordinates. */
-  protected getOwnPoint({ pageX, pageY }: { pageX: number; pageY: number }): HyvPoint {
-    return this.gauge.stageToLocal(this.getStagePoint(pageX, pageY));
+  protected __getOwnPoint({ pageX, pageY }: { pageX: number; pageY: number }): HyvPoint {
+    return this.__gauge.stageToLocal(this.__getStagePoint(pageX, pageY));
   }
 
   override OnMouseDown(event: MouseInput): void {
-    if (this.isEditable() && !event.button) {
-      this.isEditing = true;
+    if (this.__isEditable() && !event.button) {
+      this.__isEditing = true;
       this.hideTooltip();
-      const { x, y } = this.getOwnPoint(event);
-      this.gauge.__processValueChangeStart(x, y);
+      const { x, y } = this.__getOwnPoint(event);
+      this.__gauge.__processValueChangeStart(x, y);
       followMouse(
         (move) => {
-          const { x, y } = this.getOwnPoint(move);
-          this.gauge.__processValueChangeMove(x, y);
+          const { x, y } = this.__getOwnPoint(move);
+          this.__gauge.__processValueChangeMove(x, y);
         },
         (end) => {
-          this.isEditing = false;
-          const { x, y } = this.getOwnPoint(end);
-          this.gauge.__processValueChangeEnd(x, y);
+          this.__isEditing = false;
+          const { x, y } = this.__getOwnPoint(end);
+          this.__gauge.__processValueChangeEnd(x, y);
         },
       );
     } else {
@@ -60,97 +60,97 @@ export class HyvGaugeEventManager extends HyvEventManager {
   }
 
   override OnMouseMove(event: MouseInput): void {
-    if (!this.isEditing || this.IsShowingTooltipWhileEditing()) {
+    if (!this.__isEditing || this.IsShowingTooltipWhileEditing()) {
       super.OnMouseMove(event);
     }
   }
 
-  override PreOnPressAlone(event: MouseInput): void {
-    if (!this.isEditable()) {
-      super.PreOnPressAlone(event);
+  override __PreOnPressAlone(event: MouseInput): void {
+    if (!this.__isEditable()) {
+      super.__PreOnPressAlone(event);
     } else if (hasPlace(event.getNativeEvent() as MouseEvent)) {
-      const { x, y } = this.getOwnPoint(event);
-      this.gauge.__processValueChangeStart(x, y);
-      this.gauge.__processValueChangeEnd(x, y);
+      const { x, y } = this.__getOwnPoint(event);
+      this.__gauge.__processValueChangeStart(x, y);
+      this.__gauge.__processValueChangeEnd(x, y);
     }
   }
 
   override PreEventBubble(event: TouchInput): void {
-    if (event.type === 'touchstart' && this.isEditable()) {
-      this.startTouch(event);
-    } else if (event.type === 'touchmove' && this.isEditing) {
-      this.moveTouch(event);
-    } else if (event.type === 'touchend' && this.isEditing) {
-      this.endTouch(event);
+    if (event.type === 'touchstart' && this.__isEditable()) {
+      this.__startTouch(event);
+    } else if (event.type === 'touchmove' && this.__isEditing) {
+      this.__moveTouch(event);
+    } else if (event.type === 'touchend' && this.__isEditing) {
+      this.__endTouch(event);
     } else {
       super.PreEventBubble(event);
     }
   }
 
-  private startTouch(event: TouchInput): void {
-    if (!this.isFingerDown(event)) {
+  private __startTouch(event: TouchInput): void {
+    if (!this.__isFingerDown(event)) {
       const [touch] = event.changedTouches;
-      this.finger = touch.identifier;
-      this.isEditing = true;
-      this.undecided = this.gauge.isLevel() ? touch : undefined;
-      this.follow(event.changedTouches, (x, y) => this.gauge.__processValueChangeStart(x, y));
+      this.__finger = touch.identifier;
+      this.__isEditing = true;
+      this.__undecided = this.__gauge.__isLevel() ? touch : undefined;
+      this.__follow(event.changedTouches, (x, y) => this.__gauge.__processValueChangeStart(x, y));
     }
-    if (!this.undecided) {
+    if (!this.__undecided) {
       event.preventDefault();
     }
   }
 
-  private moveTouch(event: TouchInput): void {
-    const touch = event.touches.find(({ identifier }) => identifier === this.finger);
-    if (this.undecided && touch) {
+  private __moveTouch(event: TouchInput): void {
+    const touch = event.touches.find(({ identifier }) => identifier === this.__finger);
+    if (this.__undecided && touch) {
       const scrolls = event.getNativeEvent()?.cancelable === false;
-      if (scrolls || hasLeftStart(this.undecided, touch)) {
-        if (scrolls || !isSideways(this.undecided, touch)) {
-          this.cancel();
+      if (scrolls || hasLeftStart(this.__undecided, touch)) {
+        if (scrolls || !isSideways(this.__undecided, touch)) {
+          this.__cancel();
           return;
         }
-        this.undecided = undefined;
+        this.__undecided = undefined;
       }
     }
-    if (!this.undecided) {
+    if (!this.__undecided) {
       event.preventDefault();
     }
-    this.follow(event.touches, (x, y) => this.gauge.__processValueChangeMove(x, y));
+    this.__follow(event.touches, (x, y) => this.__gauge.__processValueChangeMove(x, y));
   }
 
-  private endTouch(event: TouchInput): void {
+  private __endTouch(event: TouchInput): void {
     event.preventDefault();
-    this.follow(event.changedTouches, (x, y) => {
+    this.__follow(event.changedTouches, (x, y) => {
       if (isCancelled(event)) {
-        this.cancel();
+        this.__cancel();
       } else {
-        this.letGo();
-        this.gauge.__processValueChangeEnd(x, y);
+        this.__letGo();
+        this.__gauge.__processValueChangeEnd(x, y);
       }
     });
   }
 
-  private cancel(): void {
-    this.letGo();
-    this.gauge.__processValueChangeCancel();
+  private __cancel(): void {
+    this.__letGo();
+    this.__gauge.__processValueChangeCancel();
   }
 
-  private letGo(): void {
-    this.isEditing = false;
-    this.finger = undefined;
-    this.undecided = undefined;
+  private __letGo(): void {
+    this.__isEditing = false;
+    this.__finger = undefined;
+    this.__undecided = undefined;
   }
 
   /** The page may have lost the end of a finger, whose number the next one then gets. */
-  private isFingerDown({ touches, changedTouches }: TouchInput): boolean {
-    const isFinger = ({ identifier }: HyvTouch) => identifier === this.finger;
+  private __isFingerDown({ touches, changedTouches }: TouchInput): boolean {
+    const isFinger = ({ identifier }: HyvTouch) => identifier === this.__finger;
     return touches.some(isFinger) && !changedTouches.some(isFinger);
   }
 
-  private follow(touches: HyvTouch[], change: (x: number, y: number) => void): void {
-    const touch = touches.find(({ identifier }) => identifier === this.finger);
+  private __follow(touches: HyvTouch[], change: (x: number, y: number) => void): void {
+    const touch = touches.find(({ identifier }) => identifier === this.__finger);
     if (touch) {
-      const { x, y } = this.getOwnPoint(touch);
+      const { x, y } = this.__getOwnPoint(touch);
       change(x, y);
     }
   }

@@ -46,65 +46,65 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
   /** What moves with the value; a drawing registers its shapes here. */
   __shapes: AnimatedShape[] = [];
 
-  private readonly eventManager: HyvGaugeEventManager;
+  private readonly __eventManager: HyvGaugeEventManager;
   /** Lies over the drawings: a touch lives as long as the element that it began on. */
-  private readonly overlay: HyvRect;
-  protected drawing: HyvContainer | null = null;
-  private oldDrawing: HyvContainer | null = null;
-  private animation: HyvPlayable | null = null;
-  private drawings = 0;
-  private isEditing = false;
-  private savedValue: number | null = null;
+  private readonly __overlay: HyvRect;
+  protected __drawing: HyvContainer | null = null;
+  private __oldDrawing: HyvContainer | null = null;
+  private __animation: HyvPlayable | null = null;
+  private __drawings = 0;
+  private __isEditing = false;
+  private __savedValue: number | null = null;
 
   constructor(
     context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
     options?: object | null,
   ) {
     super(context, `gauge1000${uniqueNumber()}`);
     this.setOptions(options);
-    this.eventManager = this.CreateEventManager();
-    this.eventManager.addListeners(this);
-    this.overlay = createHitArea(context, new HyvRectangle(0, 0, 0, 0));
-    this.addChild(this.overlay);
+    this.__eventManager = this.__CreateEventManager();
+    this.__eventManager.addListeners(this);
+    this.__overlay = createHitArea(context, new HyvRectangle(0, 0, 0, 0));
+    this.addChild(this.__overlay);
   }
 
-  protected CreateEventManager(): HyvGaugeEventManager {
+  protected __CreateEventManager(): HyvGaugeEventManager {
     return new HyvGaugeEventManager(this);
   }
 
   abstract setOptions(options?: object | null): void;
 
   /** Keeps a kind's merged options. A picture that nobody repaints stands still. */
-  protected holdOptions(options: Options): void {
-    const isStill = this.getContext().backend === 'canvas';
+  protected __holdOptions(options: Options): void {
+    const isStill = this.getContext().__backend === 'canvas';
     this.Options = isStill
       ? { ...options, animationOnDisplay: 'none', animationOnDataChange: 'none' }
       : options;
   }
 
-  protected ReadData(data: object): GaugeData {
+  protected __ReadData(data: object): GaugeData {
     return readData(data, HyvGauge._DEFAULT_MAX_VALUE);
   }
 
   /** Without data or size, those of the last time count. */
   render(data?: object | null, width?: number | null, height?: number | null): void {
-    this.Data = this.ReadData(data ?? this.Data);
+    this.Data = this.__ReadData(data ?? this.Data);
     if (typeof width === 'number' && typeof height === 'number') {
       this.Width = width;
       this.Height = height;
     }
     const oldShapes = this.__shapes;
-    this.drawings += 1;
+    this.__drawings += 1;
     this.__shapes = [];
     const drawing = new HyvContainer(this.getContext());
     this.addChildAt(drawing, 0);
     this.Render(drawing, this.Width, this.Height);
-    this.replaceDrawing(drawing, oldShapes, !!data);
+    this.__replaceDrawing(drawing, oldShapes, !!data);
 
     const isTouched = this.Options.readOnly === false && HyvAgent.getAgent().isTouchDevice();
-    this.overlay.setRect(0, 0, isTouched ? this.Width : 0, isTouched ? this.Height : 0);
+    this.__overlay.setRect(0, 0, isTouched ? this.Width : 0, isTouched ? this.Height : 0);
     drawing.setAriaRole('img');
     drawing.setAriaProperty('label', this.Data.shortDesc || this.Data.tooltip);
     this.getContext().queueRender();
@@ -112,15 +112,15 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
 
   protected abstract Render(container: HyvContainer, width: number, height: number): void;
 
-  private replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], hasNewData: boolean): void {
-    this.animation?.stop();
+  private __replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], hasNewData: boolean): void {
+    this.__animation?.stop();
     this._onAnimationEnd();
-    const old = this.drawing;
-    this.drawing = drawing;
-    this.oldDrawing = old;
+    const old = this.__drawing;
+    this.__drawing = drawing;
+    this.__oldDrawing = old;
     const { animationOnDisplay, animationOnDataChange, animationDuration } = this.Options;
     const type = (old ? hasNewData && animationOnDataChange : animationOnDisplay) || 'none';
-    if (type !== 'none' && !this.isEditing) {
+    if (type !== 'none' && !this.__isEditing) {
       const seconds = animationDuration / 1000;
       const bounds = new HyvRectangle(0, 0, this.Width, this.Height);
       const { getInAnimation, getCombinedAnimation } = HyvBlackBoxAnimationHandler;
@@ -128,29 +128,29 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
         ? getCombinedAnimation(this.getContext(), type, old, drawing, bounds, seconds)
         : getInAnimation(this.getContext(), type, drawing, bounds, seconds);
       if (!transition) {
-        this.removeOldDrawing();
+        this.__removeOldDrawing();
       }
-      this.animation =
+      this.__animation =
         transition ??
         (old
           ? this.CreateAnimationOnDataChange(oldShapes, this.__shapes, type, seconds)
           : this.CreateAnimationOnDisplay(this.__shapes, type, seconds));
-      this.animation?.setOnEnd(this._onAnimationEnd, this);
-      this.animation?.play();
+      this.__animation?.setOnEnd(this._onAnimationEnd, this);
+      this.__animation?.play();
     } else {
-      this.removeOldDrawing();
+      this.__removeOldDrawing();
     }
   }
 
   protected _onAnimationEnd(): void {
-    this.animation = null;
-    this.removeOldDrawing();
+    this.__animation = null;
+    this.__removeOldDrawing();
   }
 
-  private removeOldDrawing(): void {
-    this.removeChild(this.oldDrawing);
-    this.oldDrawing?.destroy();
-    this.oldDrawing = null;
+  private __removeOldDrawing(): void {
+    this.removeChild(this.__oldDrawing);
+    this.__oldDrawing?.destroy();
+    this.__oldDrawing = null;
   }
 
   protected CreateAnimationOnDisplay(
@@ -158,11 +158,13 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     _type: string,
     seconds: number,
   ): HyvPlayable | null {
-    return shapes.length ? this.moveShapes(shapes, seconds, (end) => this.getOrigin(end), overshoot) : null;
+    return shapes.length
+      ? this.__moveShapes(shapes, seconds, (end) => this.__getOrigin(end), overshoot)
+      : null;
   }
 
   /** Where a shape is before it first moves to the value. */
-  protected getOrigin(end: number[]): number[] {
+  protected __getOrigin(end: number[]): number[] {
     return end;
   }
 
@@ -173,13 +175,13 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     _type: string,
     seconds: number,
   ): HyvPlayable | null {
-    return this.moveShapes(newShapes.slice(0, oldShapes.length), seconds, (_, i) =>
+    return this.__moveShapes(newShapes.slice(0, oldShapes.length), seconds, (_, i) =>
       oldShapes[i].getAnimationParams(),
     );
   }
 
   /** Moves shapes to where they are drawn. */
-  protected moveShapes(
+  protected __moveShapes(
     shapes: AnimatedShape[],
     seconds: number,
     getStart: (params: number[], index: number) => number[],
@@ -206,9 +208,9 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
   }
 
   __processValueChangeStart(x: number, y: number): void {
-    if (!this.isEditing) {
-      this.isEditing = true;
-      this.savedValue = this.Data.value;
+    if (!this.__isEditing) {
+      this.__isEditing = true;
+      this.__savedValue = this.Data.value;
     }
     this.__processValueChangeMove(x, y);
   }
@@ -220,25 +222,25 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
 
   __processValueChangeEnd(x: number, y: number): void {
     this.__processValueChangeMove(x, y);
-    const oldValue = this.savedValue;
-    this.isEditing = false;
-    this.savedValue = null;
+    const oldValue = this.__savedValue;
+    this.__isEditing = false;
+    this.__savedValue = null;
     this.__dispatchEvent(new HyvValueChangeEvent(oldValue, this.Data.value));
   }
 
   /** For who can't point: sets it this many steps further. */
-  changeByKey(steps: number): void {
+  __changeByKey(steps: number): void {
     const { value, minValue, maxValue } = this.Data;
-    const step = this.getStep();
+    const step = this.__getStep();
     const next = Math.round((value ?? 0) / step + steps) * step;
     const changed = Number(Math.min(Math.max(next, minValue), maxValue).toPrecision(12));
     if (changed !== value) {
-      this.choose(changed);
+      this.__choose(changed);
     }
   }
 
   /** Takes a value that the user has set in one go. */
-  protected choose(value: number | null): void {
+  protected __choose(value: number | null): void {
     const oldValue = this.Data.value;
     this.Data = { ...this.Data, value, changed: true };
     this.render();
@@ -246,43 +248,43 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
   }
 
   /** A round number, about a hundred of which make up the scale. */
-  protected getStep(): number {
+  protected __getStep(): number {
     const { minValue, maxValue } = this.Data;
     return 10 ** Math.round(Math.log10(maxValue - minValue || 1) - 2);
   }
 
   /** The value as the gauge writes it, also where it doesn't. */
-  getValueText(): string {
+  __getValueText(): string {
     const { value } = this.Data;
     return value === null ? '' : formatLabelValue(value, this, true);
   }
 
   /** Whether its values run from left to right, so that a finger that goes up or down means the page. */
-  isLevel(): boolean {
+  __isLevel(): boolean {
     return true;
   }
 
   /** The value is again what it was before the finger came down. */
   __processValueChangeCancel(): void {
-    if (this.isEditing) {
-      this.Data.value = this.savedValue;
-      this.isEditing = false;
-      this.savedValue = null;
+    if (this.__isEditing) {
+      this.Data.value = this.__savedValue;
+      this.__isEditing = false;
+      this.__savedValue = null;
       this.render();
     }
   }
 
   __dispatchEvent(event: HyvBaseComponentEvent): void {
-    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+    HyvEventDispatcher.dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 
   /** Each drawing has ids of its own; the one before the last is gone, so that its ids can serve again. */
-  createClipId(part: string): string {
-    return `${part}_${this.getId()}_${this.drawings % 2}`;
+  __createClipId(part: string): string {
+    return `${part}_${this.getId()}_${this.__drawings % 2}`;
   }
 
   /** Whether the value takes the colour of its threshold. */
-  colorsValueByThreshold(): boolean {
+  __colorsValueByThreshold(): boolean {
     return true;
   }
 
@@ -299,7 +301,7 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
   }
 
   __getEventManager(): HyvGaugeEventManager {
-    return this.eventManager;
+    return this.__eventManager;
   }
 }
 

@@ -28,12 +28,12 @@ export function getThresholdColor({ color }: Threshold, index: number): string {
 }
 
 export function getColor(gauge: HyvGauge): string {
-  return (gauge.colorsValueByThreshold() && getValueColor(gauge)) || gauge.__getOptions().color;
+  return (gauge.__colorsValueByThreshold() && getValueColor(gauge)) || gauge.__getOptions().color;
 }
 
 export function getBorderColor(gauge: HyvGauge): string | null | undefined {
   const threshold = getThreshold(gauge, getValueThresholdIndex(gauge));
-  return (gauge.colorsValueByThreshold() && threshold?.borderColor) || gauge.__getOptions().borderColor;
+  return (gauge.__colorsValueByThreshold() && threshold?.borderColor) || gauge.__getOptions().borderColor;
 }
 
 /** The colour of the threshold that the value is in; null without thresholds. */

@@ -5,26 +5,26 @@ type Id = string | number | null | undefined;
 /** Names a data item in the events that the host hears. */
 export class HyvChartDataItem extends HyvObj {
   constructor(
-    private readonly id: Id,
-    private readonly series: string | null,
-    private readonly group: string | number | null,
+    private readonly __id: Id,
+    private readonly __series: string | null,
+    private readonly __group: string | number | null,
   ) {
     super();
   }
 
   getId(): Id {
-    return this.id;
+    return this.__id;
   }
 
   getSeries(): string | null {
-    return this.series;
+    return this.__series;
   }
 
   getGroup(): string | number | null {
-    return this.group;
+    return this.__group;
   }
 
   equals(other?: HyvChartDataItem | null): boolean {
-    return !!other && other.group === this.group && other.series === this.series;
+    return !!other && other.__group === this.__group && other.__series === this.__series;
   }
 }

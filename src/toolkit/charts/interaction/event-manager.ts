@@ -18,28 +18,28 @@ export class HyvChartEventManager extends HyvGraphEventHandler {
 
   override OnMouseOver(event: MouseInput): void {
     super.OnMouseOver(event);
-    this.SeriesRolloverHandler?.processMouseOver(this.getCurrentItem(event));
+    this.SeriesRolloverHandler?.processMouseOver(this.__getCurrentItem(event));
   }
 
   override OnMouseOut(event: MouseInput): void {
     super.OnMouseOut(event);
     this.DataCursorHandler?.processEnd();
-    this.SeriesRolloverHandler?.processMouseOut(this.getCurrentItem(event));
+    this.SeriesRolloverHandler?.processMouseOut(this.__getCurrentItem(event));
   }
 
   override OnClickInternal(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
-    this.SeriesFocusHandler?.processSeriesFocus(this.getStagePoint(event.pageX, event.pageY), item);
-    this.callAction(item);
+    const item = this.__getCurrentItem(event);
+    this.SeriesFocusHandler?.processSeriesFocus(this.__getStagePoint(event.pageX, event.pageY), item);
+    this.__callAction(item);
   }
 
   override HandleTouchClickInternal(event: HyvComponentTouchEvent): boolean | void {
     super.HandleTouchClickInternal(event);
-    this.callAction(this.getCurrentItem(event));
+    this.__callAction(this.__getCurrentItem(event));
   }
 
   /** Items may name an action for the host; a tap that calls it selects the item all the same. */
-  private callAction(item: LogicalObject | null): void {
+  private __callAction(item: LogicalObject | null): void {
     const action = (item as Partial<HyvChartObjPeer | HyvPieSlice> | null)?.getAction?.();
     if (action) {
       this.FireEvent(new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, action, item?.getId?.()));

@@ -12,26 +12,26 @@ type Feedback = HyvDisplayable & Pick<LogicalObject, 'setSelected' | 'showHoverE
 
 /** Stands behind the shapes of a data item, or of a whole series. */
 export class HyvChartObjPeer extends HyvObj implements LogicalObject {
-  private readonly series: string | null;
-  private readonly group: string | number | null;
-  private readonly categories: string[];
-  private readonly dataItemId?: string | number | null;
-  private readonly action?: string | null;
-  private selected = false;
+  private readonly __series: string | null;
+  private readonly __group: string | number | null;
+  private readonly __categories: string[];
+  private readonly __dataItemId?: string | number | null;
+  private readonly __action?: string | null;
+  private __selected = false;
 
   constructor(
-    private readonly chart: Chart,
-    private readonly displayables: HyvDisplayable[],
-    private readonly seriesIndex = -1,
-    private readonly groupIndex = -1,
+    private readonly __chart: Chart,
+    private readonly __displayables: HyvDisplayable[],
+    private readonly __seriesIndex = -1,
+    private readonly __groupIndex = -1,
   ) {
     super();
-    const item = getItemRecord(chart, seriesIndex, groupIndex);
-    this.series = getSeries(chart, seriesIndex);
-    this.group = getGroup(chart, groupIndex);
-    this.categories = [...(this.series === null ? [] : [this.series]), ...(item?.categories ?? [])];
-    this.dataItemId = item?.id;
-    this.action = item?.action;
+    const item = getItemRecord(__chart, __seriesIndex, __groupIndex);
+    this.__series = getSeries(__chart, __seriesIndex);
+    this.__group = getGroup(__chart, __groupIndex);
+    this.__categories = [...(this.__series === null ? [] : [this.__series]), ...(item?.categories ?? [])];
+    this.__dataItemId = item?.id;
+    this.__action = item?.action;
   }
 
   static associate(
@@ -49,86 +49,86 @@ export class HyvChartObjPeer extends HyvObj implements LogicalObject {
 
   /** A line or an area stands for no single item, so that it can't be selected. */
   getId(): HyvChartDataItem | null {
-    return this.series === null || this.group === null
+    return this.__series === null || this.__group === null
       ? null
-      : new HyvChartDataItem(this.dataItemId, this.series, this.group);
+      : new HyvChartDataItem(this.__dataItemId, this.__series, this.__group);
   }
 
   getDataItemId(): string | number | null | undefined {
-    return this.dataItemId;
+    return this.__dataItemId;
   }
 
   getSeries(): string | null {
-    return this.series;
+    return this.__series;
   }
 
   getSeriesIndex(): number {
-    return this.seriesIndex;
+    return this.__seriesIndex;
   }
 
   getSeriesItem(): Series | null {
-    return getSeriesItem(this.chart, this.seriesIndex);
+    return getSeriesItem(this.__chart, this.__seriesIndex);
   }
 
   getSeriesType(): SeriesType {
-    return getSeriesType(this.chart, this.seriesIndex);
+    return getSeriesType(this.__chart, this.__seriesIndex);
   }
 
   getGroup(): string | number | null {
-    return this.group;
+    return this.__group;
   }
 
   getGroupIndex(): number {
-    return this.groupIndex;
+    return this.__groupIndex;
   }
 
   getAction(): string | null | undefined {
-    return this.action;
+    return this.__action;
   }
 
   getChart(): Chart {
-    return this.chart;
+    return this.__chart;
   }
 
   getDisplayables(): HyvDisplayable[] {
-    return this.displayables;
+    return this.__displayables;
   }
 
   getCategories(): string[] {
-    return this.categories;
+    return this.__categories;
   }
 
   getDatatip(target: HyvDisplayable | null): string | null {
-    return getDatatip(target, this.chart, this.seriesIndex, this.groupIndex);
+    return getDatatip(target, this.__chart, this.__seriesIndex, this.__groupIndex);
   }
 
   getDatatipColor(): string {
-    return getDatatipColor(this.chart, this.seriesIndex, this.groupIndex);
+    return getDatatipColor(this.__chart, this.__seriesIndex, this.__groupIndex);
   }
 
   isSelectable(): boolean {
-    return this.chart.isSelectionSupported() && this.getId() !== null;
+    return this.__chart.isSelectionSupported() && this.getId() !== null;
   }
 
   isSelected(): boolean {
-    return this.selected;
+    return this.__selected;
   }
 
   setSelected(selected: boolean): void {
-    this.selected = selected;
-    for (const shape of this.displayables as Feedback[]) {
+    this.__selected = selected;
+    for (const shape of this.__displayables as Feedback[]) {
       shape.setSelected?.(selected);
     }
   }
 
   showHoverEffect(): void {
-    for (const shape of this.displayables as Feedback[]) {
+    for (const shape of this.__displayables as Feedback[]) {
       shape.showHoverEffect?.();
     }
   }
 
   hideHoverEffect(): void {
-    for (const shape of this.displayables as Feedback[]) {
+    for (const shape of this.__displayables as Feedback[]) {
       shape.hideHoverEffect?.();
     }
   }

@@ -110,7 +110,7 @@ function arrange(
   for (const placed of valueAxes) {
     place(space, placed, valueGap);
   }
-  lower(space, Math.max(...valueAxes.map(({ axis }) => axis.getOverhang())) - ends.above);
+  lower(space, Math.max(...valueAxes.map(({ axis }) => axis.__getOverhang())) - ends.above);
   if (isBubble(chart)) {
     calcBubbleSizes(chart, space.w, space.h);
   }
@@ -119,10 +119,10 @@ function arrange(
   }
   const x = createXAxis(chart, container, space);
   // The numbers of a second axis stand above bars that lie.
-  lower(space, x.axis.getOverhang() - (y2 ? valueGap : ends.above));
+  lower(space, x.axis.__getOverhang() - (y2 ? valueGap : ends.above));
   x.height = Math.min(x.height, space.h);
   if (isHorizontal(chart) && hasShortNames(chart, x.axis)) {
-    x.width = Math.max(x.width, x.axis.getPreferredWidth(space.w * NAMES_SHARE));
+    x.width = Math.max(x.width, x.axis.__getPreferredWidth(space.w * NAMES_SHARE));
   }
   setEndRoom(x, ends, space);
   x.axis.render(x.data, x.width, x.height);
@@ -154,7 +154,7 @@ function setEndRoom({ axis }: PlacedAxis, { left, right }: Ends, plot: HyvRectan
 function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
   const info = axis.__getInfo();
   const names = (chart.getData().groups ?? []).map((_, group) => getGroupLabel(chart, group));
-  return !names.some((name) => name.length > LONGEST_SHORT_NAME && info?.canShorten(name));
+  return !names.some((name) => name.length > LONGEST_SHORT_NAME && info?.__canShorten(name));
 }
 
 /**
@@ -164,11 +164,11 @@ function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
 function widen(placed: PlacedAxis, maxWidth: number): boolean {
   const { axis, data, width } = placed;
   const { tickLabel } = axis.__getOptions();
-  if (axis.depth <= width) {
+  if (axis.__depth <= width) {
     return false;
   }
-  if (axis.depth <= maxWidth) {
-    placed.width = axis.getPreferredWidth(maxWidth);
+  if (axis.__depth <= maxWidth) {
+    placed.width = axis.__getPreferredWidth(maxWidth);
   } else if (tickLabel?.converter && axis.getNumChildren() > 2) {
     // Only the words behind its numbers are cut.
     return false;

@@ -46,11 +46,11 @@ const TALLEST_LEGEND = 0.55;
 export interface Legend extends HyvContainer {
   setOptions(options: LegendOptions): void;
   getPreferredSize(data: LegendData, maxWidth: number, maxHeight: number): { width: number; height: number };
-  getCutShare(): number;
-  hasAlikeLabels(): boolean;
+  __getCutShare(): number;
+  __hasAlikeLabels(): boolean;
   render(data: LegendData, width: number, height: number): void;
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void;
-  takeScrolling(old: Legend): void;
+  __takeScrolling(old: Legend): void;
   getEventManager(): HyvGraphEventHandler;
   __getObjects(): LogicalObject[];
 }
@@ -76,7 +76,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
     const [width, height] =
       orientation === 'vertical' ? [share * space.w, space.h] : [space.w, share * space.h];
     const size = legend.getPreferredSize(data, width, height);
-    return { orientation, ...size, cut: legend.getCutShare(), isAlike: legend.hasAlikeLabels() };
+    return { orientation, ...size, cut: legend.__getCutShare(), isAlike: legend.__hasAlikeLabels() };
   };
   const isHarmless = ({ orientation, width, cut }: Size) =>
     !cut || orientation === 'horizontal' || measureNames(chart) <= layout.axisMaxSize * (space.w - width);
@@ -97,7 +97,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   legend.render(data, width, height);
   const edge = getEdge(given.position, orientation);
   HyvLayoutUtils.position(space, edge, legend, width, height, getGapSize(chart, layout.legendGap));
-  chart.legend = legend;
+  chart.__legend = legend;
 }
 
 function getOrientations({ position, scrolling }: LegendOptions): Orientation[] {

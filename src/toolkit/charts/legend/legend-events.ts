@@ -14,15 +14,15 @@ type Item = LogicalObject | null;
 
 /** Answers the user of a legend: a tap hides a series or shows it again. */
 export class HyvLegendEventManager extends HyvGraphEventHandler {
-  constructor(private readonly legend: HyvLegend) {
-    super(legend.getContext(), legend.processEvent, legend);
+  constructor(private readonly __legend: HyvLegend) {
+    super(__legend.getContext(), __legend.processEvent, __legend);
   }
 
   override OnClick(event: MouseInput): void {
     super.OnClick(event);
     const item = this.GetLogicalObject(event.target);
     if (item) {
-      this.SeriesFocusHandler?.processSeriesFocus(this.getStagePoint(event.pageX, event.pageY), item);
+      this.SeriesFocusHandler?.processSeriesFocus(this.__getStagePoint(event.pageX, event.pageY), item);
       if (this._handleHideShow(item)) {
         event.stopPropagation();
       }
@@ -31,15 +31,15 @@ export class HyvLegendEventManager extends HyvGraphEventHandler {
 
   override OnMouseOver(event: MouseInput): void {
     super.OnMouseOver(event);
-    this.hearRollover(event, true);
+    this.__hearRollover(event, true);
   }
 
   override OnMouseOut(event: MouseInput): void {
     super.OnMouseOut(event);
-    this.hearRollover(event, false);
+    this.__hearRollover(event, false);
   }
 
-  private hearRollover(event: MouseInput, isOver: boolean): void {
+  private __hearRollover(event: MouseInput, isOver: boolean): void {
     const item = this.GetLogicalObject(event.target);
     const handler = this.SeriesRolloverHandler;
     if (item && handler) {
@@ -63,7 +63,7 @@ export class HyvLegendEventManager extends HyvGraphEventHandler {
     let isUsed = this._handleHideShow(item);
     if (!isUsed && this.SeriesFocusHandler) {
       const { pageX, pageY } = event.touch;
-      this.SeriesFocusHandler.processSeriesFocus(this.getStagePoint(pageX, pageY), item);
+      this.SeriesFocusHandler.processSeriesFocus(this.__getStagePoint(pageX, pageY), item);
       isUsed = this.SeriesFocusHandler.isSeriesFocusHandled();
     }
     if (isUsed) {
@@ -73,7 +73,7 @@ export class HyvLegendEventManager extends HyvGraphEventHandler {
 
   /** Answers whether the item has been hidden or shown. */
   _handleHideShow(item: Item): boolean {
-    const isOn = this.legend.__getOptions().hideAndShowBehavior !== 'none';
+    const isOn = this.__legend.__getOptions().hideAndShowBehavior !== 'none';
     if (!isOn || !(item instanceof HyvLegendObjPeer) || !item.getCategories().length) {
       return false;
     }
@@ -92,6 +92,6 @@ export class HyvLegendEventManager extends HyvGraphEventHandler {
     const isHidden = data.visibility === 'hidden';
     data.visibility = isHidden ? 'visible' : 'hidden';
     const event = new HyvHideShowCategoryEvent(isHidden ? TYPE_SHOW : TYPE_HIDE, item.getCategories()[0]);
-    this.FireEvent(event, this.legend);
+    this.FireEvent(event, this.__legend);
   }
 }

@@ -39,7 +39,7 @@ export function _calcSectionSpace(
   // In a single row, long labels take what short ones leave.
   const cut = sum(grid.numRows === 1 ? missing : missing.map((width) => Math.max(width, 0)));
   const whole = sum(widths) - items.length * sampleWidth;
-  legend.labelWidths.set(items, {
+  legend.__labelWidths.set(items, {
     whole,
     cut: Math.max(cut, 0),
     isAlike: cut > 0 && areAlike(legend, items, grid.width - sampleWidth + TOLERANCE),

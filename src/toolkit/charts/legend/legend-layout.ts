@@ -101,7 +101,7 @@ export function _calcSectionSpaces(
   const gaps = getSectionGap(legend) * Math.max(sections.length - 1, 0);
   const space = Math.max(rect.h - gaps, 0);
   const measure = (heights: number[]) =>
-    legend.measure(() =>
+    legend.__measure(() =>
       sections.map((section, index) => {
         const size = new HyvRectangle(rect.x, rect.y, rect.w, heights[index]);
         _renderSection(legend, section, index, size, rowHeight, scrollFlag);
@@ -159,7 +159,7 @@ function getSectionWidths(
   const gaps = getSectionGap(legend) * Math.max(sections.filter(({ items }) => items).length - 1, 0);
   const total = counts.reduce((sum, count) => sum + count, 0);
   const space = Math.max(rect.w - gaps, 0);
-  const needs = legend.measure(() =>
+  const needs = legend.__measure(() =>
     sections.map((section, index) => {
       const size = new HyvRectangle(0, 0, Number.MAX_SAFE_INTEGER, rect.h);
       _renderSection(legend, section, index, size, rowHeight, false);

@@ -6,10 +6,10 @@ import type { LegendItem } from './records';
 /** An item of the legend that stands for a series or another category. */
 export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
   constructor(
-    private readonly legend: HyvLegend,
-    private readonly displayables: HyvDisplayable[],
-    private readonly item: LegendItem,
-    private readonly tooltip?: string | null,
+    private readonly __legend: HyvLegend,
+    private readonly __displayables: HyvDisplayable[],
+    private readonly __item: LegendItem,
+    private readonly __tooltip?: string | null,
   ) {
     super();
   }
@@ -37,31 +37,31 @@ export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
     return peer;
   }
 
-  getLegend(): HyvLegend {
-    return this.legend;
+  __getLegend(): HyvLegend {
+    return this.__legend;
   }
 
   getData(): LegendItem {
-    return this.item;
+    return this.__item;
   }
 
   getColor(): string | null | undefined {
-    return this.item.color;
+    return this.__item.color;
   }
 
   getId(): string | null | undefined {
-    return this.item.id;
+    return this.__item.id;
   }
 
   getDisplayables(): HyvDisplayable[] {
-    return this.displayables;
+    return this.__displayables;
   }
 
   getCategories(): string[] {
-    return this.item.id ? [this.item.id] : [];
+    return this.__item.id ? [this.__item.id] : [];
   }
 
   getTooltip(): string | null | undefined {
-    return this.tooltip;
+    return this.__tooltip;
   }
 }

@@ -50,7 +50,7 @@ export function renderTitleAbove(
   isSectionTitle: boolean,
   rowHeight: number,
 ): { width: number; height: number } {
-  const { height } = legend.measure(() => _renderTitle(legend, title, rect, isSectionTitle));
+  const { height } = legend.__measure(() => _renderTitle(legend, title, rect, isSectionTitle));
   const hasRoom = height + rowHeight <= rect.h + TOLERANCE;
   return _renderTitle(legend, hasRoom ? title : null, rect, isSectionTitle);
 }
@@ -73,7 +73,7 @@ export function _getTextWidth(legend: Legend, text: string): number {
 /** A font size may depend on the page, so the text must stand on it. */
 function measure(legend: Legend, string: string, style: string): HyvRectangle {
   const key = `${style} ${string}`;
-  const known = legend.measuredTexts.get(key);
+  const known = legend.__measuredTexts.get(key);
   if (known) {
     return known;
   }
@@ -82,7 +82,7 @@ function measure(legend: Legend, string: string, style: string): HyvRectangle {
   stage.addChild(text);
   const box = text.getDimensions() ?? new HyvRectangle();
   stage.removeChild(text);
-  legend.measuredTexts.set(key, box);
+  legend.__measuredTexts.set(key, box);
   return box;
 }
 

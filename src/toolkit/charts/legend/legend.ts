@@ -28,32 +28,32 @@ export class HyvLegend extends HyvContainer {
   Options: LegendOptions = calcOptions();
   Data: LegendData = {};
   /** A legend is laid out several times before it is drawn. */
-  readonly measuredTexts = new Map<string, HyvRectangle>();
+  readonly __measuredTexts = new Map<string, HyvRectangle>();
 
   /** How wide the labels of a list of items are, and what of that has no room. */
-  readonly labelWidths = new Map<unknown, { whole: number; cut: number; isAlike: boolean }>();
+  readonly __labelWidths = new Map<unknown, { whole: number; cut: number; isAlike: boolean }>();
 
-  private readonly eventManager: HyvLegendEventManager;
-  private peers: HyvLegendObjPeer[] = [];
-  private scrollableSections: HyvScrollableLegend[] = [];
+  private readonly __eventManager: HyvLegendEventManager;
+  private __peers: HyvLegendObjPeer[] = [];
+  private __scrollableSections: HyvScrollableLegend[] = [];
 
   constructor(
     context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
     options?: object | null,
   ) {
     super(context, `legend1000${uniqueNumber()}`);
     this.setOptions(options);
-    this.eventManager = new HyvLegendEventManager(this);
-    this.eventManager.addListeners(this);
-    const chart = callbackObj as Chart | null | undefined;
+    this.__eventManager = new HyvLegendEventManager(this);
+    this.__eventManager.addListeners(this);
+    const chart = __callbackObj as Chart | null | undefined;
     if (chart?.__isDataCursorEnabled?.()) {
-      this.eventManager.setSeriesFocusHandler(new HyvChartSeriesFocusHandler(chart, this));
+      this.__eventManager.setSeriesFocusHandler(new HyvChartSeriesFocusHandler(chart, this));
     }
     if (chart && this.Options.rolloverBehavior === 'dim') {
-      const handler = new HyvLegendSeriesRolloverHandler(chart, this.eventManager, this);
-      this.eventManager.setSeriesRolloverHandler(handler);
+      const handler = new HyvLegendSeriesRolloverHandler(chart, this.__eventManager, this);
+      this.__eventManager.setSeriesRolloverHandler(handler);
     }
   }
 
@@ -80,8 +80,8 @@ export class HyvLegend extends HyvContainer {
     const { outerGapWidth, outerGapHeight } = Options.layout;
     const space = new HyvRectangle(0, 0, maxWidth, maxHeight);
     this.Data = copyData(data);
-    this.labelWidths.clear();
-    this.measure(() => render(this, space));
+    this.__labelWidths.clear();
+    this.__measure(() => render(this, space));
     return {
       width: space.w + 2 * getGapSize(Options, outerGapWidth),
       height: space.h + 2 * getGapSize(Options, outerGapHeight),
@@ -89,19 +89,19 @@ export class HyvLegend extends HyvContainer {
   }
 
   /** How much of the labels had no room when the legend was measured last, from 0 to 1. */
-  getCutShare(): number {
-    const widths = [...this.labelWidths.values()];
+  __getCutShare(): number {
+    const widths = [...this.__labelWidths.values()];
     const sum = (name: 'whole' | 'cut') => widths.reduce((total, width) => total + width[name], 0);
     return sum('cut') / (sum('whole') || 1);
   }
 
   /** Whether some labels, as they were measured last, are cut to the same. */
-  hasAlikeLabels(): boolean {
-    return [...this.labelWidths.values()].some(({ isAlike }) => isAlike);
+  __hasAlikeLabels(): boolean {
+    return [...this.__labelWidths.values()].some(({ isAlike }) => isAlike);
   }
 
   /** Lays something out without drawing it. */
-  measure<Answer>(layOut: () => Answer): Answer {
+  __measure<Answer>(layOut: () => Answer): Answer {
     const { Options } = this;
     const wasLayout = Options.isLayout;
     Options.isLayout = true;
@@ -115,8 +115,8 @@ export class HyvLegend extends HyvContainer {
   render(data: LegendData | null | undefined, width: number, height: number): void {
     this.Data = copyData(data);
     this.removeChildren();
-    this.peers = [];
-    this.scrollableSections = [];
+    this.__peers = [];
+    this.__scrollableSections = [];
     render(this, new HyvRectangle(0, 0, width, height));
     this.getContext().queueRender();
   }
@@ -125,9 +125,9 @@ export class HyvLegend extends HyvContainer {
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void {
     if (event instanceof HyvCategoryRolloverEvent) {
       if (this.Options.rolloverBehavior === 'dim') {
-        HyvCategoryRolloverHandler.processEvent(event, this.peers);
+        HyvCategoryRolloverHandler.processEvent(event, this.__peers);
       }
-      for (const section of this.scrollableSections) {
+      for (const section of this.__scrollableSections) {
         section.processCategoryRollover(event);
       }
     }
@@ -137,18 +137,18 @@ export class HyvLegend extends HyvContainer {
   }
 
   /** Shows the same rows as the legend in whose place it stands. */
-  takeScrolling(old: HyvLegend): void {
-    this.scrollableSections.forEach((section, i) => {
-      section.scrollTo(old.scrollableSections[i]?.getScrolled() ?? 0);
+  __takeScrolling(old: HyvLegend): void {
+    this.__scrollableSections.forEach((section, i) => {
+      section.__scrollTo(old.__scrollableSections[i]?.__getScrolled() ?? 0);
     });
   }
 
   getEventManager(): HyvLegendEventManager {
-    return this.eventManager;
+    return this.__eventManager;
   }
 
   __getEventManager(): HyvLegendEventManager {
-    return this.eventManager;
+    return this.__eventManager;
   }
 
   __getData(): LegendData {
@@ -160,19 +160,19 @@ export class HyvLegend extends HyvContainer {
   }
 
   __registerObject(peer: HyvLegendObjPeer): void {
-    this.peers.push(peer);
+    this.__peers.push(peer);
   }
 
   __getObjects(): HyvLegendObjPeer[] {
-    return this.peers;
+    return this.__peers;
   }
 
   __registerScrollableSection(section: HyvScrollableLegend): void {
-    this.scrollableSections.push(section);
+    this.__scrollableSections.push(section);
   }
 
   __dispatchEvent(event: HyvBaseComponentEvent): void {
-    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+    HyvEventDispatcher.dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 }
 

@@ -9,7 +9,7 @@ export type ExplodeMode = 0 | 1;
 /** Moves slices out of the pie or back into it; answers how long that takes, in seconds. */
 export function animateExplode(pie: HyvPieChart, slices: HyvPieSlice[], mode: ExplodeMode): number {
   const context = pie.getContext();
-  const duration = HyvAgent.getAgent().isWebkit() && context.backend === 'svg' ? 1 : 2;
+  const duration = HyvAgent.getAgent().isWebkit() && context.__backend === 'svg' ? 1 : 2;
   const distance = mode === EXPLODE ? pie.__calcMaxExplodeDistance() : 0;
   const animator = new HyvAnimator(context, duration);
   for (const slice of slices) {

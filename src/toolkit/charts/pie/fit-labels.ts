@@ -62,7 +62,7 @@ function getLoss(pie: HyvPieChart): number {
     const [shown, whole] = [label.getText() ?? '', slice.getSliceLabelString() ?? ''];
     const isNumberLost = /\d\D{0,4}$/.test(whole) && !label.getTextString().endsWith(whole.slice(-2));
     const cut = Math.max(isNumberLost ? 0.75 : 0.5, 1 - shown.length / whole.length);
-    return slice.isCut(label) ? cut : 0;
+    return slice.__isCut(label) ? cut : 0;
   };
   return pie
     .__getSlices()

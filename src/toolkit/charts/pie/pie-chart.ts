@@ -41,115 +41,115 @@ export class HyvPieChart extends HyvContainer {
   static readonly EXPLODE = EXPLODE;
   static readonly UNITE = UNITE;
 
-  private pieInfo = new HyvPieInfo();
-  private anchorOffset = 90;
-  private depth = 0;
-  private tilted = false;
-  private radiusX = 0;
-  private radiusY = 0;
-  private center = new HyvPoint(0, 0);
-  private frame = new HyvRectangle(0, 0, 0, 0);
-  private slices: HyvPieSlice[] = [];
-  private shapes: HyvContainer;
-  private numFrontObjs = 0;
-  private maxExplodePixels = 0;
-  private maxSliceIndex = -1;
-  private animationDuration = 1;
-  private hasFadedIn = false;
-  private isFitted = false;
+  private __pieInfo = new HyvPieInfo();
+  private __anchorOffset = 90;
+  private __depth = 0;
+  private __tilted = false;
+  private __radiusX = 0;
+  private __radiusY = 0;
+  private __center = new HyvPoint(0, 0);
+  private __frame = new HyvRectangle(0, 0, 0, 0);
+  private __slices: HyvPieSlice[] = [];
+  private __shapes: HyvContainer;
+  private __numFrontObjs = 0;
+  private __maxExplodePixels = 0;
+  private __maxSliceIndex = -1;
+  private __animationDuration = 1;
+  private __hasFadedIn = false;
+  private __isFitted = false;
 
   constructor(
     context: HyvContext,
-    private readonly eventManager: HyvEventManager,
+    private readonly __eventManager: HyvEventManager,
   ) {
     super(context);
-    this.shapes = new HyvContainer(context);
+    this.__shapes = new HyvContainer(context);
   }
 
   setPosition(center: HyvPoint, radiusX: number, radiusY: number, { x, y, w, h }: HyvRectangle): void {
-    this.center = center;
-    this.radiusX = radiusX;
-    this.radiusY = radiusY;
-    this.frame = new HyvRectangle(x, y, w, h);
+    this.__center = center;
+    this.__radiusX = radiusX;
+    this.__radiusY = radiusY;
+    this.__frame = new HyvRectangle(x, y, w, h);
   }
 
   isSelectionSupported(): boolean {
-    return this.eventManager.getSelectionHandler() !== null;
+    return this.__eventManager.getSelectionHandler() !== null;
   }
 
   getCenter(): HyvPoint {
-    return this.center;
+    return this.__center;
   }
 
   getRadiusX(): number {
-    return this.radiusX;
+    return this.__radiusX;
   }
 
   getRadiusY(): number {
-    return this.radiusY;
+    return this.__radiusY;
   }
 
   __getFrame(): HyvRectangle {
-    return this.frame;
+    return this.__frame;
   }
 
   is3D(): boolean {
-    return this.tilted;
+    return this.__tilted;
   }
 
   set3D(tilted: boolean): void {
-    this.tilted = tilted;
+    this.__tilted = tilted;
   }
 
   getDepth(): number {
-    return this.depth;
+    return this.__depth;
   }
 
   setDepth(depth: number): void {
-    this.depth = depth;
+    this.__depth = depth;
   }
 
   getPieInfo(): HyvPieInfo {
-    return this.pieInfo;
+    return this.__pieInfo;
   }
 
   setPieInfo(info: HyvPieInfo): void {
-    this.pieInfo = info;
+    this.__pieInfo = info;
   }
 
   setAnchorOffset(degrees: number): void {
-    this.anchorOffset = degrees;
+    this.__anchorOffset = degrees;
   }
 
   __getSlices(): HyvPieSlice[] {
-    return this.slices;
+    return this.__slices;
   }
 
   __getShapesContainer(): HyvContainer {
-    return this.shapes;
+    return this.__shapes;
   }
 
   __getEventManager(): HyvEventManager {
-    return this.eventManager;
+    return this.__eventManager;
   }
 
   __getMaxExplodePixels(): number {
-    return this.maxExplodePixels;
+    return this.__maxExplodePixels;
   }
 
   getMaxSliceIndex(): number {
-    return this.maxSliceIndex;
+    return this.__maxSliceIndex;
   }
 
   getAnimationDuration(): number {
-    return this.animationDuration;
+    return this.__animationDuration;
   }
 
   addSliceInfo(info: HyvSliceInfo): HyvPieSlice {
-    this.maxExplodePixels = Math.max(this.maxExplodePixels, info.getExplode());
-    this.maxSliceIndex = Math.max(this.maxSliceIndex, info.getIndex() ?? -1);
+    this.__maxExplodePixels = Math.max(this.__maxExplodePixels, info.getExplode());
+    this.__maxSliceIndex = Math.max(this.__maxSliceIndex, info.getIndex() ?? -1);
     const slice = this.CreateSlice(this, info);
-    this.slices.push(slice);
+    this.__slices.push(slice);
     return slice;
   }
 
@@ -160,29 +160,29 @@ export class HyvPieChart extends HyvContainer {
   /** Draws all anew; while the data changes, many times. */
   render(): void {
     this.removeChildren();
-    this.shapes.destroy();
-    this.shapes = new HyvContainer(this.getContext());
-    this.addChild(this.shapes);
-    layoutSlices(this.slices, this.anchorOffset);
-    if (this.slices.length) {
-      const place = this.isFitted ? placeLabels : fitToLabels;
+    this.__shapes.destroy();
+    this.__shapes = new HyvContainer(this.getContext());
+    this.addChild(this.__shapes);
+    layoutSlices(this.__slices, this.__anchorOffset);
+    if (this.__slices.length) {
+      const place = this.__isFitted ? placeLabels : fitToLabels;
       place(this);
     }
-    this.isFitted = true;
+    this.__isFitted = true;
     // Their surfaces follow the size that the labels leave to the pie.
-    for (const slice of this.slices) {
+    for (const slice of this.__slices) {
       slice.preRender();
     }
     // Those of a flat pie cover nothing, and are read and reached in the order of the data.
-    const ordered = this.tilted ? orderSlicesForRendering(this.slices) : this.slices;
+    const ordered = this.__tilted ? orderSlicesForRendering(this.__slices) : this.__slices;
     for (const slice of ordered) {
       slice.render();
     }
     for (const slice of ordered) {
       slice.renderLabelAndFeeler();
     }
-    this.addShadow();
-    this.fadeInLabels();
+    this.__addShadow();
+    this.__fadeInLabels();
     for (const slice of ordered) {
       if (slice.isSelected()) {
         slice.setSelected(true);
@@ -191,31 +191,31 @@ export class HyvPieChart extends HyvContainer {
   }
 
   /** WebKit is too slow with shadows of this size. */
-  private addShadow(): void {
-    const isSlow = HyvAgent.getAgent().isWebkit() && this.getContext().backend === 'svg';
-    if (!this.tilted && this.pieInfo.hasVisualEffects() && !isSlow) {
-      this.shapes.addDrawEffect(new HyvShadow('rgba(78, 87, 101, 0.45)', 4, 7, 7, 54, 2, 3));
+  private __addShadow(): void {
+    const isSlow = HyvAgent.getAgent().isWebkit() && this.getContext().__backend === 'svg';
+    if (!this.__tilted && this.__pieInfo.hasVisualEffects() && !isSlow) {
+      this.__shapes.addDrawEffect(new HyvShadow('rgba(78, 87, 101, 0.45)', 4, 7, 7, 54, 2, 3));
     }
   }
 
-  private fadeInLabels(): void {
-    if (this.pieInfo.isInitFx() && !this.hasFadedIn) {
-      this.hasFadedIn = true;
-      const labels = this.slices.map((slice) => slice.getSliceLabel());
-      new HyvAnimFadeIn(this.getContext(), labels, this.pieInfo.getAnimationDuration()).play();
+  private __fadeInLabels(): void {
+    if (this.__pieInfo.isInitFx() && !this.__hasFadedIn) {
+      this.__hasFadedIn = true;
+      const labels = this.__slices.map((slice) => slice.getSliceLabel());
+      new HyvAnimFadeIn(this.getContext(), labels, this.__pieInfo.getAnimationDuration()).play();
     }
   }
 
   processEvent(event: HyvBaseComponentEvent): void {
     if (event instanceof HyvHideShowCategoryEvent) {
-      HyvHideShowCategoryHandler.processEvent(event, this.slices);
+      HyvHideShowCategoryHandler.processEvent(event, this.__slices);
     } else if (event instanceof HyvCategoryRolloverEvent) {
-      HyvCategoryRolloverHandler.processEvent(event, this.slices);
+      HyvCategoryRolloverHandler.processEvent(event, this.__slices);
     }
   }
 
   __calcMaxExplodeDistance(): number {
-    return Math.max(0.047 * Math.min(this.frame.w, this.frame.h), 0);
+    return Math.max(0.047 * Math.min(this.__frame.w, this.__frame.h), 0);
   }
 
   explodeAll(): void {
@@ -227,7 +227,7 @@ export class HyvPieChart extends HyvContainer {
   }
 
   animateSingleSliceExplode(mode: ExplodeMode, id: HyvChartDataItem): void {
-    const index = this.slices.findIndex((slice) => id.equals(slice.getId()));
+    const index = this.__slices.findIndex((slice) => id.equals(slice.getId()));
     if (index >= 0) {
       this.animateExplode(mode, index);
     }
@@ -235,44 +235,44 @@ export class HyvPieChart extends HyvContainer {
 
   /** @param index -1 for all slices; a single one moves only where the pie lets its slices be moved */
   animateExplode(mode: ExplodeMode, index: number): void {
-    const single = this.pieInfo.isSliceInteractive() ? this.slices[index] : null;
-    const slices = index === -1 ? this.slices : single ? [single] : [];
+    const single = this.__pieInfo.isSliceInteractive() ? this.__slices[index] : null;
+    const slices = index === -1 ? this.__slices : single ? [single] : [];
     if (slices.length) {
-      this.animationDuration = animateExplode(this, slices, mode);
-      this.maxExplodePixels = Math.max(
-        this.maxExplodePixels,
+      this.__animationDuration = animateExplode(this, slices, mode);
+      this.__maxExplodePixels = Math.max(
+        this.__maxExplodePixels,
         mode === EXPLODE ? this.__calcMaxExplodeDistance() : 0,
       );
     }
   }
 
   isPieAllExploded(): boolean {
-    return this.slices.every((slice) => slice.getExplode() !== 0);
+    return this.__slices.every((slice) => slice.getExplode() !== 0);
   }
 
   isPieAllUnited(): boolean {
-    return this.slices.every((slice) => slice.getExplode() <= 0);
+    return this.__slices.every((slice) => slice.getExplode() <= 0);
   }
 
   setNumFrontObjs(count: number): void {
-    this.numFrontObjs = count;
+    this.__numFrontObjs = count;
   }
 
   bringToFrontOfSelection(slice: HyvPieSlice): void {
-    this.moveTop(slice, this.shapes.getNumChildren() - this.numFrontObjs - 1);
+    this.__moveTop(slice, this.__shapes.getNumChildren() - this.__numFrontObjs - 1);
   }
 
   /** Below the slices that are selected. */
   pushToBackOfSelection(slice: HyvPieSlice): void {
-    const selected = this.slices.filter((other) => other.isSelected()).length;
-    this.moveTop(slice, this.shapes.getNumChildren() - this.numFrontObjs - 1 - selected);
+    const selected = this.__slices.filter((other) => other.isSelected()).length;
+    this.__moveTop(slice, this.__shapes.getNumChildren() - this.__numFrontObjs - 1 - selected);
   }
 
-  private moveTop(slice: HyvPieSlice, index: number): void {
+  private __moveTop(slice: HyvPieSlice, index: number): void {
     const top = slice.getTopSurface()[0];
     // Each move brings a new event of the mouse, and one between press and release costs the click.
-    if (top && index >= 0 && this.shapes.getChildIndex(top) !== index) {
-      this.shapes.addChildAt(top, index);
+    if (top && index >= 0 && this.__shapes.getChildIndex(top) !== index) {
+      this.__shapes.addChildAt(top, index);
     }
   }
 
@@ -280,19 +280,19 @@ export class HyvPieChart extends HyvContainer {
   setFill(): void {}
 
   getSliceColor(index: number): string | null {
-    return this.slices[index]?.getSliceInfo().getFillColor() ?? null;
+    return this.__slices[index]?.getSliceInfo().getFillColor() ?? null;
   }
 
   getSliceText(index: number): string | null {
-    return this.slices[index]?.getSliceLabel()?.getTextString() ?? null;
+    return this.__slices[index]?.getSliceLabel()?.getTextString() ?? null;
   }
 
   getSliceTooltip(index: number): string | null {
-    return this.slices[index]?.getSliceInfo().getTooltip() ?? null;
+    return this.__slices[index]?.getSliceInfo().getTooltip() ?? null;
   }
 
   __dispatchTestEvent(type: string, index: number): void {
-    this.slices[index]?.getTopSurface()[0]?.dispatchDisplayableEvent(type);
+    this.__slices[index]?.getTopSurface()[0]?.dispatchDisplayableEvent(type);
   }
 
   animateUpdate(handler: HyvDataAnimationHandler, old: HyvPieChart): void {

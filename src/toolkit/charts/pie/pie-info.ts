@@ -8,121 +8,121 @@ interface NumberFormat {
 
 /** How all slices of a pie look. */
 export class HyvPieInfo extends HyvObj {
-  private labelPosition: LabelPosition = LABEL_POS_UNSPEC;
-  private labelType: LabelType = LABEL_TYPE_UNSPEC;
-  private feelerColor: string = '#000000';
-  private converter?: Partial<Converter> | null;
-  private cssStyle?: HyvCSSStyle | null;
-  private valueFormat?: NumberFormat | null;
-  private labels?: string[] | null;
-  private sliceInteractive: boolean = false;
-  private fillType: number = HyvFill.NONE;
-  private visualEffects: boolean = true;
-  private id?: string | null;
-  private initFx: boolean = false;
-  private animationDuration?: number;
+  private __labelPosition: LabelPosition = LABEL_POS_UNSPEC;
+  private __labelType: LabelType = LABEL_TYPE_UNSPEC;
+  private __feelerColor: string = '#000000';
+  private __converter?: Partial<Converter> | null;
+  private __cssStyle?: HyvCSSStyle | null;
+  private __valueFormat?: NumberFormat | null;
+  private __labels?: string[] | null;
+  private __sliceInteractive: boolean = false;
+  private __fillType: number = HyvFill.NONE;
+  private __visualEffects: boolean = true;
+  private __id?: string | null;
+  private __initFx: boolean = false;
+  private __animationDuration?: number;
 
   getLabelPosition(): LabelPosition {
-    return this.labelPosition;
+    return this.__labelPosition;
   }
 
   setLabelPosition(labelPosition: LabelPosition): void {
-    this.labelPosition = labelPosition;
+    this.__labelPosition = labelPosition;
   }
 
   getLabelType(): LabelType {
-    return this.labelType;
+    return this.__labelType;
   }
 
   setLabelType(labelType: LabelType): void {
-    this.labelType = labelType;
+    this.__labelType = labelType;
   }
 
   getFeelerColor(): string {
-    return this.feelerColor;
+    return this.__feelerColor;
   }
 
   setFeelerColor(feelerColor: string): void {
-    this.feelerColor = feelerColor;
+    this.__feelerColor = feelerColor;
   }
 
   getConverter(): Partial<Converter> | null | undefined {
-    return this.converter;
+    return this.__converter;
   }
 
   setConverter(converter?: Partial<Converter> | null): void {
-    this.converter = converter;
+    this.__converter = converter;
   }
 
   getCSSStyle(): HyvCSSStyle | null | undefined {
-    return this.cssStyle;
+    return this.__cssStyle;
   }
 
   setCSSStyle(cssStyle?: HyvCSSStyle | null): void {
-    this.cssStyle = cssStyle;
+    this.__cssStyle = cssStyle;
   }
 
   getValueFormat(): NumberFormat | null | undefined {
-    return this.valueFormat;
+    return this.__valueFormat;
   }
 
   setValueFormat(valueFormat?: NumberFormat | null): void {
-    this.valueFormat = valueFormat;
+    this.__valueFormat = valueFormat;
   }
 
   getLabels(): string[] | null | undefined {
-    return this.labels;
+    return this.__labels;
   }
 
   setLabels(labels?: string[] | null): void {
-    this.labels = labels;
+    this.__labels = labels;
   }
 
   isSliceInteractive(): boolean {
-    return this.sliceInteractive;
+    return this.__sliceInteractive;
   }
 
   setSliceInteractive(sliceInteractive: boolean): void {
-    this.sliceInteractive = sliceInteractive;
+    this.__sliceInteractive = sliceInteractive;
   }
 
   getFillType(): number {
-    return this.fillType;
+    return this.__fillType;
   }
 
   setFillType(fillType: number): void {
-    this.fillType = fillType;
+    this.__fillType = fillType;
   }
 
   hasVisualEffects(): boolean {
-    return this.visualEffects;
+    return this.__visualEffects;
   }
 
   setVisualEffects(visualEffects: boolean): void {
-    this.visualEffects = visualEffects;
+    this.__visualEffects = visualEffects;
   }
 
   getId(): string | null | undefined {
-    return this.id;
+    return this.__id;
   }
 
   setId(id?: string | null): void {
-    this.id = id;
+    this.__id = id;
   }
 
   isInitFx(): boolean {
-    return this.initFx;
+    return this.__initFx;
   }
 
   setInitFx(initFx: boolean): void {
-    this.initFx = initFx;
+    this.__initFx = initFx;
   }
 
   getAnimationDuration(): number | undefined {
-    return this.animationDuration;
+    return this.__animationDuration;
   }
 
   setAnimationDuration(animationDuration?: number): void {
-    this.animationDuration = animationDuration;
+    this.__animationDuration = animationDuration;
   }
 }

@@ -77,7 +77,7 @@ function createInfo(chart: Chart): HyvPieInfo {
   info.setLabelType(_getLabelType(sliceLabel.textType));
   info.setConverter(sliceLabel.converter);
   info.setAnimationDuration(HyvChartStyleUtils.getAnimationDuration(chart));
-  info.setInitFx(HyvChartStyleUtils.getAnimationOnDisplay(chart) === 'auto' && chart.isFirstDrawing());
+  info.setInitFx(HyvChartStyleUtils.getAnimationOnDisplay(chart) === 'auto' && chart.__isFirstDrawing());
   return info;
 }
 

@@ -35,196 +35,200 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   /** They differ from those of the pie while the slice comes or goes. */
   _radiusX: number;
   _radiusY: number;
-  private angleStart = 0;
-  private angleExtent = 0;
-  private explodeOffsetX = 0;
-  private explodeOffsetY = 0;
-  private surfaces: SliceSurfaces = { top: [] };
-  private label: HyvTextArea | null = null;
-  private isLabelInside = false;
-  private labelX = 0;
-  private labelY = 0;
-  private labelString: string | null = null;
-  private feeler: Feeler | null = null;
-  private selected = false;
-  private selecting = false;
+  private __angleStart = 0;
+  private __angleExtent = 0;
+  private __explodeOffsetX = 0;
+  private __explodeOffsetY = 0;
+  private __surfaces: SliceSurfaces = { top: [] };
+  private __label: HyvTextArea | null = null;
+  private __isLabelInside = false;
+  private __labelX = 0;
+  private __labelY = 0;
+  private __labelString: string | null = null;
+  private __feeler: Feeler | null = null;
+  private __selected = false;
+  private __selecting = false;
 
   constructor(
-    private readonly pie: HyvPieChart,
-    private info: HyvSliceInfo,
+    private readonly __pie: HyvPieChart,
+    private __info: HyvSliceInfo,
   ) {
     super();
-    this._radiusX = pie.getRadiusX();
-    this._radiusY = pie.getRadiusY();
+    this._radiusX = __pie.getRadiusX();
+    this._radiusY = __pie.getRadiusY();
   }
 
   getPieChart(): HyvPieChart {
-    return this.pie;
+    return this.__pie;
   }
 
   getSliceInfo(): HyvSliceInfo {
-    return this.info;
+    return this.__info;
   }
 
   setSliceInfo(info: HyvSliceInfo): void {
-    this.info = info;
+    this.__info = info;
   }
 
   getAngleStart(): number {
-    return this.angleStart;
+    return this.__angleStart;
   }
 
   setAngleStart(degrees: number): void {
-    this.angleStart = degrees;
+    this.__angleStart = degrees;
   }
 
   getAngleExtent(): number {
-    return this.angleExtent;
+    return this.__angleExtent;
   }
 
   setAngleExtent(degrees: number): void {
-    this.angleExtent = degrees;
+    this.__angleExtent = degrees;
   }
 
-  getMiddleAngle(): number {
-    return this.angleStart + this.angleExtent / 2;
+  __getMiddleAngle(): number {
+    return this.__angleStart + this.__angleExtent / 2;
   }
 
   getTopSurface(): HyvShape[] {
-    return this.surfaces.top;
+    return this.__surfaces.top;
   }
 
   getSliceLabel(): HyvTextArea | null {
-    return this.label;
+    return this.__label;
   }
 
   setSliceLabel(label: HyvTextArea | null, isInside = false): void {
-    this.label = label;
-    this.isLabelInside = isInside;
-    this.colorLabel();
-    this.labelX = label?.getTranslateX() ?? 0;
-    this.labelY = label?.getTranslateY() ?? 0;
+    this.__label = label;
+    this.__isLabelInside = isInside;
+    this.__colorLabel();
+    this.__labelX = label?.getTranslateX() ?? 0;
+    this.__labelY = label?.getTranslateY() ?? 0;
   }
 
   getSliceLabelString(): string | null {
-    return this.labelString;
+    return this.__labelString;
   }
 
   /** The whole text, also where the label shows less of it. */
   setSliceLabelString(text: string | null): void {
-    this.labelString = text;
+    this.__labelString = text;
   }
 
-  isCut(label: HyvTextArea): boolean {
-    return label.isTruncated() || label.getText() !== this.labelString;
+  __isCut(label: HyvTextArea): boolean {
+    return label.isTruncated() || label.getText() !== this.__labelString;
   }
 
   setOutsideFeelerPoints(start: HyvPoint, bend: HyvPoint, end: HyvPoint): void {
-    this.feeler = { start, bend, end };
+    this.__feeler = { start, bend, end };
   }
 
   setNoOutsideFeeler(): void {
-    this.feeler = null;
+    this.__feeler = null;
   }
 
   preRender(): void {
-    this.surfaces = createSurfaces(this);
+    this.__surfaces = createSurfaces(this);
     this.explodeSlice(this.getExplode());
-    for (const shape of this.getSurfaceShapes()) {
-      this.pie.__getEventManager().associate(shape, this);
+    for (const shape of this.__getSurfaceShapes()) {
+      this.__pie.__getEventManager().associate(shape, this);
     }
   }
 
   render(): void {
-    for (const shape of this.getSurfaceShapes()) {
-      this.pie.__getShapesContainer().addChild(shape);
+    for (const shape of this.__getSurfaceShapes()) {
+      this.__pie.__getShapesContainer().addChild(shape);
     }
   }
 
-  private getSurfaceShapes(): HyvShape[] {
-    return sortPieSurfaces(this.surfaces, this.angleStart, this.angleExtent).flat();
+  private __getSurfaceShapes(): HyvShape[] {
+    return sortPieSurfaces(this.__surfaces, this.__angleStart, this.__angleExtent).flat();
   }
 
   renderLabelAndFeeler(): void {
-    if (!this.label) {
+    if (!this.__label) {
       return;
     }
-    this.pie.addChild(this.label);
-    this.pie.__getEventManager().associate(this.label, this);
-    if (this.feeler) {
-      const shapes = this.pie.__getShapesContainer();
+    this.__pie.addChild(this.__label);
+    this.__pie.__getEventManager().associate(this.__label, this);
+    if (this.__feeler) {
+      const shapes = this.__pie.__getShapesContainer();
       const createLine = () => {
-        const line = new HyvLine(this.pie.getContext());
-        line.setStroke(new HyvSolidStroke(this.pie.getPieInfo().getFeelerColor()));
-        shapes.addChildAt(line, shapes.getChildIndex(this.surfaces.top[0]));
+        const line = new HyvLine(this.__pie.getContext());
+        line.setStroke(new HyvSolidStroke(this.__pie.getPieInfo().getFeelerColor()));
+        shapes.addChildAt(line, shapes.getChildIndex(this.__surfaces.top[0]));
         return line;
       };
-      this.feeler.lines = [createLine(), createLine()];
+      this.__feeler.lines = [createLine(), createLine()];
     }
     this.explodeSlice(this.getExplode());
   }
 
   getExplode(): number {
-    return this.info.getExplode();
+    return this.__info.getExplode();
   }
 
   __getExplodeOffsetX(): number {
-    return this.explodeOffsetX;
+    return this.__explodeOffsetX;
   }
 
   __getExplodeOffsetY(): number {
-    return this.explodeOffsetY;
+    return this.__explodeOffsetY;
   }
 
   /** Moves the slice away from the middle of the pie, with its label or its feeler. */
   explodeSlice(explode: number): void {
-    this.info.setExplode(explode);
-    const distance = Math.min(explode, this.pie.__calcMaxExplodeDistance());
-    const tilt = this.pie.getRadiusY() / this.pie.getRadiusX() || 0;
-    const offset = reflectAngleOverYAxis(this.getMiddleAngle(), 0, 0, distance, distance * tilt);
-    this.explodeOffsetX = offset.x;
-    this.explodeOffsetY = offset.y;
-    for (const shape of this.getSurfaceShapes()) {
+    this.__info.setExplode(explode);
+    const distance = Math.min(explode, this.__pie.__calcMaxExplodeDistance());
+    const tilt = this.__pie.getRadiusY() / this.__pie.getRadiusX() || 0;
+    const offset = reflectAngleOverYAxis(this.__getMiddleAngle(), 0, 0, distance, distance * tilt);
+    this.__explodeOffsetX = offset.x;
+    this.__explodeOffsetY = offset.y;
+    for (const shape of this.__getSurfaceShapes()) {
       shape.setTranslateX(offset.x);
       shape.setTranslateY(offset.y);
     }
-    if (this.feeler) {
-      moveFeeler(this.feeler, offset);
-    } else if (this.label) {
-      this.label.setTranslateX(this.labelX + offset.x);
-      this.label.setTranslateY(this.labelY + offset.y);
+    if (this.__feeler) {
+      moveFeeler(this.__feeler, offset);
+    } else if (this.__label) {
+      this.__label.setTranslateX(this.__labelX + offset.x);
+      this.__label.setTranslateY(this.__labelY + offset.y);
     }
   }
 
   getId(): HyvChartDataItem | undefined {
-    return this.info.getId();
+    return this.__info.getId();
   }
 
   getAction(): string | null | undefined {
-    return this.info.getAction();
+    return this.__info.getAction();
   }
 
   getContextMenuId(): string | null | undefined {
-    return this.info.getContextMenuId();
+    return this.__info.getContextMenuId();
   }
 
   getCategories(): (string | null)[] {
-    return [this.info.getId()?.getSeries() ?? null];
+    return [this.__info.getId()?.getSeries() ?? null];
   }
 
   getDisplayables(): HyvDisplayable[] {
-    return [...this.getSurfaceShapes(), ...(this.label ? [this.label] : []), ...(this.feeler?.lines ?? [])];
+    return [
+      ...this.__getSurfaceShapes(),
+      ...(this.__label ? [this.__label] : []),
+      ...(this.__feeler?.lines ?? []),
+    ];
   }
 
   /** A shortened label tells its whole text. */
   getDatatip(target: HyvDisplayable | null): string | null | undefined {
-    return this.label && target === this.label && this.isCut(this.label)
-      ? this.labelString
-      : this.info.getTooltip();
+    return this.__label && target === this.__label && this.__isCut(this.__label)
+      ? this.__labelString
+      : this.__info.getTooltip();
   }
 
   getDatatipColor(): string | undefined {
-    return this.info.getFillColor();
+    return this.__info.getFillColor();
   }
 
   isSelectable(): boolean {
@@ -232,52 +236,52 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   }
 
   isSelected(): boolean {
-    return this.selected;
+    return this.__selected;
   }
 
   setSelected(selected: boolean): void {
-    this.selected = selected;
-    this.changeOrder(selected);
-    this.showFeedback((shape) => shape.setSelected(selected));
-    this.colorLabel();
+    this.__selected = selected;
+    this.__changeOrder(selected);
+    this.__showFeedback((shape) => shape.setSelected(selected));
+    this.__colorLabel();
   }
 
   /** Where the web view draws no filters, a selected slice is white. */
-  private colorLabel(): void {
-    if (this.isLabelInside) {
+  private __colorLabel(): void {
+    if (this.__isLabelInside) {
       const { DEFAULT_SEL_TYPE, SEL_TYPE_STROKE_NO_FILTERS } = HyvSelectionEffectUtils;
-      const isWhite = this.selected && DEFAULT_SEL_TYPE === SEL_TYPE_STROKE_NO_FILTERS;
-      const ground = isWhite ? '#ffffff' : this.info.getFillColor();
-      this.label?.setFill(new HyvSolidFill(getLetterColor(ground ?? '')));
+      const isWhite = this.__selected && DEFAULT_SEL_TYPE === SEL_TYPE_STROKE_NO_FILTERS;
+      const ground = isWhite ? '#ffffff' : this.__info.getFillColor();
+      this.__label?.setFill(new HyvSolidFill(getLetterColor(ground ?? '')));
     }
   }
 
   showHoverEffect(): void {
-    this.selecting = true;
-    this.changeOrder(true);
-    this.showFeedback((shape) => shape.showHoverEffect());
+    this.__selecting = true;
+    this.__changeOrder(true);
+    this.__showFeedback((shape) => shape.showHoverEffect());
   }
 
   hideHoverEffect(): void {
-    this.selecting = false;
-    this.changeOrder(false);
-    this.showFeedback((shape) => shape.hideHoverEffect());
+    this.__selecting = false;
+    this.__changeOrder(false);
+    this.__showFeedback((shape) => shape.hideHoverEffect());
   }
 
-  private changeOrder(isRaised: boolean): void {
+  private __changeOrder(isRaised: boolean): void {
     if (isRaised) {
-      this.pie.bringToFrontOfSelection(this);
-    } else if (!this.selected && !this.selecting) {
-      this.pie.pushToBackOfSelection(this);
+      this.__pie.bringToFrontOfSelection(this);
+    } else if (!this.__selected && !this.__selecting) {
+      this.__pie.pushToBackOfSelection(this);
     }
   }
 
   GetAnimationParams(): number[] {
-    return [this.info.getValue() ?? 0, this._radiusX, this._radiusY];
+    return [this.__info.getValue() ?? 0, this._radiusX, this._radiusY];
   }
 
   SetAnimationParams([value, radiusX, radiusY]: number[]): void {
-    this.info.setValue(value);
+    this.__info.setValue(value);
     this._radiusX = radiusX;
     this._radiusY = radiusY;
   }
@@ -294,10 +298,10 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     animateSliceDelete(this, handler, pie);
   }
 
-  private showFeedback(show: (shape: Selectable) => void): void {
-    for (const shape of this.getSurfaceShapes()) {
+  private __showFeedback(show: (shape: Selectable) => void): void {
+    for (const shape of this.__getSurfaceShapes()) {
       if (isSelectable(shape)) {
-        shape.setDataColor(this.info.getFillColor() ?? '');
+        shape.setDataColor(this.__info.getFillColor() ?? '');
         // The pie itself keeps the order of its slices.
         shape.setZorder(false);
         shape.setSelectedShadow(false);

@@ -3,121 +3,121 @@ import type { HyvChartDataItem } from '../interaction/data-item';
 
 /** What a slice of a pie stands for, and how it looks. */
 export class HyvSliceInfo extends HyvObj {
-  private id?: HyvChartDataItem;
-  private index?: number;
-  private explode: number = 0;
-  private value?: number;
-  private text?: string | null;
-  private tooltip?: string | null;
-  private fillColor?: string;
-  private fillAlpha?: number;
-  private fillPattern?: string | null;
-  private strokeColor?: string | null;
-  private strokeAlpha?: number;
-  private action?: string | null;
-  private contextMenuId?: string | null;
+  private __id?: HyvChartDataItem;
+  private __index?: number;
+  private __explode: number = 0;
+  private __value?: number;
+  private __text?: string | null;
+  private __tooltip?: string | null;
+  private __fillColor?: string;
+  private __fillAlpha?: number;
+  private __fillPattern?: string | null;
+  private __strokeColor?: string | null;
+  private __strokeAlpha?: number;
+  private __action?: string | null;
+  private __contextMenuId?: string | null;
 
   getId(): HyvChartDataItem | undefined {
-    return this.id;
+    return this.__id;
   }
 
   setId(id?: HyvChartDataItem): void {
-    this.id = id;
+    this.__id = id;
   }
 
   getIndex(): number | undefined {
-    return this.index;
+    return this.__index;
   }
 
   setIndex(index?: number): void {
-    this.index = index;
+    this.__index = index;
   }
 
   getExplode(): number {
-    return this.explode;
+    return this.__explode;
   }
 
   setExplode(explode: number): void {
-    this.explode = explode;
+    this.__explode = explode;
   }
 
   getValue(): number | undefined {
-    return this.value;
+    return this.__value;
   }
 
   setValue(value?: number): void {
-    this.value = value;
+    this.__value = value;
   }
 
   getText(): string | null | undefined {
-    return this.text;
+    return this.__text;
   }
 
   setText(text?: string | null): void {
-    this.text = text;
+    this.__text = text;
   }
 
   getTooltip(): string | null | undefined {
-    return this.tooltip;
+    return this.__tooltip;
   }
 
   setTooltip(tooltip?: string | null): void {
-    this.tooltip = tooltip;
+    this.__tooltip = tooltip;
   }
 
   getFillColor(): string | undefined {
-    return this.fillColor;
+    return this.__fillColor;
   }
 
   setFillColor(fillColor?: string): void {
-    this.fillColor = fillColor;
+    this.__fillColor = fillColor;
   }
 
   getFillAlpha(): number | undefined {
-    return this.fillAlpha;
+    return this.__fillAlpha;
   }
 
   setFillAlpha(fillAlpha?: number): void {
-    this.fillAlpha = fillAlpha;
+    this.__fillAlpha = fillAlpha;
   }
 
   getFillPattern(): string | null | undefined {
-    return this.fillPattern;
+    return this.__fillPattern;
   }
 
   setFillPattern(fillPattern?: string | null): void {
-    this.fillPattern = fillPattern;
+    this.__fillPattern = fillPattern;
   }
 
   getStrokeColor(): string | null | undefined {
-    return this.strokeColor;
+    return this.__strokeColor;
   }
 
   setStrokeColor(strokeColor?: string | null): void {
-    this.strokeColor = strokeColor;
+    this.__strokeColor = strokeColor;
   }
 
   getStrokeAlpha(): number | undefined {
-    return this.strokeAlpha;
+    return this.__strokeAlpha;
   }
 
   setStrokeAlpha(strokeAlpha?: number): void {
-    this.strokeAlpha = strokeAlpha;
+    this.__strokeAlpha = strokeAlpha;
   }
 
   getAction(): string | null | undefined {
-    return this.action;
+    return this.__action;
   }
 
   setAction(action?: string | null): void {
-    this.action = action;
+    this.__action = action;
   }
 
   getContextMenuId(): string | null | undefined {
-    return this.contextMenuId;
+    return this.__contextMenuId;
   }
 
   setContextMenuId(contextMenuId?: string | null): void {
-    this.contextMenuId = contextMenuId;
+    this.__contextMenuId = contextMenuId;
   }
 }

@@ -36,44 +36,44 @@ interface MeasuredLabel {
 /** Places the labels of a pie: in its slices, or beside them and joined to them by lines. */
 export class HyvSliceLabelLayout extends HyvObj {
   /** In the order of their breaks. They are the same for each size of the pie. */
-  private readonly insideLabels = new Map<HyvPieSlice, MeasuredLabel[]>();
+  private readonly __insideLabels = new Map<HyvPieSlice, MeasuredLabel[]>();
 
-  constructor(private readonly pie: HyvPieChart) {
+  constructor(private readonly __pie: HyvPieChart) {
     super();
   }
 
   layoutLabelsAndFeelers(): void {
-    const position = this.pie.getPieInfo().getLabelPosition();
+    const position = this.__pie.getPieInfo().getLabelPosition();
     if (position === LABEL_POS_INSIDE) {
-      this.placeInside();
+      this.__placeInside();
     } else if (position !== LABEL_POS_NONE) {
-      this.placeOutside();
+      this.__placeOutside();
     }
   }
 
-  private placeInside(): void {
-    for (const slice of this.pie.__getSlices()) {
+  private __placeInside(): void {
+    for (const slice of this.__pie.__getSlices()) {
       if (!slice.getSliceLabel()) {
-        slice.setSliceLabel(this.findInside(slice), true);
+        slice.setSliceLabel(this.__findInside(slice), true);
       }
     }
   }
 
   /** Towards the middle a slice may have the room that it lacks at its rim, and two lines need less than one. */
-  private findInside(slice: HyvPieSlice): HyvTextArea | null {
-    const { x, y } = this.pie.getCenter();
-    const [rx, ry] = [this.pie.getRadiusX(), this.pie.getRadiusY()];
-    const labels = this.insideLabels.get(slice) ?? [this.measured(this.createLabel(slice))];
-    this.insideLabels.set(slice, labels);
+  private __findInside(slice: HyvPieSlice): HyvTextArea | null {
+    const { x, y } = this.__pie.getCenter();
+    const [rx, ry] = [this.__pie.getRadiusX(), this.__pie.getRadiusY()];
+    const labels = this.__insideLabels.get(slice) ?? [this.__measured(this.__createLabel(slice))];
+    this.__insideLabels.set(slice, labels);
     const [line] = labels;
     const words = line.label.getTextString().split(/\s+/).length;
     for (const [i, [lines, share]] of BREAKS.filter(([count]) => count <= words).entries()) {
-      labels[i] ??= this.measured(this.createLabel(slice, share * line.w, lines));
+      labels[i] ??= this.__measured(this.__createLabel(slice, share * line.w, lines));
       const { label, w, h } = labels[i];
       const size = { w, h: h * (1 - (1 - LETTERS) / label.getNumLines()) };
       for (const depth of INSIDE) {
-        const place = reflectAngleOverYAxis(slice.getMiddleAngle(), x, y, rx * depth, ry * depth);
-        if (!slice.isCut(label) && isWithinSlice(slice, place.x - x, place.y - y, size)) {
+        const place = reflectAngleOverYAxis(slice.__getMiddleAngle(), x, y, rx * depth, ry * depth);
+        if (!slice.__isCut(label) && isWithinSlice(slice, place.x - x, place.y - y, size)) {
           label.alignMiddle();
           label.alignCenter();
           label.setTranslateX(place.x);
@@ -86,8 +86,8 @@ export class HyvSliceLabelLayout extends HyvObj {
     return null;
   }
 
-  private placeOutside(): void {
-    const { pie } = this;
+  private __placeOutside(): void {
+    const { __pie: pie } = this;
     const space: LabelSpace = {
       center: pie.getCenter(),
       rx: pie.getRadiusX(),
@@ -95,15 +95,15 @@ export class HyvSliceLabelLayout extends HyvObj {
       depth: pie.getDepth(),
       frame: pie.__getFrame(),
     };
-    const lineHeight = this.measure(this.createText('M')).h;
+    const lineHeight = this.__measure(this.__createText('M')).h;
     const [only, ...others] = pie.__getSlices();
     if (!others.length) {
-      this.placeBelow(only, space, lineHeight);
+      this.__placeBelow(only, space, lineHeight);
       return;
     }
     const sides: Record<Side, HyvSliceLabelInfo[]> = { left: [], right: [] };
     for (const slice of pie.__getSlices()) {
-      const info = this.createInfo(slice, space, lineHeight);
+      const info = this.__createInfo(slice, space, lineHeight);
       const side = sides[getSide(info.angle)];
       const next = side.findIndex(({ position }) => position > info.position);
       side.splice(next < 0 ? side.length : next, 0, info);
@@ -113,25 +113,29 @@ export class HyvSliceLabelLayout extends HyvObj {
     separateLabels(sides, space, (info, x, maxHeight) => {
       const room = getRoom(space, info.angle, x);
       const lines = Math.min(Math.floor(maxHeight / lineHeight), MAX_LINES);
-      info.label = this.createLabel(info.slice, room, Math.max(lines, info.label.getNumLines()));
-      const size = this.measure(info.label);
+      info.label = this.__createLabel(info.slice, room, Math.max(lines, info.label.getNumLines()));
+      const size = this.__measure(info.label);
       info.width = size.w;
       info.height = size.h;
     });
     for (const side of ['left', 'right'] as const) {
       for (const info of sides[side]) {
-        this.attach(info, side, space, lineHeight);
+        this.__attach(info, side, space, lineHeight);
       }
     }
     // Large slices have room for those that have none beside the pie.
-    this.placeInside();
+    this.__placeInside();
   }
 
   /** A single slice has no side. */
-  private placeBelow(slice: HyvPieSlice, { center, ry, depth, frame }: LabelSpace, lineHeight: number): void {
-    const label = this.createLabel(slice, frame.w, MAX_LINES);
+  private __placeBelow(
+    slice: HyvPieSlice,
+    { center, ry, depth, frame }: LabelSpace,
+    lineHeight: number,
+  ): void {
+    const label = this.__createLabel(slice, frame.w, MAX_LINES);
     const top = center.y + ry + depth;
-    if (top + this.measure(label).h <= frame.y + frame.h) {
+    if (top + this.__measure(label).h <= frame.y + frame.h) {
       label.alignMiddle();
       label.setTranslateX(center.x);
       label.setTranslateY(top + lineHeight);
@@ -140,24 +144,24 @@ export class HyvSliceLabelLayout extends HyvObj {
   }
 
   /** The first place of a label: close to the rim at the middle of its slice. */
-  private createInfo(slice: HyvPieSlice, space: LabelSpace, lineHeight: number): HyvSliceLabelInfo {
+  private __createInfo(slice: HyvPieSlice, space: LabelSpace, lineHeight: number): HyvSliceLabelInfo {
     const { center, rx, ry, depth, frame } = space;
-    const angle = slice.getMiddleAngle() % 360;
+    const angle = slice.__getMiddleAngle() % 360;
     const { x, y } = reflectAngleOverYAxis(angle, center.x, center.y, rx, ry);
     const room = getRoom(space, angle, x);
     const isAtRight = angle < 15 || angle > 345;
     const isAtLeft = angle > 165 && angle < 195;
-    let label = this.createLabel(slice, room, MAX_LINES);
-    let size = this.measure(label);
+    let label = this.__createLabel(slice, room, MAX_LINES);
+    let size = this.__measure(label);
     // One line stands closer to the pie instead.
     if ((isAtRight || isAtLeft) && size.w + size.h / 4 > room && label.getNumLines() > 1) {
-      label = this.createLabel(slice, room - (MAX_LINES * lineHeight) / 4, MAX_LINES);
-      size = this.measure(label);
+      label = this.__createLabel(slice, room - (MAX_LINES * lineHeight) / 4, MAX_LINES);
+      size = this.__measure(label);
     }
     const distance = Math.min(size.h / 4, Math.max(room - size.w, 0));
     const outwards = isAtRight ? distance : isAtLeft ? -distance : 0;
     const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
-    const depthRise = is3DSpecialRegion(angle, this.pie.is3D()) ? size.h : 0;
+    const depthRise = is3DSpecialRegion(angle, this.__pie.is3D()) ? size.h : 0;
     const top = Math.max(y - rise - depthRise + adjustForDepth(angle, depth), frame.y);
     return new HyvSliceLabelInfo(
       slice,
@@ -172,12 +176,12 @@ export class HyvSliceLabelLayout extends HyvObj {
   }
 
   /** A label that doesn't fit into the frame is left out, as is one of which too little would be read. */
-  private attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
+  private __attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
     const { frame } = space;
     const free = info.hasFeeler ? info.x : getFreeX(info, side, space);
     if (free !== info.x) {
       info.x = free;
-      info.label = this.createLabel(info.slice, getRoom(space, info.angle, free), info.label.getNumLines());
+      info.label = this.__createLabel(info.slice, getRoom(space, info.angle, free), info.label.getNumLines());
     }
     const { slice, label, x, y, height } = info;
     const text = label.getTextString();
@@ -195,28 +199,33 @@ export class HyvSliceLabelLayout extends HyvObj {
     label.setTranslateX(x);
     label.setTranslateY(y + lineHeight);
     slice.setSliceLabel(label);
-    if (info.hasFeeler && this.pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
+    if (info.hasFeeler && this.__pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
       slice.setOutsideFeelerPoints(...calculateFeeler(info, side, space));
     }
   }
 
   /** Without a width the label takes one line. */
-  private createLabel(slice: HyvPieSlice, maxWidth = -1, maxLines = -1): HyvTextArea {
+  private __createLabel(slice: HyvPieSlice, maxWidth = -1, maxLines = -1): HyvTextArea {
     const text = generateSliceLabelString(slice);
     slice.setSliceLabelString(text);
-    const label = this.createText(text, maxWidth, maxLines);
+    const label = this.__createText(text, maxWidth, maxLines);
     const name = slice.getSliceInfo().getText() ?? '';
     const number = text?.startsWith(name) && text.slice(name.length);
     if (label.isTruncated() && number && !label.getTextString().endsWith(number.slice(2))) {
-      return this.shortenName(name, number, maxWidth, maxLines) ?? label;
+      return this.__shortenName(name, number, maxWidth, maxLines) ?? label;
     }
     return label;
   }
 
   /** What stands behind the name is what the label is there for. */
-  private shortenName(name: string, number: string, maxWidth: number, maxLines: number): HyvTextArea | null {
+  private __shortenName(
+    name: string,
+    number: string,
+    maxWidth: number,
+    maxLines: number,
+  ): HyvTextArea | null {
     const shorten = (start: string) => {
-      const label = this.createText(trimName(start) + HyvText.ELLIPSIS + number, maxWidth, maxLines);
+      const label = this.__createText(trimName(start) + HyvText.ELLIPSIS + number, maxWidth, maxLines);
       return label.isTruncated() ? null : label;
     };
     for (const { index, 0: word } of [...name.matchAll(/\S+\s?/g)].reverse()) {
@@ -230,10 +239,10 @@ export class HyvSliceLabelLayout extends HyvObj {
     return null;
   }
 
-  private createText(text: string | null, maxWidth = -1, maxLines = -1): HyvTextArea {
-    const label = new HyvTextArea(this.pie.getContext(), 0, 0);
+  private __createText(text: string | null, maxWidth = -1, maxLines = -1): HyvTextArea {
+    const label = new HyvTextArea(this.__pie.getContext(), 0, 0);
     label.alignBaseline();
-    label.setCSSStyle(this.pie.getPieInfo().getCSSStyle());
+    label.setCSSStyle(this.__pie.getPieInfo().getCSSStyle());
     label.setLeading(LEADING);
     label.setMaxLines(maxLines);
     label.setMaxWidth(maxWidth);
@@ -241,15 +250,15 @@ export class HyvSliceLabelLayout extends HyvObj {
     return label;
   }
 
-  private measured(label: HyvTextArea): MeasuredLabel {
-    return { label, ...this.measure(label) };
+  private __measured(label: HyvTextArea): MeasuredLabel {
+    return { label, ...this.__measure(label) };
   }
 
   /** A font may depend on the page around the label. */
-  private measure(label: HyvTextArea): { w: number; h: number } {
-    this.pie.addChild(label);
+  private __measure(label: HyvTextArea): { w: number; h: number } {
+    this.__pie.addChild(label);
     const size = label.getDimensions();
-    this.pie.removeChild(label);
+    this.__pie.removeChild(label);
     return { w: size?.w ?? 0, h: size?.h ?? 0 };
   }
 }
@@ -283,7 +292,7 @@ function isWithinSlice(
     [-1, 1].every((down) => {
       const [dx, dy] = [(x + (right * w) / 2) / rx, (y + (down * h) / 2) / ry];
       const angle = (Math.atan2(-dy, dx) * 180) / Math.PI;
-      const turn = Math.abs(((angle - slice.getMiddleAngle() + 540) % 360) - 180);
+      const turn = Math.abs(((angle - slice.__getMiddleAngle() + 540) % 360) - 180);
       return Math.hypot(dx, dy) <= 1 && turn <= slice.getAngleExtent() / 2;
     }),
   );

@@ -8,22 +8,22 @@ import { getLineWidth } from '../rules/styles';
  * clips shares the definition.
  */
 export class Clip {
-  private readonly path: HyvClipPath;
+  private readonly __path: HyvClipPath;
 
   constructor(
-    private readonly chart: Chart,
+    private readonly __chart: Chart,
     { x, y, w, h }: HyvRectangle,
   ) {
-    this.path = new HyvClipPath(chart.getId());
+    this.__path = new HyvClipPath(__chart.getId());
     const room =
-      Math.max(0, ...getRenderedSeries(chart, 'line').map((series) => getLineWidth(chart, series))) / 2;
-    this.path.addRect(x - room, y - room, w + 2 * room, h + 2 * room);
+      Math.max(0, ...getRenderedSeries(__chart, 'line').map((series) => getLineWidth(__chart, series))) / 2;
+    this.__path.addRect(x - room, y - room, w + 2 * room, h + 2 * room);
   }
 
   createGroup(container: HyvContainer): HyvContainer {
-    const group = new HyvContainer(this.chart.getContext());
+    const group = new HyvContainer(this.__chart.getContext());
     container.addChild(group);
-    group.setClipPath(this.path);
+    group.setClipPath(this.__path);
     return group;
   }
 }

@@ -5,30 +5,30 @@ type Raised = HyvShape & { isSelected?(): boolean; isHoverEffectShown?(): boolea
 
 /** Keeps selected and touched shapes above the others of their layer. */
 export class LayerOrder {
-  private frontCount = 0;
-  private raisedCount = 0;
+  private __frontCount = 0;
+  private __raisedCount = 0;
 
   /** Shapes that stay above even those that are selected. */
   setFrontCount(count: number): void {
-    this.frontCount = count;
+    this.__frontCount = count;
   }
 
   bringToFront(shape: Raised): void {
     const layer = shape.getParent();
-    const top = (layer?.getNumChildren() ?? 0) - this.frontCount - 1;
+    const top = (layer?.getNumChildren() ?? 0) - this.__frontCount - 1;
     // Each move brings a new event of the mouse, and one between press and release costs the click.
     if (layer && top > 0 && layer.getChildIndex(shape) !== top) {
       layer.addChildAt(shape, top);
     }
     if (!(shape.isSelected?.() && shape.isHoverEffectShown?.())) {
-      this.raisedCount += 1;
+      this.__raisedCount += 1;
     }
   }
 
   pushToBack(shape: HyvShape): void {
-    this.raisedCount = Math.max(this.raisedCount - 1, 0);
+    this.__raisedCount = Math.max(this.__raisedCount - 1, 0);
     const layer = shape.getParent();
-    const place = (layer?.getNumChildren() ?? 0) - this.frontCount - 1 - this.raisedCount;
+    const place = (layer?.getNumChildren() ?? 0) - this.__frontCount - 1 - this.__raisedCount;
     if (layer && place >= 0) {
       layer.addChildAt(shape, place);
     }

@@ -56,7 +56,8 @@ function getGroupText(chart: Chart, series: number, group: number): string | num
   const item = getItemRecord(chart, series, group);
   const time = hasTimeAxis(chart) ? readNumber(item?.x) : undefined;
   return (
-    (time !== undefined && chart.xAxis?.formatTime(time)) || (item?.groupLabel ?? getGroupLabel(chart, group))
+    (time !== undefined && chart.xAxis?.__formatTime(time)) ||
+    (item?.groupLabel ?? getGroupLabel(chart, group))
   );
 }
 
@@ -99,7 +100,7 @@ export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string 
   }
   const isTime = hasTimeAxis(chart) && getXAxisObjects(chart).includes(object);
   const write = (value: unknown) =>
-    (isTime && chart.xAxis?.formatTime(readNumber(value) ?? Number.NaN)) || formatValue(value);
+    (isTime && chart.xAxis?.__formatTime(readNumber(value) ?? Number.NaN)) || formatValue(value);
   const values =
     getType(chart, object) === 'line'
       ? [getText(chart, 'LABEL_VALUE', write(object.lineValue))]

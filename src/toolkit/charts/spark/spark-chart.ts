@@ -24,14 +24,14 @@ export class HyvSparkChart extends HyvContainer {
   Options: SparkOptions = calcOptions();
   Data: SparkData = {};
 
-  private readonly chart: HyvChart;
-  private readonly mask: HyvRect;
-  private readonly tip = new HyvSimpleObjPeer();
+  private readonly __chart: HyvChart;
+  private readonly __mask: HyvRect;
+  private readonly __tip = new HyvSimpleObjPeer();
 
   constructor(
     context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
     options?: object | null,
   ) {
     super(context);
@@ -40,12 +40,12 @@ export class HyvSparkChart extends HyvContainer {
     eventManager.addListeners(this);
     // Its script is loaded after this one.
     const published = HyvObj.owner?.HyvChart as typeof HyvChart;
-    this.chart = published.newInstance(context);
-    this.addChild(this.chart);
-    this.mask = new HyvRect(context);
-    this.mask.setFill(new HyvSolidFill('#FFFFFF', UNSEEN));
-    eventManager.associate(this.mask, this.tip);
-    this.addChild(this.mask);
+    this.__chart = published.newInstance(context);
+    this.addChild(this.__chart);
+    this.__mask = new HyvRect(context);
+    this.__mask.setFill(new HyvSolidFill('#FFFFFF', UNSEEN));
+    eventManager.associate(this.__mask, this.__tip);
+    this.addChild(this.__mask);
     this.setId(`sparkChart1000${uniqueNumber()}`);
   }
 
@@ -60,12 +60,12 @@ export class HyvSparkChart extends HyvContainer {
 
   override setId(id?: string | null): void {
     super.setId(id);
-    this.chart.setId(`${id}chart`);
+    this.__chart.setId(`${id}chart`);
   }
 
   setOptions(options?: object | null): void {
     this.Options = calcOptions(options);
-    if (this.getContext().backend === 'canvas') {
+    if (this.getContext().__backend === 'canvas') {
       this.Options.animationOnDisplay = 'none';
       this.Options.animationOnDataChange = 'none';
     }
@@ -77,17 +77,17 @@ export class HyvSparkChart extends HyvContainer {
       this.Data = copyData(data);
     }
     render(this, width, height);
-    this.mask.setRect(0, 0, width, height);
+    this.__mask.setRect(0, 0, width, height);
     const { tooltip } = this.Data;
-    this.tip.setDatatip(tooltip);
-    this.tip.setDatatipColor(this.Options.color);
+    this.__tip.setDatatip(tooltip);
+    this.__tip.setDatatipColor(this.Options.color);
     this.setAriaRole('img');
     this.setAriaProperty('label', tooltip);
     this.getContext().queueRender();
   }
 
   __getChart(): HyvChart {
-    return this.chart;
+    return this.__chart;
   }
 
   __getData(): SparkData {
@@ -99,7 +99,7 @@ export class HyvSparkChart extends HyvContainer {
   }
 
   __dispatchEvent(event: HyvBaseComponentEvent): void {
-    HyvEventDispatcher.dispatchEvent(this.callback, this.callbackObj, this, event);
+    HyvEventDispatcher.dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 }
 

@@ -33,14 +33,14 @@ export class HyvMarkerDefElem extends HyvPropMap {
   }
 
   getGradStops(): number[] | null {
-    return this.getNumbers(HyvMarkerDefElem.ATTR_FILL_GRAD_STOPS);
+    return this.__getNumbers(HyvMarkerDefElem.ATTR_FILL_GRAD_STOPS);
   }
 
   getGradBounds(): number[] | null {
-    return this.getNumbers(HyvMarkerDefElem.ATTR_FILL_GRAD_BOUNDS);
+    return this.__getNumbers(HyvMarkerDefElem.ATTR_FILL_GRAD_BOUNDS);
   }
 
-  private getNumbers(name: string): number[] | null {
+  private __getNumbers(name: string): number[] | null {
     return this.getText(name)?.split(',').map(Number.parseFloat) ?? null;
   }
 

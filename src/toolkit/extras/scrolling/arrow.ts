@@ -41,102 +41,108 @@ export class HyvScrollbarArrow extends HyvContainer {
   static readonly ARROW_OVER_BORDER = '#000000';
   static readonly ARROW_DOWN_BORDER = '#4e555e';
 
-  private readonly rect: HyvRect;
-  private readonly triangle: HyvPolygon;
-  private disabled = false;
-  private touchId: number | null = null;
+  private readonly __rect: HyvRect;
+  private readonly __triangle: HyvPolygon;
+  private __disabled = false;
+  private __touchId: number | null = null;
 
   constructor(
-    private readonly scrollbar: HyvScrollbar,
-    private readonly orientation: Orientation,
+    private readonly __scrollbar: HyvScrollbar,
+    private readonly __orientation: Orientation,
   ) {
-    super(scrollbar.getContext());
+    super(__scrollbar.getContext());
     const { ORIENT_DOWN, ORIENT_RIGHT } = HyvScrollbarArrow;
-    const length = scrollbar.getScrollAreaStart();
-    const isHorizontal = scrollbar.isHorizontal();
-    const w = isHorizontal ? length : scrollbar.getWidth();
-    const h = isHorizontal ? scrollbar.getHeight() : length;
-    const x = scrollbar.getX() + (orientation === ORIENT_RIGHT ? scrollbar.getWidth() - w : 0);
-    const y = scrollbar.getY() + (orientation === ORIENT_DOWN ? scrollbar.getHeight() - h : 0);
-    this.rect = new HyvRect(this.getContext(), x, y, w, h);
-    this.rect.setPixelHinting(true);
-    const points = TRIANGLES[orientation].map((value, i) => value + (i % 2 ? y + h / 2 : x + w / 2));
-    this.triangle = new HyvPolygon(this.getContext(), points);
-    this.triangle.setMouseEnabled(false);
-    this.addChild(this.rect);
-    this.addChild(this.triangle);
+    const length = __scrollbar.getScrollAreaStart();
+    const isHorizontal = __scrollbar.isHorizontal();
+    const w = isHorizontal ? length : __scrollbar.getWidth();
+    const h = isHorizontal ? __scrollbar.getHeight() : length;
+    const x = __scrollbar.getX() + (__orientation === ORIENT_RIGHT ? __scrollbar.getWidth() - w : 0);
+    const y = __scrollbar.getY() + (__orientation === ORIENT_DOWN ? __scrollbar.getHeight() - h : 0);
+    this.__rect = new HyvRect(this.getContext(), x, y, w, h);
+    this.__rect.setPixelHinting(true);
+    const points = TRIANGLES[__orientation].map((value, i) => value + (i % 2 ? y + h / 2 : x + w / 2));
+    this.__triangle = new HyvPolygon(this.getContext(), points);
+    this.__triangle.setMouseEnabled(false);
+    this.addChild(this.__rect);
+    this.addChild(this.__triangle);
     this._drawOutState();
     const isTouch = HyvAgent.getAgent().isTouchDevice();
     const types = isTouch
       ? ['touchstart', 'touchmove', 'touchend']
       : ['mouseover', 'mouseout', 'mousedown', 'mouseup'];
     for (const type of types) {
-      this.addEventListener(type, isTouch ? this.hearTouch : this.hearMouse, false, this);
+      this.addEventListener(type, isTouch ? this.__hearTouch : this.__hearMouse, false, this);
     }
   }
 
   getOrientation(): Orientation {
-    return this.orientation;
+    return this.__orientation;
   }
 
   /** A held arrow rests while the pointer is beside it. */
   isDisabled(): boolean {
-    return this.disabled;
+    return this.__disabled;
   }
 
-  private hearMouse(event: MouseInput): void {
+  private __hearMouse(event: MouseInput): void {
     event.preventDefault();
-    this.disabled = event.type === 'mouseout';
+    this.__disabled = event.type === 'mouseout';
     if (event.type === 'mouseout') {
       this._drawOutState();
     } else if (event.type === 'mousedown') {
       this._drawDownState();
-      atNextMouseUp(() => this.scrollbar.processGlobalMouseUp());
-      this.scrollbar.handleArrowDown(this, event);
+      atNextMouseUp(() => this.__scrollbar.processGlobalMouseUp());
+      this.__scrollbar.handleArrowDown(this, event);
     } else {
       this._drawOverState();
       if (event.type === 'mouseup') {
-        this.scrollbar.handleArrowUp(this, event);
+        this.__scrollbar.handleArrowUp(this, event);
       }
     }
   }
 
-  private hearTouch(event: TouchInput): void {
+  private __hearTouch(event: TouchInput): void {
     event.blockTouchHold();
     event.preventDefault();
     const [touch] = event.targetTouches;
-    if (event.type === 'touchstart' && this.touchId === null && touch) {
-      this.touchId = touch.identifier;
-      this.scrollbar.processArrowDown(this);
+    if (event.type === 'touchstart' && this.__touchId === null && touch) {
+      this.__touchId = touch.identifier;
+      this.__scrollbar.processArrowDown(this);
     } else if (
       event.type === 'touchend' &&
-      event.changedTouches.some(({ identifier }) => identifier === this.touchId)
+      event.changedTouches.some(({ identifier }) => identifier === this.__touchId)
     ) {
-      this.touchId = null;
-      this.scrollbar.processArrowUp();
+      this.__touchId = null;
+      this.__scrollbar.processArrowUp();
     }
   }
 
   _drawOutState(): void {
     const { BG_UP_FILL_COLORS, BG_UP_FILL_ALPHAS, ARROW_UP_FILL, ARROW_UP_BORDER } = HyvScrollbarArrow;
-    this.draw(BG_UP_FILL_COLORS, BG_UP_FILL_ALPHAS, ARROW_UP_FILL, ARROW_UP_BORDER, 0);
+    this.__draw(BG_UP_FILL_COLORS, BG_UP_FILL_ALPHAS, ARROW_UP_FILL, ARROW_UP_BORDER, 0);
   }
 
   _drawOverState(): void {
     const { BG_OVER_FILL_COLORS, BG_OVER_FILL_ALPHAS, ARROW_OVER_FILL, ARROW_OVER_BORDER } =
       HyvScrollbarArrow;
-    this.draw(BG_OVER_FILL_COLORS, BG_OVER_FILL_ALPHAS, ARROW_OVER_FILL, ARROW_OVER_BORDER, 0);
+    this.__draw(BG_OVER_FILL_COLORS, BG_OVER_FILL_ALPHAS, ARROW_OVER_FILL, ARROW_OVER_BORDER, 0);
   }
 
   _drawDownState(): void {
     const { BG_DOWN_FILL_COLORS, BG_DOWN_FILL_ALPHAS, ARROW_DOWN_FILL, ARROW_DOWN_BORDER } =
       HyvScrollbarArrow;
-    this.draw(BG_DOWN_FILL_COLORS, BG_DOWN_FILL_ALPHAS, ARROW_DOWN_FILL, ARROW_DOWN_BORDER, 1);
+    this.__draw(BG_DOWN_FILL_COLORS, BG_DOWN_FILL_ALPHAS, ARROW_DOWN_FILL, ARROW_DOWN_BORDER, 1);
   }
 
-  private draw(colors: string[], alphas: number[], fill: string, border: string, borderWidth: number): void {
-    this.rect.setFill(new HyvLinearGradientFill(0, colors, alphas));
-    this.triangle.setFill(new HyvSolidFill(fill));
-    this.triangle.setStroke(new HyvSolidStroke(border, 1, borderWidth));
+  private __draw(
+    colors: string[],
+    alphas: number[],
+    fill: string,
+    border: string,
+    borderWidth: number,
+  ): void {
+    this.__rect.setFill(new HyvLinearGradientFill(0, colors, alphas));
+    this.__triangle.setFill(new HyvSolidFill(fill));
+    this.__triangle.setStroke(new HyvSolidStroke(border, 1, borderWidth));
   }
 }

@@ -11,9 +11,9 @@ type Child = HyvContainer | null | undefined;
 class Axis {
   scrollbar: HyvScrollbar | null = null;
   /** The thumb's place outlives the scrollbar. */
-  private thumb = 0;
+  private __thumb = 0;
   /** How far the content moves for a pixel of the thumb. */
-  private scale = 0;
+  private __scale = 0;
 
   /** @param full the content's length, of which only a part is visible */
   attach(scrollbar: HyvScrollbar, full: number, visible: number): void {
@@ -21,9 +21,9 @@ class Axis {
     // A short track needs room for the thumb to move.
     const length = Math.max((visible / full) * track, Math.min(HyvScrollbar.MIN_THUMB_SIZE, track / 2));
     this.scrollbar = scrollbar;
-    this.scale = (full - visible) / (track - length || 1);
-    this.thumb = Math.min(this.thumb, track - length);
-    scrollbar.setLogicalThumbStartAndLength(this.thumb, length);
+    this.__scale = (full - visible) / (track - length || 1);
+    this.__thumb = Math.min(this.__thumb, track - length);
+    scrollbar.setLogicalThumbStartAndLength(this.__thumb, length);
   }
 
   detach(): void {
@@ -31,17 +31,17 @@ class Axis {
   }
 
   follow(): void {
-    this.thumb = this.scrollbar?.getLogicalThumbStart() ?? 0;
+    this.__thumb = this.scrollbar?.getLogicalThumbStart() ?? 0;
   }
 
   getOffset(): number {
-    return this.scrollbar ? -this.thumb * this.scale : 0;
+    return this.scrollbar ? -this.__thumb * this.__scale : 0;
   }
 
   /** What a listener hears: how much of the way is left. */
   getPosition(): number {
     const length = this.scrollbar && Math.max(this.scrollbar.getWidth(), this.scrollbar.getHeight());
-    return length ? length * this.scale + this.getOffset() : 0;
+    return length ? length * this.__scale + this.getOffset() : 0;
   }
 }
 
@@ -49,215 +49,217 @@ class Axis {
 export class HyvScrollableContainer extends HyvContainer {
   static readonly DEFAULT_SCROLLBAR_WIDTH = 14;
 
-  private readonly pane: HyvContainer;
-  private readonly isRightToLeft = isLocaleR2L();
-  private readonly scrollbars: HyvContainer;
-  private readonly horizontal = new Axis();
-  private readonly vertical = new Axis();
-  private scrollbarWidth = HyvScrollableContainer.DEFAULT_SCROLLBAR_WIDTH;
-  private fullWidth = 0;
-  private fullHeight = 0;
+  private readonly __pane: HyvContainer;
+  private readonly __isRightToLeft = isLocaleR2L();
+  private readonly __scrollbars: HyvContainer;
+  private readonly __horizontal = new Axis();
+  private readonly __vertical = new Axis();
+  private __scrollbarWidth = HyvScrollableContainer.DEFAULT_SCROLLBAR_WIDTH;
+  private __fullWidth = 0;
+  private __fullHeight = 0;
 
   constructor(
     context: HyvContext,
-    private readonly minWidth: number,
-    private readonly minHeight: number,
-    private readonly maxWidth: number,
-    private readonly maxHeight: number,
-    private readonly gap: number,
+    private readonly __minWidth: number,
+    private readonly __minHeight: number,
+    private readonly __maxWidth: number,
+    private readonly __maxHeight: number,
+    private readonly __gap: number,
     id?: string | null,
   ) {
     // Its clip paths are found by it.
     super(context, id ?? `scrollable${uniqueNumber()}`);
-    this.pane = new HyvContainer(context);
-    this.scrollbars = new HyvContainer(context);
-    super.addChild(this.pane);
-    super.addChild(this.scrollbars);
-    this.clip(false);
+    this.__pane = new HyvContainer(context);
+    this.__scrollbars = new HyvContainer(context);
+    super.addChild(this.__pane);
+    super.addChild(this.__scrollbars);
+    this.__clip(false);
   }
 
   /** What is left for the content beside a scrollbar. */
-  private getContentWidth(): number {
-    return this.maxWidth - this.scrollbarWidth - this.gap;
+  private __getContentWidth(): number {
+    return this.__maxWidth - this.__scrollbarWidth - this.__gap;
   }
 
-  private getContentHeight(): number {
-    return this.maxHeight - this.scrollbarWidth - this.gap;
+  private __getContentHeight(): number {
+    return this.__maxHeight - this.__scrollbarWidth - this.__gap;
   }
 
-  private clip(hasBoth: boolean): void {
+  private __clip(hasBoth: boolean): void {
     const clip = new HyvClipPath(hasBoth ? `${this.getId()}_clipped` : this.getId());
-    const width = hasBoth ? this.getContentWidth() : this.maxWidth;
-    clip.addRect(0, 0, width, hasBoth ? this.getContentHeight() : this.maxHeight);
-    this.pane.setClipPath(clip);
+    const width = hasBoth ? this.__getContentWidth() : this.__maxWidth;
+    clip.addRect(0, 0, width, hasBoth ? this.__getContentHeight() : this.__maxHeight);
+    this.__pane.setClipPath(clip);
   }
 
   override addChild(child: Child): void {
-    this.pane.addChild(child);
+    this.__pane.addChild(child);
     this.refresh();
   }
 
   override addChildAt(child: Child, index: number): void {
-    this.pane.addChildAt(child, index);
+    this.__pane.addChildAt(child, index);
     this.refresh();
   }
 
   override removeChild(child: Child): void {
-    this.pane.removeChild(child);
+    this.__pane.removeChild(child);
     this.refresh();
   }
 
   override removeChildAt(index: number): HyvContainer | null {
-    const child = this.pane.removeChildAt(index);
+    const child = this.__pane.removeChildAt(index);
     this.refresh();
     return child;
   }
 
   override removeChildren(): void {
-    this.pane.removeChildren();
+    this.__pane.removeChildren();
   }
 
   override getChildAt(index: number): HyvContainer | null {
-    return this.pane.getChildAt(index);
+    return this.__pane.getChildAt(index);
   }
 
   override getNumChildren(): number {
-    return this.pane.getNumChildren();
+    return this.__pane.getNumChildren();
   }
 
   override contains(object: HyvDisplayable, deep?: boolean): boolean {
-    return this.pane.contains(object, deep);
+    return this.__pane.contains(object, deep);
   }
 
   override getChildAfter(child: HyvDisplayable): HyvContainer | null {
-    return this.pane.getChildAfter(child);
+    return this.__pane.getChildAfter(child);
   }
 
   override getChildBefore(child: HyvDisplayable): HyvContainer | null {
-    return this.pane.getChildBefore(child);
+    return this.__pane.getChildBefore(child);
   }
 
   override getChildIndex(child: HyvDisplayable): number {
-    return this.pane.getChildIndex(child);
+    return this.__pane.getChildIndex(child);
   }
 
   override getIterator(deep?: boolean): HyvIterator {
-    return this.pane.getIterator(deep);
+    return this.__pane.getIterator(deep);
   }
 
   override swap(first: HyvContainer, second: HyvContainer): void {
-    this.pane.swap(first, second);
+    this.__pane.swap(first, second);
   }
 
   hasHorizontalScrollbar(): boolean {
-    return !!this.horizontal.scrollbar;
+    return !!this.__horizontal.scrollbar;
   }
 
   hasVerticalScrollbar(): boolean {
-    return !!this.vertical.scrollbar;
+    return !!this.__vertical.scrollbar;
   }
 
   getScrollbarWidth(): number {
-    return this.scrollbarWidth;
+    return this.__scrollbarWidth;
   }
 
   /** Shows with the next `refresh`. */
   setScrollbarWidth(width: number): void {
-    this.scrollbarWidth = width;
+    this.__scrollbarWidth = width;
   }
 
   /** A width that leaves no room for a scrollbar beside it gets one of its own, needed or not. */
   refresh(): void {
-    const box = this.pane.getDimensions() ?? new HyvRectangle();
+    const box = this.__pane.getDimensions() ?? new HyvRectangle();
     // Content that begins beside the corner has its end farther away.
     const [w, h] = [box.w + Math.max(box.x, 0), box.h + Math.max(box.y, 0)];
-    const isTooWide = w > this.getContentWidth();
-    const isTooHigh = h > (isTooWide ? this.getContentHeight() : this.maxHeight);
-    this.fullWidth = Math.max(w, this.minWidth);
-    this.fullHeight = Math.max(h, this.minHeight);
-    this.clip(isTooWide && isTooHigh);
-    this.scrollbars.removeChildren();
-    this.vertical.detach();
-    this.horizontal.detach();
+    const isTooWide = w > this.__getContentWidth();
+    const isTooHigh = h > (isTooWide ? this.__getContentHeight() : this.__maxHeight);
+    this.__fullWidth = Math.max(w, this.__minWidth);
+    this.__fullHeight = Math.max(h, this.__minHeight);
+    this.__clip(isTooWide && isTooHigh);
+    this.__scrollbars.removeChildren();
+    this.__vertical.detach();
+    this.__horizontal.detach();
     if (isTooHigh) {
-      this.addVerticalScrollbar(isTooWide);
+      this.__addVerticalScrollbar(isTooWide);
     }
     if (isTooWide) {
-      this.addHorizontalScrollbar(isTooHigh);
+      this.__addHorizontalScrollbar(isTooHigh);
     }
-    this.placeContent();
+    this.__placeContent();
   }
 
-  private addVerticalScrollbar(hasBoth: boolean): void {
-    const width = this.scrollbarWidth;
-    const end = hasBoth ? this.maxWidth - width : this.fullWidth + this.gap;
-    const length = hasBoth ? this.maxHeight - width : this.maxHeight;
-    const x = this.isRightToLeft ? 0 : end;
+  private __addVerticalScrollbar(hasBoth: boolean): void {
+    const width = this.__scrollbarWidth;
+    const end = hasBoth ? this.__maxWidth - width : this.__fullWidth + this.__gap;
+    const length = hasBoth ? this.__maxHeight - width : this.__maxHeight;
+    const x = this.__isRightToLeft ? 0 : end;
     const scrollbar = new HyvScrollbar(this.getContext(), x, 0, width, length, false);
-    const visible = hasBoth ? this.getContentHeight() : this.maxHeight;
-    this.addScrollbar(this.vertical, scrollbar, this.fullHeight, visible);
+    const visible = hasBoth ? this.__getContentHeight() : this.__maxHeight;
+    this.__addScrollbar(this.__vertical, scrollbar, this.__fullHeight, visible);
   }
 
-  private addHorizontalScrollbar(hasBoth: boolean): void {
-    const width = this.scrollbarWidth;
-    const x = this.isRightToLeft && hasBoth ? width : 0;
-    const y = hasBoth ? this.maxHeight - width : this.fullHeight + this.gap;
-    const length = hasBoth ? this.maxWidth - width : this.maxWidth;
+  private __addHorizontalScrollbar(hasBoth: boolean): void {
+    const width = this.__scrollbarWidth;
+    const x = this.__isRightToLeft && hasBoth ? width : 0;
+    const y = hasBoth ? this.__maxHeight - width : this.__fullHeight + this.__gap;
+    const length = hasBoth ? this.__maxWidth - width : this.__maxWidth;
     const scrollbar = new HyvScrollbar(this.getContext(), x, y, length, width, true);
-    const visible = hasBoth ? this.getContentWidth() : this.maxWidth;
-    this.addScrollbar(this.horizontal, scrollbar, this.fullWidth, visible);
+    const visible = hasBoth ? this.__getContentWidth() : this.__maxWidth;
+    this.__addScrollbar(this.__horizontal, scrollbar, this.__fullWidth, visible);
   }
 
-  private addScrollbar(axis: Axis, scrollbar: HyvScrollbar, full: number, visible: number): void {
+  private __addScrollbar(axis: Axis, scrollbar: HyvScrollbar, full: number, visible: number): void {
     axis.attach(scrollbar, full, visible);
-    this.scrollbars.addChild(scrollbar);
-    scrollbar.addEventListener(HyvScrollbarEvent.SB_MOVE, () => this.scroll(axis));
+    this.__scrollbars.addChild(scrollbar);
+    scrollbar.addEventListener(HyvScrollbarEvent.SB_MOVE, () => this.__scroll(axis));
   }
 
-  private scroll(axis: Axis): void {
+  private __scroll(axis: Axis): void {
     axis.follow();
-    this.placeContent();
-    this.FireListener(new HyvScrollEvent(this.horizontal.getPosition(), this.vertical.getPosition()));
+    this.__placeContent();
+    this.FireListener(new HyvScrollEvent(this.__horizontal.getPosition(), this.__vertical.getPosition()));
   }
 
-  private placeContent(): void {
-    const isShifted = this.isRightToLeft && this.hasVerticalScrollbar();
-    this.pane.setTranslateX((isShifted ? this.gap + this.scrollbarWidth : 0) + this.horizontal.getOffset());
-    this.pane.setTranslateY(this.vertical.getOffset());
+  private __placeContent(): void {
+    const isShifted = this.__isRightToLeft && this.hasVerticalScrollbar();
+    this.__pane.setTranslateX(
+      (isShifted ? this.__gap + this.__scrollbarWidth : 0) + this.__horizontal.getOffset(),
+    );
+    this.__pane.setTranslateY(this.__vertical.getOffset());
   }
 
   getVerticalThumbPosition(): number {
-    return this.vertical.scrollbar?.getLogicalThumbStart() ?? 0;
+    return this.__vertical.scrollbar?.getLogicalThumbStart() ?? 0;
   }
 
   setVerticalThumbPosition(position: number): void {
-    this.moveThumb(this.vertical, position);
+    this.__moveThumb(this.__vertical, position);
   }
 
   getHorizontalThumbPosition(): number {
-    return this.horizontal.scrollbar?.getLogicalThumbStart() ?? 0;
+    return this.__horizontal.scrollbar?.getLogicalThumbStart() ?? 0;
   }
 
   setHorizontalThumbPosition(position: number): void {
-    this.moveThumb(this.horizontal, position);
+    this.__moveThumb(this.__horizontal, position);
   }
 
-  private moveThumb(axis: Axis, position: number): void {
+  private __moveThumb(axis: Axis, position: number): void {
     axis.scrollbar?.moveSlider(position - axis.scrollbar.getLogicalThumbStart());
     axis.follow();
-    this.placeContent();
+    this.__placeContent();
   }
 
   override getDimensions(target?: HyvDisplayable | null): HyvRectangle {
-    const beside = this.gap + this.scrollbarWidth;
-    const box = new HyvRectangle(0, 0, this.fullWidth, this.fullHeight);
+    const beside = this.__gap + this.__scrollbarWidth;
+    const box = new HyvRectangle(0, 0, this.__fullWidth, this.__fullHeight);
     if (this.hasHorizontalScrollbar()) {
-      box.w = this.maxWidth;
-      box.h = this.fullHeight + beside;
+      box.w = this.__maxWidth;
+      box.h = this.__fullHeight + beside;
     }
     if (this.hasVerticalScrollbar()) {
-      box.w = this.hasHorizontalScrollbar() ? this.maxWidth : this.fullWidth + beside;
-      box.h = this.maxHeight;
+      box.w = this.hasHorizontalScrollbar() ? this.__maxWidth : this.__fullWidth + beside;
+      box.h = this.__maxHeight;
     }
     return target && target !== this ? this.ConvertCoordSpaceRect(box, target) : box;
   }

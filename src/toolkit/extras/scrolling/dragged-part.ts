@@ -14,17 +14,17 @@ interface Place {
 
 /** A part of a scrollbar that follows the mouse, or the finger that it has claimed. */
 export abstract class DraggedPart extends HyvContainer implements TouchControl {
-  protected abstract readonly rect: HyvRect;
-  protected readonly isTouch = HyvAgent.getAgent().isTouchDevice();
-  private isDragged = false;
+  protected abstract readonly __rect: HyvRect;
+  protected readonly __isTouch = HyvAgent.getAgent().isTouchDevice();
+  private __isDragged = false;
 
   constructor(context: HyvContext) {
     super(context);
-    const types = this.isTouch
+    const types = this.__isTouch
       ? ['touchstart', 'touchmove', 'touchend']
       : ['mouseover', 'mouseout', 'mousedown'];
     for (const type of types) {
-      this.addEventListener(type, this.isTouch ? this.hearTouch : this.hearMouse, false, this);
+      this.addEventListener(type, this.__isTouch ? this.__hearTouch : this.__hearMouse, false, this);
     }
   }
 
@@ -32,57 +32,57 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
   abstract _drawOutState(): void;
   abstract _drawOverState(): void;
   abstract _drawDownState(): void;
-  protected abstract startDrag(point: HyvPoint): void;
-  protected abstract moveDrag(point: HyvPoint): void;
-  protected abstract endDrag(point: HyvPoint): void;
+  protected abstract __startDrag(point: HyvPoint): void;
+  protected abstract __moveDrag(point: HyvPoint): void;
+  protected abstract __endDrag(point: HyvPoint): void;
   abstract immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void;
   abstract immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void;
 
   getX(): number {
-    return this.rect.getX();
+    return this.__rect.getX();
   }
 
   setX(x: number): void {
-    this.rect.setX(x);
+    this.__rect.setX(x);
   }
 
   getY(): number {
-    return this.rect.getY();
+    return this.__rect.getY();
   }
 
   setY(y: number): void {
-    this.rect.setY(y);
+    this.__rect.setY(y);
   }
 
   setStroke(stroke: HyvStroke): void {
-    this.rect.setStroke(stroke);
+    this.__rect.setStroke(stroke);
   }
 
   setFill(fill: HyvFill): void {
-    this.rect.setFill(fill);
+    this.__rect.setFill(fill);
   }
 
-  protected getStagePoint({ pageX, pageY }: Place): HyvPoint {
+  protected __getStagePoint({ pageX, pageY }: Place): HyvPoint {
     return this.getContext().getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
   }
 
   /** What lies below must not be dragged as well. */
-  private hearMouse(event: MouseInput): void {
+  private __hearMouse(event: MouseInput): void {
     event.preventDefault();
     if (event.type === 'mousedown') {
       event.stopPropagation();
-      this.isDragged = true;
+      this.__isDragged = true;
       this._drawDownState();
-      this.startDrag(this.getStagePoint(event));
+      this.__startDrag(this.__getStagePoint(event));
       followMouse(
-        (move) => this.moveDrag(this.getStagePoint(move)),
+        (move) => this.__moveDrag(this.__getStagePoint(move)),
         (end) => {
-          this.isDragged = false;
+          this.__isDragged = false;
           this._drawUpState();
-          this.endDrag(this.getStagePoint(end));
+          this.__endDrag(this.__getStagePoint(end));
         },
       );
-    } else if (!this.isDragged) {
+    } else if (!this.__isDragged) {
       if (event.type === 'mouseover') {
         this._drawOverState();
       } else {
@@ -91,20 +91,20 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
     }
   }
 
-  private hearTouch(event: TouchInput): void {
+  private __hearTouch(event: TouchInput): void {
     this.getContext().getTouchManager().processAssociatedTouchDefault(event, this);
   }
 
-  protected claim(event: TouchInput, touch: HyvTouch, thumb: HyvScrollbarThumb, type: string): void {
+  protected __claim(event: TouchInput, touch: HyvTouch, thumb: HyvScrollbarThumb, type: string): void {
     const touches = this.getContext().getTouchManager();
-    this.startDrag(this.getStagePoint(touch));
-    touches.saveProcessedTouchDefault(touch.identifier, this, this.rect, thumb.getScrollbar(), type, this);
+    this.__startDrag(this.__getStagePoint(touch));
+    touches.saveProcessedTouchDefault(touch.identifier, this, this.__rect, thumb.getScrollbar(), type, this);
     thumb.drawFullHighlightState();
     event.blockTouchHold();
   }
 
   immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {
-    this.moveDrag(this.getStagePoint(touch));
+    this.__moveDrag(this.__getStagePoint(touch));
     event.preventDefault();
   }
 }

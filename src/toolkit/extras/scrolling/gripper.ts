@@ -37,35 +37,35 @@ export class HyvScrollbarGripper extends DraggedPart {
   static readonly NAIL_DOWN_BORDER_COLOR = '#097bf8';
   static readonly NAIL_DOWN_FILL_COLORS = ['#ffffff', '#bfdefd'];
 
-  protected readonly rect: HyvRect;
-  private readonly grippy: HyvRect;
-  private readonly touchArea?: HyvRect;
+  protected readonly __rect: HyvRect;
+  private readonly __grippy: HyvRect;
+  private readonly __touchArea?: HyvRect;
 
   constructor(
-    private readonly thumb: HyvScrollbarThumb,
-    private readonly type: GripperSide,
+    private readonly __thumb: HyvScrollbarThumb,
+    private readonly __type: GripperSide,
   ) {
-    super(thumb.getContext());
+    super(__thumb.getContext());
     const { SIZE_GRIPPY, SIZE_NAIL, TOUCH_HEIGHT, TOUCH_WIDTH, UNSEEN } = HyvScrollbarGripper;
     const context = this.getContext();
-    const isHorizontal = thumb.isHorizontal();
-    const [x, y, w, h] = [thumb.getX(), thumb.getY(), thumb.getWidth(), thumb.getHeight()];
+    const isHorizontal = __thumb.isHorizontal();
+    const [x, y, w, h] = [__thumb.getX(), __thumb.getY(), __thumb.getWidth(), __thumb.getHeight()];
     const createPart = (depth: number) =>
       isHorizontal ? new HyvRect(context, x, y, depth, h) : new HyvRect(context, x, y, w, depth);
-    this.rect = createPart(SIZE_GRIPPY + SIZE_NAIL);
-    this.rect.setCursor(isHorizontal ? 'e-resize' : 'n-resize');
-    this.grippy = createPart(SIZE_GRIPPY);
-    this.grippy.setPixelHinting(true);
-    this.grippy.setMouseEnabled(false);
-    this.addChild(this.rect);
-    if (this.isTouch) {
-      this.touchArea = new HyvRect(context, x, y, TOUCH_WIDTH, TOUCH_HEIGHT);
-      this.touchArea.setFill(new HyvSolidFill('white', UNSEEN));
-      this.rect.addChild(this.touchArea);
+    this.__rect = createPart(SIZE_GRIPPY + SIZE_NAIL);
+    this.__rect.setCursor(isHorizontal ? 'e-resize' : 'n-resize');
+    this.__grippy = createPart(SIZE_GRIPPY);
+    this.__grippy.setPixelHinting(true);
+    this.__grippy.setMouseEnabled(false);
+    this.addChild(this.__rect);
+    if (this.__isTouch) {
+      this.__touchArea = new HyvRect(context, x, y, TOUCH_WIDTH, TOUCH_HEIGHT);
+      this.__touchArea.setFill(new HyvSolidFill('white', UNSEEN));
+      this.__rect.addChild(this.__touchArea);
     }
-    this.rect.addChild(this.grippy);
+    this.__rect.addChild(this.__grippy);
     this.updatePosition();
-    if (this.isTouch) {
+    if (this.__isTouch) {
       this._drawOverState();
     } else {
       this._drawOutState();
@@ -73,44 +73,44 @@ export class HyvScrollbarGripper extends DraggedPart {
   }
 
   getType(): GripperSide {
-    return this.type;
+    return this.__type;
   }
 
-  isAtStart(): boolean {
-    return this.type === HyvScrollbarGripper.TYPE_LEFT || this.type === HyvScrollbarGripper.TYPE_TOP;
+  __isAtStart(): boolean {
+    return this.__type === HyvScrollbarGripper.TYPE_LEFT || this.__type === HyvScrollbarGripper.TYPE_TOP;
   }
 
   getContainer(): HyvRect {
-    return this.rect;
+    return this.__rect;
   }
 
   updatePosition(): void {
-    const { thumb, rect, grippy } = this;
+    const { __thumb: thumb, __rect: rect, __grippy: grippy } = this;
     const { SIZE_GRIPPY, SIZE_NAIL, TOUCH_HEIGHT, TOUCH_WIDTH } = HyvScrollbarGripper;
-    const nail = this.isAtStart() ? SIZE_NAIL : 0;
+    const nail = this.__isAtStart() ? SIZE_NAIL : 0;
     const depth = SIZE_GRIPPY + SIZE_NAIL;
     if (thumb.isHorizontal()) {
-      rect.setX(this.isAtStart() ? thumb.getX() : thumb.getX() + thumb.getWidth() - depth);
+      rect.setX(this.__isAtStart() ? thumb.getX() : thumb.getX() + thumb.getWidth() - depth);
       grippy.setX(rect.getX() + nail);
     } else {
-      rect.setY(this.isAtStart() ? thumb.getY() : thumb.getY() + thumb.getHeight() - depth);
+      rect.setY(this.__isAtStart() ? thumb.getY() : thumb.getY() + thumb.getHeight() - depth);
       grippy.setY(rect.getY() + nail);
     }
-    this.touchArea?.setPos(
+    this.__touchArea?.setPos(
       grippy.getX() - (TOUCH_WIDTH - grippy.getWidth()) / 2,
       grippy.getY() - (TOUCH_HEIGHT - grippy.getHeight()) / 2,
     );
   }
 
   override setAlpha(alpha: number): void {
-    this.rect.setAlpha(alpha);
-    this.grippy.setVisible(alpha > HyvScrollbarGripper.UNSEEN);
+    this.__rect.setAlpha(alpha);
+    this.__grippy.setVisible(alpha > HyvScrollbarGripper.UNSEEN);
   }
 
-  private draw(grippy: Colors, nail: Colors): void {
-    const isHorizontal = this.thumb.isHorizontal();
-    this.grippy.setStroke(new HyvSolidStroke(grippy.border));
-    this.grippy.setFill(new HyvLinearGradientFill(isHorizontal ? 270 : 0, grippy.fill));
+  private __draw(grippy: Colors, nail: Colors): void {
+    const isHorizontal = this.__thumb.isHorizontal();
+    this.__grippy.setStroke(new HyvSolidStroke(grippy.border));
+    this.__grippy.setFill(new HyvLinearGradientFill(isHorizontal ? 270 : 0, grippy.fill));
     this.setStroke(new HyvSolidStroke(nail.border));
     this.setFill(new HyvLinearGradientFill(isHorizontal ? 90 : 180, nail.fill));
   }
@@ -126,7 +126,7 @@ export class HyvScrollbarGripper extends DraggedPart {
 
   _drawOverState(): void {
     this.setAlpha(1);
-    if (this.isTouch) {
+    if (this.__isTouch) {
       this.drawPlainState();
     } else {
       this.drawHighlightState();
@@ -135,7 +135,7 @@ export class HyvScrollbarGripper extends DraggedPart {
 
   _drawDownState(): void {
     const colors = HyvScrollbarGripper;
-    this.draw(
+    this.__draw(
       { border: colors.GRIPPY_DOWN_BORDER_COLOR, fill: colors.GRIPPY_DOWN_FILL_COLORS },
       { border: colors.NAIL_DOWN_BORDER_COLOR, fill: colors.NAIL_DOWN_FILL_COLORS },
     );
@@ -143,7 +143,7 @@ export class HyvScrollbarGripper extends DraggedPart {
 
   drawHighlightState(): void {
     const colors = HyvScrollbarGripper;
-    this.draw(
+    this.__draw(
       { border: colors.GRIPPY_UP_BORDER_COLOR, fill: colors.GRIPPY_UP_FILL_COLORS },
       { border: colors.NAIL_UP_BORDER_COLOR, fill: colors.NAIL_UP_FILL_COLORS },
     );
@@ -151,31 +151,31 @@ export class HyvScrollbarGripper extends DraggedPart {
 
   drawPlainState(): void {
     const colors = HyvScrollbarGripper;
-    this.draw(
+    this.__draw(
       { border: colors.GRIPPY_TOUCH_BORDER_COLOR, fill: colors.GRIPPY_TOUCH_FILL_COLORS },
       { border: colors.NAIL_TOUCH_BORDER_COLOR, fill: colors.NAIL_TOUCH_FILL_COLORS },
     );
   }
 
-  protected startDrag(point: HyvPoint): void {
-    this.thumb.getScrollbar().processGripDragStart(this, point);
+  protected __startDrag(point: HyvPoint): void {
+    this.__thumb.getScrollbar().processGripDragStart(this, point);
   }
 
-  protected moveDrag(point: HyvPoint): void {
-    this.thumb.getScrollbar().processGripDragMove(this, point);
+  protected __moveDrag(point: HyvPoint): void {
+    this.__thumb.getScrollbar().processGripDragMove(this, point);
   }
 
-  protected endDrag(point: HyvPoint): void {
-    this.thumb.getScrollbar().handleGripDragEnd(this, point);
+  protected __endDrag(point: HyvPoint): void {
+    this.__thumb.getScrollbar().handleGripDragEnd(this, point);
   }
 
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
-    this.claim(event, touch, this.thumb, 'gripper');
+    this.__claim(event, touch, this.__thumb, 'gripper');
   }
 
   immediateTouchEnded(event: TouchInput | null): void {
     event?.preventDefault();
-    this.thumb.calmDown();
-    this.thumb.getScrollbar().processGripDragEnd();
+    this.__thumb.__calmDown();
+    this.__thumb.getScrollbar().processGripDragEnd();
   }
 }

@@ -25,21 +25,21 @@ export class HyvScrollbar extends HyvContainer {
   static readonly _TEST_ID_SCROLL_BUTTON_DOWN = 2;
   static readonly _TEST_ID_SCROLL_BUTTON_UP = 3;
 
-  private readonly bar: HyvRect;
-  private readonly downArrow: HyvScrollbarArrow;
-  private readonly upArrow: HyvScrollbarArrow;
-  private readonly thumb: HyvScrollbarThumb;
+  private readonly __bar: HyvRect;
+  private readonly __downArrow: HyvScrollbarArrow;
+  private readonly __upArrow: HyvScrollbarArrow;
+  private readonly __thumb: HyvScrollbarThumb;
   /** As long as an arrow: in a short bar, arrows leave half of it to the thumb. */
-  private readonly areaStart: number;
-  private readonly areaLength: number;
-  private thumbStart: number;
-  private thumbLength: number;
-  private lastMove: number;
+  private readonly __areaStart: number;
+  private readonly __areaLength: number;
+  private __thumbStart: number;
+  private __thumbLength: number;
+  private __lastMove: number;
   /** Where the pointer and the thumb were when a drag began, for each part that is dragged. */
-  private readonly drags = new Map<string, { at: number; start: number; end: number }>();
-  private pressed: HyvScrollbarArrow | null = null;
-  private readonly initialTimer: HyvTimer;
-  private readonly repeatTimer: HyvTimer;
+  private readonly __drags = new Map<string, { at: number; start: number; end: number }>();
+  private __pressed: HyvScrollbarArrow | null = null;
+  private readonly __initialTimer: HyvTimer;
+  private readonly __repeatTimer: HyvTimer;
 
   constructor(
     context: HyvContext,
@@ -47,180 +47,183 @@ export class HyvScrollbar extends HyvContainer {
     y: number,
     width: number,
     height: number,
-    private readonly horizontal: boolean,
+    private readonly __horizontal: boolean,
     drawGrippers = false,
     id?: string | null,
   ) {
     super(context);
     const { ORIENT_DOWN, ORIENT_LEFT, ORIENT_RIGHT, ORIENT_UP, WIDTH } = HyvScrollbarArrow;
-    const length = horizontal ? width : height;
-    this.areaStart = Math.min(WIDTH, length / 4);
-    this.areaLength = length - 2 * this.areaStart;
-    this.thumbStart = this.areaStart;
-    this.thumbLength = this.areaLength;
-    this.lastMove = this.areaStart;
-    this.initialTimer = new HyvTimer(
+    const length = __horizontal ? width : height;
+    this.__areaStart = Math.min(WIDTH, length / 4);
+    this.__areaLength = length - 2 * this.__areaStart;
+    this.__thumbStart = this.__areaStart;
+    this.__thumbLength = this.__areaLength;
+    this.__lastMove = this.__areaStart;
+    this.__initialTimer = new HyvTimer(
       context,
       HyvScrollbar.SCROLL_TIMER_INITIAL_DELAY,
       this.initRepeatScroll,
       this,
     );
-    this.repeatTimer = new HyvTimer(context, HyvScrollbar.SCROLL_TIMER_DELAY, this.repeatScroll, this);
-    this.bar = new HyvRect(context, x, y, width, height, id);
-    this.bar.setStroke(new HyvSolidStroke('black'));
-    this.bar.setPixelHinting(true);
-    this.addChild(this.bar);
-    this.downArrow = new HyvScrollbarArrow(this, horizontal ? ORIENT_LEFT : ORIENT_DOWN);
-    this.upArrow = new HyvScrollbarArrow(this, horizontal ? ORIENT_RIGHT : ORIENT_UP);
-    this.thumb = new HyvScrollbarThumb(this, drawGrippers);
-    for (const part of [new HyvScrollbarBackground(this), this.downArrow, this.upArrow, this.thumb]) {
-      this.bar.addChild(part);
+    this.__repeatTimer = new HyvTimer(context, HyvScrollbar.SCROLL_TIMER_DELAY, this.repeatScroll, this);
+    this.__bar = new HyvRect(context, x, y, width, height, id);
+    this.__bar.setStroke(new HyvSolidStroke('black'));
+    this.__bar.setPixelHinting(true);
+    this.addChild(this.__bar);
+    this.__downArrow = new HyvScrollbarArrow(this, __horizontal ? ORIENT_LEFT : ORIENT_DOWN);
+    this.__upArrow = new HyvScrollbarArrow(this, __horizontal ? ORIENT_RIGHT : ORIENT_UP);
+    this.__thumb = new HyvScrollbarThumb(this, drawGrippers);
+    for (const part of [new HyvScrollbarBackground(this), this.__downArrow, this.__upArrow, this.__thumb]) {
+      this.__bar.addChild(part);
     }
   }
 
   isHorizontal(): boolean {
-    return this.horizontal;
+    return this.__horizontal;
   }
 
   getX(): number {
-    return this.bar.getX();
+    return this.__bar.getX();
   }
 
   getY(): number {
-    return this.bar.getY();
+    return this.__bar.getY();
   }
 
   getWidth(): number {
-    return this.bar.getWidth();
+    return this.__bar.getWidth();
   }
 
   getHeight(): number {
-    return this.bar.getHeight();
+    return this.__bar.getHeight();
   }
 
   getScrollbarThumb(): HyvScrollbarThumb {
-    return this.thumb;
+    return this.__thumb;
   }
 
   getScrollAreaStart(): number {
-    return this.areaStart;
+    return this.__areaStart;
   }
 
   getScrollAreaLength(): number {
-    return this.areaLength;
+    return this.__areaLength;
   }
 
   /** From the bar's edge; the logical start leaves the arrow out. */
   getThumbStart(): number {
-    return this.thumbStart;
+    return this.__thumbStart;
   }
 
   getThumbLength(): number {
-    return this.thumbLength;
+    return this.__thumbLength;
   }
 
   getLogicalThumbStart(): number {
-    return this.thumbStart - this.areaStart;
+    return this.__thumbStart - this.__areaStart;
   }
 
   /** In parts of the whole bar. */
   setThumbStartAndLength(start: number, length: number): void {
-    const scale = this.areaLength / (this.areaLength + 2 * this.areaStart);
+    const scale = this.__areaLength / (this.__areaLength + 2 * this.__areaStart);
     this.setLogicalThumbStartAndLength(Math.round(start * scale), Math.round(length * scale));
   }
 
   setLogicalThumbStartAndLength(start: number, length: number): void {
-    this.placeThumb(this.areaStart + start, length);
+    this.__placeThumb(this.__areaStart + start, length);
   }
 
-  private placeThumb(start: number, length: number): void {
-    this.thumbStart = start;
-    this.thumbLength = length;
-    this.thumb.updateSize();
+  private __placeThumb(start: number, length: number): void {
+    this.__thumbStart = start;
+    this.__thumbLength = length;
+    this.__thumb.updateSize();
   }
 
   moveTo(position: number): void {
-    const start = this.areaStart;
-    this.placeThumb(clamp(position, start, start + this.areaLength - this.thumbLength), this.thumbLength);
+    const start = this.__areaStart;
+    this.__placeThumb(
+      clamp(position, start, start + this.__areaLength - this.__thumbLength),
+      this.__thumbLength,
+    );
   }
 
   moveStart(position: number): void {
-    const end = this.thumbStart + this.thumbLength;
-    const start = clamp(position, this.areaStart, end - HyvScrollbar.MIN_THUMB_SIZE);
-    this.placeThumb(start, end - start);
+    const end = this.__thumbStart + this.__thumbLength;
+    const start = clamp(position, this.__areaStart, end - HyvScrollbar.MIN_THUMB_SIZE);
+    this.__placeThumb(start, end - start);
   }
 
   moveEnd(position: number): void {
-    const start = this.thumbStart;
-    const last = this.areaStart + this.areaLength;
-    this.placeThumb(start, clamp(position, start + HyvScrollbar.MIN_THUMB_SIZE, last) - start);
+    const start = this.__thumbStart;
+    const last = this.__areaStart + this.__areaLength;
+    this.__placeThumb(start, clamp(position, start + HyvScrollbar.MIN_THUMB_SIZE, last) - start);
   }
 
   /** By parts of the thumb's length. */
   doScroll(fraction: number): void {
-    this.moveTo(this.thumbStart + Math.round(this.thumbLength * fraction));
+    this.moveTo(this.__thumbStart + Math.round(this.__thumbLength * fraction));
   }
 
   moveSlider(pixels: number): void {
-    this.moveTo(this.thumbStart + pixels);
+    this.moveTo(this.__thumbStart + pixels);
   }
 
   moveSliderPercent(percent: number): void {
     if (Math.abs(percent) <= 100) {
-      this.moveSlider((percent / 100) * this.areaLength);
+      this.moveSlider((percent / 100) * this.__areaLength);
     }
   }
 
   move(percent: number, tells?: boolean, isComplete?: boolean): void {
-    this.lastMove = this.thumbStart;
+    this.__lastMove = this.__thumbStart;
     this.moveSliderPercent(percent);
     if (tells) {
-      this.tellMove(isComplete);
+      this.__tellMove(isComplete);
     }
   }
 
   /** Nobody hears of a thumb that stayed, except that it came to rest. */
-  private tellMove(isComplete?: boolean): void {
-    const delta = this.thumbStart - this.lastMove;
-    this.lastMove = this.thumbStart;
+  private __tellMove(isComplete?: boolean): void {
+    const delta = this.__thumbStart - this.__lastMove;
+    this.__lastMove = this.__thumbStart;
     if (delta || isComplete) {
       const { SB_MOVE, SB_MOVE_COMPLETE } = HyvScrollbarEvent;
       const start = this.getLogicalThumbStart();
-      const end = start + this.thumbLength;
+      const end = start + this.__thumbLength;
       const type = isComplete ? SB_MOVE_COMPLETE : SB_MOVE;
-      this.FireListener(new HyvScrollbarEvent(type, this, start, end, delta, delta / this.areaLength));
+      this.FireListener(new HyvScrollbarEvent(type, this, start, end, delta, delta / this.__areaLength));
     }
   }
 
-  private tellResize(isComplete?: boolean): void {
+  private __tellResize(isComplete?: boolean): void {
     const { SB_RESIZE, SB_RESIZE_COMPLETE } = HyvScrollbarEvent;
     const start = this.getLogicalThumbStart();
     const type = isComplete ? SB_RESIZE_COMPLETE : SB_RESIZE;
-    this.FireListener(new HyvScrollbarEvent(type, this, start, start + this.thumbLength));
+    this.FireListener(new HyvScrollbarEvent(type, this, start, start + this.__thumbLength));
   }
 
   arrowScroll(): void {
-    const orientation = this.pressed?.getOrientation();
+    const orientation = this.__pressed?.getOrientation();
     const { ORIENT_DOWN, ORIENT_RIGHT } = HyvScrollbarArrow;
     const isForwards = orientation === ORIENT_RIGHT || orientation === ORIENT_DOWN;
-    this.lastMove = this.thumbStart;
+    this.__lastMove = this.__thumbStart;
     this.doScroll(isForwards ? HyvScrollbar.SMALL_SCROLL_AMOUNT : -HyvScrollbar.SMALL_SCROLL_AMOUNT);
-    this.tellMove();
+    this.__tellMove();
   }
 
   processArrowDown(arrow: HyvScrollbarArrow): void {
-    this.pressed = arrow;
+    this.__pressed = arrow;
     this.arrowScroll();
-    this.initialTimer.reset();
-    this.initialTimer.start();
+    this.__initialTimer.reset();
+    this.__initialTimer.start();
   }
 
   processArrowUp(): void {
-    this.initialTimer.stop();
-    this.repeatTimer.stop();
-    if (this.pressed) {
-      this.pressed = null;
-      this.tellMove(true);
+    this.__initialTimer.stop();
+    this.__repeatTimer.stop();
+    if (this.__pressed) {
+      this.__pressed = null;
+      this.__tellMove(true);
     }
   }
 
@@ -238,91 +241,91 @@ export class HyvScrollbar extends HyvContainer {
   }
 
   initRepeatScroll(): void {
-    this.initialTimer.stop();
-    this.repeatTimer.start();
+    this.__initialTimer.stop();
+    this.__repeatTimer.start();
   }
 
   repeatScroll(): void {
-    if (this.pressed && !this.pressed.isDisabled()) {
+    if (this.__pressed && !this.__pressed.isDisabled()) {
       this.arrowScroll();
     }
   }
 
-  private along(stagePoint: HyvPoint): number {
+  private __along(stagePoint: HyvPoint): number {
     const { x, y } = this.stageToLocal(stagePoint);
-    return this.horizontal ? x - this.getX() : y - this.getY();
+    return this.__horizontal ? x - this.getX() : y - this.getY();
   }
 
   /** A click on the track leads one page towards it. */
   processBackgroundClick(stagePoint: HyvPoint): void {
-    const position = this.along(stagePoint);
-    const isBehind = position > this.thumbStart + this.thumbLength;
-    if (position < this.thumbStart || isBehind) {
-      this.lastMove = this.thumbStart;
+    const position = this.__along(stagePoint);
+    const isBehind = position > this.__thumbStart + this.__thumbLength;
+    if (position < this.__thumbStart || isBehind) {
+      this.__lastMove = this.__thumbStart;
       this.doScroll(isBehind ? HyvScrollbar.LARGE_SCROLL_AMOUNT : -HyvScrollbar.LARGE_SCROLL_AMOUNT);
-      this.tellMove();
-      this.tellMove(true);
+      this.__tellMove();
+      this.__tellMove(true);
     }
   }
 
-  private startDrag(part: string, stagePoint: HyvPoint): void {
-    const start = this.thumbStart;
-    this.drags.set(part, { at: this.along(stagePoint), start, end: start + this.thumbLength });
+  private __startDrag(part: string, stagePoint: HyvPoint): void {
+    const start = this.__thumbStart;
+    this.__drags.set(part, { at: this.__along(stagePoint), start, end: start + this.__thumbLength });
   }
 
   processThumbDragStart(stagePoint: HyvPoint): void {
-    this.startDrag(HyvScrollbar.THUMB_TYPE, stagePoint);
-    this.lastMove = this.thumbStart;
+    this.__startDrag(HyvScrollbar.THUMB_TYPE, stagePoint);
+    this.__lastMove = this.__thumbStart;
   }
 
   processThumbDragMove(stagePoint: HyvPoint): void {
-    const drag = this.drags.get(HyvScrollbar.THUMB_TYPE);
+    const drag = this.__drags.get(HyvScrollbar.THUMB_TYPE);
     if (drag) {
-      this.moveTo(drag.start + this.along(stagePoint) - drag.at);
-      this.tellMove();
+      this.moveTo(drag.start + this.__along(stagePoint) - drag.at);
+      this.__tellMove();
     }
   }
 
   processThumbDragEnd(stagePoint: HyvPoint): void {
-    if (this.along(stagePoint) !== this.drags.get(HyvScrollbar.THUMB_TYPE)?.at) {
-      this.tellMove(true);
+    if (this.__along(stagePoint) !== this.__drags.get(HyvScrollbar.THUMB_TYPE)?.at) {
+      this.__tellMove(true);
     }
   }
 
   getGripperItemType(gripper: HyvScrollbarGripper): GripperType {
-    return gripper.isAtStart() ? HyvScrollbar.GRIPPER_START_TYPE : HyvScrollbar.GRIPPER_END_TYPE;
+    return gripper.__isAtStart() ? HyvScrollbar.GRIPPER_START_TYPE : HyvScrollbar.GRIPPER_END_TYPE;
   }
 
   processGripDragStart(gripper: HyvScrollbarGripper, stagePoint: HyvPoint): void {
-    this.startDrag(this.getGripperItemType(gripper), stagePoint);
-    this.tellResize();
+    this.__startDrag(this.getGripperItemType(gripper), stagePoint);
+    this.__tellResize();
   }
 
   processGripDragMove(gripper: HyvScrollbarGripper, stagePoint: HyvPoint): void {
-    const drag = this.drags.get(this.getGripperItemType(gripper));
+    const drag = this.__drags.get(this.getGripperItemType(gripper));
     if (drag) {
-      const way = this.along(stagePoint) - drag.at;
-      if (gripper.isAtStart()) {
+      const way = this.__along(stagePoint) - drag.at;
+      if (gripper.__isAtStart()) {
         this.moveStart(drag.start + way);
       } else {
         this.moveEnd(drag.end + way);
       }
-      this.tellResize();
+      this.__tellResize();
     }
   }
 
   processGripDragEnd(): void {
-    this.tellResize(true);
+    this.__tellResize(true);
   }
 
   handleGripDragEnd(gripper: HyvScrollbarGripper, stagePoint: HyvPoint): void {
-    if (this.along(stagePoint) !== this.drags.get(this.getGripperItemType(gripper))?.at) {
+    if (this.__along(stagePoint) !== this.__drags.get(this.getGripperItemType(gripper))?.at) {
       this.processGripDragEnd();
     }
   }
 
   dispatchTestEvent(id: number, type: string, parameters?: string | number): void {
-    const parts = [this, this.thumb, this.downArrow, this.upArrow];
+    const parts = [this, this.__thumb, this.__downArrow, this.__upArrow];
     parts[Math.max(id, 0)]?.dispatchDisplayableEvent(type, parameters);
   }
 }

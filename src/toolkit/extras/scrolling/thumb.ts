@@ -23,36 +23,36 @@ export class HyvScrollbarThumb extends DraggedPart {
   static readonly DOWN_FILL_ALPHAS = [1, 1];
   static readonly GRIP_ZONE_COLOR = '#b6bbca';
 
-  protected readonly rect: HyvRect;
-  private readonly grippers: HyvScrollbarGripper[] = [];
-  private readonly grip: HyvPath;
+  protected readonly __rect: HyvRect;
+  private readonly __grippers: HyvScrollbarGripper[] = [];
+  private readonly __grip: HyvPath;
 
   constructor(
-    private readonly scrollbar: HyvScrollbar,
+    private readonly __scrollbar: HyvScrollbar,
     drawGrippers: boolean,
   ) {
-    super(scrollbar.getContext());
+    super(__scrollbar.getContext());
     const { TYPE_BOTTOM, TYPE_LEFT, TYPE_RIGHT, TYPE_TOP } = HyvScrollbarGripper;
-    this.rect = new HyvRect(this.getContext(), scrollbar.getX(), scrollbar.getY());
-    this.rect.setPixelHinting(true);
-    this.rect.setWidth(scrollbar.getWidth());
-    this.rect.setHeight(scrollbar.getHeight());
-    this.addChild(this.rect);
+    this.__rect = new HyvRect(this.getContext(), __scrollbar.getX(), __scrollbar.getY());
+    this.__rect.setPixelHinting(true);
+    this.__rect.setWidth(__scrollbar.getWidth());
+    this.__rect.setHeight(__scrollbar.getHeight());
+    this.addChild(this.__rect);
     if (drawGrippers) {
-      const types = scrollbar.isHorizontal()
+      const types = __scrollbar.isHorizontal()
         ? ([TYPE_LEFT, TYPE_RIGHT] as const)
         : ([TYPE_TOP, TYPE_BOTTOM] as const);
       for (const type of types) {
         const gripper = new HyvScrollbarGripper(this, type);
-        this.grippers.push(gripper);
-        this.rect.addChild(gripper);
+        this.__grippers.push(gripper);
+        this.__rect.addChild(gripper);
       }
     }
-    this.grip = new HyvPath(this.getContext());
-    this.grip.setStroke(new HyvSolidStroke(HyvScrollbarThumb.GRIP_ZONE_COLOR));
-    this.rect.addChild(this.grip);
+    this.__grip = new HyvPath(this.getContext());
+    this.__grip.setStroke(new HyvSolidStroke(HyvScrollbarThumb.GRIP_ZONE_COLOR));
+    this.__rect.addChild(this.__grip);
     this.updateSize();
-    if (this.isTouch) {
+    if (this.__isTouch) {
       this._drawOverState();
     } else {
       this._drawUpState();
@@ -60,15 +60,15 @@ export class HyvScrollbarThumb extends DraggedPart {
   }
 
   isHorizontal(): boolean {
-    return this.scrollbar.isHorizontal();
+    return this.__scrollbar.isHorizontal();
   }
 
   getScrollbar(): HyvScrollbar {
-    return this.scrollbar;
+    return this.__scrollbar;
   }
 
   updateSize(): void {
-    const { scrollbar, rect } = this;
+    const { __scrollbar: scrollbar, __rect: rect } = this;
     if (scrollbar.isHorizontal()) {
       rect.setX(scrollbar.getX() + scrollbar.getThumbStart());
       rect.setWidth(scrollbar.getThumbLength());
@@ -76,54 +76,54 @@ export class HyvScrollbarThumb extends DraggedPart {
       rect.setY(scrollbar.getY() + scrollbar.getThumbStart());
       rect.setHeight(scrollbar.getThumbLength());
     }
-    for (const gripper of this.grippers) {
+    for (const gripper of this.__grippers) {
       gripper.updatePosition();
     }
-    this.placeGrip();
+    this.__placeGrip();
   }
 
   /** The shape stays: a finger that went down on it would lose the thumb with it. */
-  private placeGrip(): void {
+  private __placeGrip(): void {
     const x = this.getX() + this.getWidth() / 2;
     const y = this.getY() + this.getHeight() / 2;
     const lines = GRIP_LINES.map((offset) =>
-      this.scrollbar.isHorizontal()
+      this.__scrollbar.isHorizontal()
         ? HyvPathUtils.moveTo(x + offset, y - GRIP_REACH) + HyvPathUtils.lineTo(x + offset, y + GRIP_REACH)
         : HyvPathUtils.moveTo(x - GRIP_REACH, y + offset) + HyvPathUtils.lineTo(x + GRIP_REACH, y + offset),
     );
-    this.grip.setCmds(lines.join(''));
+    this.__grip.setCmds(lines.join(''));
   }
 
   getWidth(): number {
-    return this.rect.getWidth();
+    return this.__rect.getWidth();
   }
 
   setWidth(width: number): void {
-    this.rect.setWidth(width);
+    this.__rect.setWidth(width);
   }
 
   getHeight(): number {
-    return this.rect.getHeight();
+    return this.__rect.getHeight();
   }
 
   setHeight(height: number): void {
-    this.rect.setHeight(height);
+    this.__rect.setHeight(height);
   }
 
-  private draw(border: string, colors: string[], alphas: number[]): void {
+  private __draw(border: string, colors: string[], alphas: number[]): void {
     this.setStroke(new HyvSolidStroke(border));
     this.setFill(new HyvLinearGradientFill(this.isHorizontal() ? 270 : 0, colors, alphas));
   }
 
-  private showGrippers(alpha: number): void {
-    for (const gripper of this.grippers) {
+  private __showGrippers(alpha: number): void {
+    for (const gripper of this.__grippers) {
       gripper.setAlpha(alpha);
     }
   }
 
   _drawUpState(): void {
     this.drawPlainState();
-    this.showGrippers(HyvScrollbarGripper.UNSEEN);
+    this.__showGrippers(HyvScrollbarGripper.UNSEEN);
   }
 
   _drawOutState(): void {
@@ -131,72 +131,72 @@ export class HyvScrollbarThumb extends DraggedPart {
   }
 
   _drawOverState(): void {
-    if (this.isTouch) {
+    if (this.__isTouch) {
       this.drawPlainState();
     } else {
       this.drawHighlightState();
     }
-    this.showGrippers(1);
+    this.__showGrippers(1);
   }
 
   _drawDownState(): void {
     const { DOWN_BORDER_COLOR, DOWN_FILL_COLORS, DOWN_FILL_ALPHAS } = HyvScrollbarThumb;
-    this.draw(DOWN_BORDER_COLOR, DOWN_FILL_COLORS, DOWN_FILL_ALPHAS);
-    this.showGrippers(HyvScrollbarGripper.UNSEEN);
+    this.__draw(DOWN_BORDER_COLOR, DOWN_FILL_COLORS, DOWN_FILL_ALPHAS);
+    this.__showGrippers(HyvScrollbarGripper.UNSEEN);
   }
 
   drawHighlightState(): void {
     const { OVER_BORDER_COLOR, OVER_FILL_COLORS, OVER_FILL_ALPHAS } = HyvScrollbarThumb;
-    this.draw(OVER_BORDER_COLOR, OVER_FILL_COLORS, OVER_FILL_ALPHAS);
+    this.__draw(OVER_BORDER_COLOR, OVER_FILL_COLORS, OVER_FILL_ALPHAS);
   }
 
   drawPlainState(): void {
     const { UP_BORDER_COLOR, UP_FILL_COLORS, UP_FILL_ALPHAS } = HyvScrollbarThumb;
-    this.draw(UP_BORDER_COLOR, UP_FILL_COLORS, UP_FILL_ALPHAS);
+    this.__draw(UP_BORDER_COLOR, UP_FILL_COLORS, UP_FILL_ALPHAS);
   }
 
   drawFullHighlightState(): void {
     this.drawHighlightState();
-    for (const gripper of this.grippers) {
+    for (const gripper of this.__grippers) {
       gripper.drawHighlightState();
     }
   }
 
   drawFullPlainState(): void {
     this.drawPlainState();
-    for (const gripper of this.grippers) {
+    for (const gripper of this.__grippers) {
       gripper.drawPlainState();
     }
   }
 
-  protected startDrag(point: HyvPoint): void {
-    this.scrollbar.processThumbDragStart(point);
+  protected __startDrag(point: HyvPoint): void {
+    this.__scrollbar.processThumbDragStart(point);
   }
 
-  protected moveDrag(point: HyvPoint): void {
-    this.scrollbar.processThumbDragMove(point);
+  protected __moveDrag(point: HyvPoint): void {
+    this.__scrollbar.processThumbDragMove(point);
   }
 
-  protected endDrag(point: HyvPoint): void {
-    this.scrollbar.processThumbDragEnd(point);
+  protected __endDrag(point: HyvPoint): void {
+    this.__scrollbar.processThumbDragEnd(point);
   }
 
   /** A gripper in the thumb has heard of the finger before. */
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
     if (!this.getContext().getTouchManager().containsTouchId(touch.identifier)) {
-      this.claim(event, touch, this, 'thumb');
+      this.__claim(event, touch, this, 'thumb');
     }
   }
 
   immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void {
     event?.preventDefault();
-    this.calmDown();
-    this.endDrag(this.getStagePoint(touch));
+    this.__calmDown();
+    this.__endDrag(this.__getStagePoint(touch));
   }
 
   /** Another finger may still hold a part of the scrollbar. */
-  calmDown(): void {
-    if (!this.getContext().getTouchManager().containsGrouping(this.scrollbar)) {
+  __calmDown(): void {
+    if (!this.getContext().getTouchManager().containsGrouping(this.__scrollbar)) {
       this.drawFullPlainState();
     }
   }

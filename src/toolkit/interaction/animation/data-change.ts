@@ -10,12 +10,12 @@ type Item = LogicalObject | null | undefined;
 /** Leads from one drawing to the next, item by item: each adds how it changes, comes or goes. */
 export class HyvDataAnimationHandler extends HyvObj {
   /** What plays together; each phase waits for the one before. */
-  private readonly phases: HyvPlayable[][] = [];
+  private readonly __phases: HyvPlayable[][] = [];
 
-  /** @param deleteContainer takes the shapes of items that go, for as long as they are in sight */
+  /** @param __deleteContainer takes the shapes of items that go, for as long as they are in sight */
   constructor(
-    private readonly context: HyvContext,
-    private readonly deleteContainer: HyvContainer,
+    private readonly __context: HyvContext,
+    private readonly __deleteContainer: HyvContainer,
   ) {
     super();
   }
@@ -27,7 +27,7 @@ export class HyvDataAnimationHandler extends HyvObj {
         const id = old.getId?.();
         const index = added.findIndex((item) => isSame(id, item.getId?.()));
         if (index < 0) {
-          old.animateDelete?.(this, this.deleteContainer);
+          old.animateDelete?.(this, this.__deleteContainer);
         } else {
           added.splice(index, 1)[0].animateUpdate?.(this, old);
         }
@@ -40,24 +40,24 @@ export class HyvDataAnimationHandler extends HyvObj {
 
   add(playable?: HyvPlayable | null, phase?: number | null): void {
     if (playable) {
-      while (this.phases.length <= (phase ?? 0)) {
-        this.phases.push([]);
+      while (this.__phases.length <= (phase ?? 0)) {
+        this.__phases.push([]);
       }
-      this.phases[phase ?? 0].push(playable);
+      this.__phases[phase ?? 0].push(playable);
     }
   }
 
   getAnimation(): HyvSequentialPlayable {
-    const filled = this.phases.filter((playables) => playables.length);
+    const filled = this.__phases.filter((playables) => playables.length);
     return new HyvSequentialPlayable(
-      this.context,
-      filled.map((playables) => new HyvParallelPlayable(this.context, playables)),
+      this.__context,
+      filled.map((playables) => new HyvParallelPlayable(this.__context, playables)),
     );
   }
 
   /** 0 when nothing has been added. */
   getNumPlayables(): number {
-    return this.phases.length;
+    return this.__phases.length;
   }
 }
 

@@ -3,13 +3,13 @@ import { HyvBaseComponentEvent } from './component-event';
 class CategoryEvent<Type extends string> extends HyvBaseComponentEvent {
   constructor(
     type: Type,
-    private readonly category: unknown,
+    private readonly __category: unknown,
   ) {
     super(type);
   }
 
   getCategory(): unknown {
-    return this.category;
+    return this.__category;
   }
 }
 

@@ -8,8 +8,8 @@ export class HyvBaseComponentEvent extends HyvObj {
   /** The parameter that names the data item behind an event. */
   static readonly CLIENT_ROW_KEY = 'clientRowKey';
 
-  private keys?: string[];
-  private values?: unknown[];
+  private __keys?: string[];
+  private __values?: unknown[];
 
   constructor(readonly type: string) {
     super();
@@ -20,23 +20,23 @@ export class HyvBaseComponentEvent extends HyvObj {
   }
 
   getParamKeys(): string[] | undefined {
-    return this.keys;
+    return this.__keys;
   }
 
   _getParamValues(): unknown[] | undefined {
-    return this.values;
+    return this.__values;
   }
 
   addParam(key: string, value: unknown): void {
-    this.keys ??= [];
-    this.values ??= [];
-    this.keys.push(key);
-    this.values.push(value);
+    this.__keys ??= [];
+    this.__values ??= [];
+    this.__keys.push(key);
+    this.__values.push(value);
   }
 
   /** The first value of a key that was added more than once. */
   getParamValue(key?: string | null): unknown {
-    const index = key ? (this.keys?.indexOf(key) ?? -1) : -1;
-    return index < 0 ? null : this.values?.[index];
+    const index = key ? (this.__keys?.indexOf(key) ?? -1) : -1;
+    return index < 0 ? null : this.__values?.[index];
   }
 }

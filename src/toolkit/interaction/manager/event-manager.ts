@@ -72,19 +72,19 @@ export class HyvEventManager extends HyvObj {
   /** A subclass whose items can be dragged turns it on. */
   protected _bIgnoreClickAfterDrag = false;
 
-  readonly touches = new TouchFollower(this);
-  private readonly heldClick = new HeldClick((event) => propagate(this, event, this.OnClick));
-  private readonly focus = new KeyFocus(this);
-  private readonly items = new WeakMap<HyvDisplayable, LogicalObject>();
-  private button: 'up' | 'down' | 'dragging' = 'up';
-  private ignoreTimer?: HyvTimer;
-  private inActionPopup = false;
-  private readonly forgetRelease: () => void;
+  readonly __touches = new TouchFollower(this);
+  private readonly __heldClick = new HeldClick((event) => propagate(this, event, this.OnClick));
+  private readonly __focus = new KeyFocus(this);
+  private readonly __items = new WeakMap<HyvDisplayable, LogicalObject>();
+  private __button: 'up' | 'down' | 'dragging' = 'up';
+  private __ignoreTimer?: HyvTimer;
+  private __inActionPopup = false;
+  private readonly __forgetRelease: () => void;
 
   // What the functions beside this file keep:
-  root: Target = null;
-  propagation?: Propagation;
-  readonly rolloverTypes = new Set<ItemClass>();
+  __root: Target = null;
+  __propagation?: Propagation;
+  readonly __rolloverTypes = new Set<ItemClass>();
 
   constructor(
     protected readonly _context: HyvContext,
@@ -98,7 +98,7 @@ export class HyvEventManager extends HyvObj {
     for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.addTooltipEventListener(type, listener, this);
     }
-    this.forgetRelease = _context.onRelease(() => this.stopInput());
+    this.__forgetRelease = _context.__onRelease(() => this.__stopInput());
   }
 
   /** One call on a component's root brings the events of all that it holds. */
@@ -110,23 +110,23 @@ export class HyvEventManager extends HyvObj {
 
   removeListeners(root?: Target): void {
     if (root) {
-      this.stopInput();
+      this.__stopInput();
       stopListening(this, root);
     }
   }
 
   /** Nothing that fingers or the mouse have begun goes on. */
-  private stopInput(): void {
-    this.touches.stop();
-    this.heldClick.drop();
+  private __stopInput(): void {
+    this.__touches.stop();
+    this.__heldClick.drop();
     this.SetIgnoreNextClick(false);
     this.PopupHandler.stop();
   }
 
   /** For a component that is drawn anew with another manager, or goes. */
   destroy(): void {
-    this.removeListeners(this.root);
-    this.forgetRelease();
+    this.removeListeners(this.__root);
+    this.__forgetRelease();
     for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.removeTooltipEventListener(type, listener, this);
     }
@@ -142,18 +142,18 @@ export class HyvEventManager extends HyvObj {
       this.TouchManager?.resetTouchHold();
     }
     this.HandleImmediateTouchStartInternal(event);
-    this.touches.recognizeGestures(event);
+    this.__touches.recognizeGestures(event);
   }
 
   OnTouchMoveBubble(event: TouchInput): void {
     this.PreEventBubble(event);
     this.HandleImmediateTouchMoveInternal(event);
-    this.touches.recognizeGestures(event);
+    this.__touches.recognizeGestures(event);
   }
 
   OnTouchEndBubble(event: TouchInput): void {
     this.PreEventBubble(event);
-    this.touches.awaitEnd(event);
+    this.__touches.awaitEnd(event);
   }
 
   /** Every raw touch event passes here first. */
@@ -162,9 +162,9 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnTouchClick(event: HyvComponentTouchEvent): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     const point = getPagePoint(event.touch);
-    this.serveBehaviors(item, point);
+    this.__serveBehaviors(item, point);
     if (this.HandleTouchClickInternal(event)) {
       return;
     }
@@ -172,7 +172,7 @@ export class HyvEventManager extends HyvObj {
     const isUsed = event.touchEvent?.getNativeEvent()?.defaultPrevented;
     if (item?.isSelectable?.()) {
       this.ProcessSelectionEventHelper(item, true);
-    } else if (!this.touches.hasClosedPopup && !isUsed) {
+    } else if (!this.__touches.hasClosedPopup && !isUsed) {
       clearByTouch(this, item);
     }
     if (this.CustomTooltipManager.displayActionPopup()) {
@@ -184,28 +184,28 @@ export class HyvEventManager extends HyvObj {
 
   OnTouchHoverStart(event: HyvComponentTouchEvent): void {
     this.UpdateTouchHoverFeedback(this.GetCurrentTargetForEvent(event));
-    this.ProcessMagnifyStart(getPagePoint(event.touch), this.getCurrentItem(event));
+    this.ProcessMagnifyStart(getPagePoint(event.touch), this.__getCurrentItem(event));
     this.HandleTouchHoverStartInternal(event);
     showTouchedTip(this);
   }
 
   OnTouchHoverMove(event: HyvComponentTouchEvent): void {
     this.UpdateTouchHoverFeedback(this.GetCurrentTargetForEvent(event));
-    this.ProcessMagnify(getPagePoint(event.touch), this.getCurrentItem(event));
+    this.ProcessMagnify(getPagePoint(event.touch), this.__getCurrentItem(event));
     this.HandleTouchHoverMoveInternal(event);
     this.PopupHandler.processMouseMove(getPagePoint(event.touch));
   }
 
   OnTouchHoverOver(event: HyvComponentTouchEvent): void {
     this.HandleTouchHoverOverInternal(event);
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     this.getSelectionHandler(item)?.processMouseOver(item);
     this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event.touch));
   }
 
   OnTouchHoverOut(event: HyvComponentTouchEvent): void {
     this.HandleTouchHoverOutInternal(event);
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     this.getSelectionHandler(item)?.processMouseOut(item);
     this.PopupHandler.processMouseOut(item);
   }
@@ -214,7 +214,7 @@ export class HyvEventManager extends HyvObj {
     hideLens(this);
     this.HandleTouchHoverEndInternal(event);
     if (!event._isCancelEvent) {
-      const item = this.getCurrentItem(event);
+      const item = this.__getCurrentItem(event);
       if (item?.isSelectable?.() && !item.isSelected?.()) {
         this.ProcessSelectionEventHelper(item, true);
       }
@@ -229,14 +229,14 @@ export class HyvEventManager extends HyvObj {
     if (this._bIgnoreClickAfterDrag && this.IsIgnoreNextClick()) {
       this.SetIgnoreNextClick(false);
     } else if (this.IsDoubleClickable(this.GetTargetFromEvent(event))) {
-      this.heldClick.hold(event);
+      this.__heldClick.hold(event);
     } else {
       propagate(this, event, this.OnClick);
     }
   }
 
   OnClick(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     this.OnClickInternal(event);
     const navigates = !!(this.KeyboardHandler && item?.getNextNavigable);
     if (!navigates || item?.getNextNavigable?.(event)) {
@@ -247,7 +247,7 @@ export class HyvEventManager extends HyvObj {
       // The selection may have changed what comes next.
       this.setFocusObj(item?.getNextNavigable?.(event) ?? null);
     }
-    if (!this.serveBehaviors(item, getPagePoint(event)) && item?.isCommandComponent?.()) {
+    if (!this.__serveBehaviors(item, getPagePoint(event)) && item?.isCommandComponent?.()) {
       const action = new HyvActionEvent(HyvActionEvent.SUBTYPE_ACTION, item.getId?.());
       addContextInfo(item, action);
       this.FireEvent(action);
@@ -255,7 +255,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   /** Opens the popups that an item has for clicks, or else has the host do what it asks for. */
-  private serveBehaviors(item: Item, point: HyvPoint): boolean {
+  private __serveBehaviors(item: Item, point: HyvPoint): boolean {
     const opensPopup = showOnce(this, 'popupDisplayed', () =>
       this.PopupHandler.processClick(item, item?.getShowPopupBehaviors?.(), point),
     );
@@ -263,11 +263,11 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnDblClick(_event: MouseInput): void {
-    this.heldClick.drop();
+    this.__heldClick.drop();
   }
 
   OnContextMenu(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     if (item?.getNextNavigable) {
       this.setFocus(item);
     }
@@ -275,7 +275,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnMouseOver(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     this.getSelectionHandler(item)?.processMouseOver(item);
     showOnce(this, 'popupDisplayed', () =>
       this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event)),
@@ -283,12 +283,12 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnMouseMove(event: MouseInput): void {
-    if (this.button === 'down') {
-      this.button = 'dragging';
+    if (this.__button === 'down') {
+      this.__button = 'dragging';
     }
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     if (item) {
-      const point = this.getStagePoint(event.pageX, event.pageY);
+      const point = this.__getStagePoint(event.pageX, event.pageY);
       showOnce(this, 'tooltipDisplayed', () => {
         if (this.IsTooltipShowable(item, point)) {
           return showTip(this, this.GetCurrentTargetForEvent(event), item, getPagePoint(event));
@@ -301,13 +301,13 @@ export class HyvEventManager extends HyvObj {
         event.preventDefault();
       }
       if (this.IsDragCandidate(item)) {
-        this.nameDragCandidate(event, item);
+        this.__nameDragCandidate(event, item);
       }
     }
   }
 
   OnMouseOut(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     if (item && item !== this.GetLogicalObject(event.relatedTarget)) {
       this.getSelectionHandler(item)?.processMouseOut(item);
       // The hover effect may have covered that of the focus.
@@ -317,34 +317,34 @@ export class HyvEventManager extends HyvObj {
       }
       this.hideTooltip();
       this.PopupHandler.processMouseOut(item);
-      this.nameDragCandidate(event, null);
+      this.__nameDragCandidate(event, null);
     }
   }
 
   OnMouseDown(event: MouseInput): void {
-    this.button = 'down';
-    const item = this.getCurrentItem(event);
+    this.__button = 'down';
+    const item = this.__getCurrentItem(event);
     if (this.isInActionPopup()) {
       this.CustomTooltipManager.closeActionTooltip();
     }
-    if (this.MarqueeHandler?.processDragStart(this.getStagePoint(event.pageX, event.pageY), item)) {
+    if (this.MarqueeHandler?.processDragStart(this.__getStagePoint(event.pageX, event.pageY), item)) {
       event.preventDefault();
     }
     if (this.IsDragCandidate(item)) {
-      this.nameDragCandidate(event, item);
+      this.__nameDragCandidate(event, item);
     }
   }
 
   OnMouseUp(event: MouseInput): void {
-    if (this._bIgnoreClickAfterDrag && this.button === 'dragging') {
+    if (this._bIgnoreClickAfterDrag && this.__button === 'dragging') {
       this.SetIgnoreNextClick(true);
     }
-    this.button = 'up';
-    this.MarqueeHandler?.processDragEnd(this.getStagePoint(event.pageX, event.pageY));
+    this.__button = 'up';
+    this.MarqueeHandler?.processDragEnd(this.__getStagePoint(event.pageX, event.pageY));
   }
 
   /** The innermost component says what a drag would carry. */
-  private nameDragCandidate(event: MouseInput, item: Item): void {
+  private __nameDragCandidate(event: MouseInput, item: Item): void {
     if (this.DragSource && !event.dragSourceSet) {
       this.DragSource.setDragCandidate(item);
       event.dragSourceSet = true;
@@ -354,11 +354,11 @@ export class HyvEventManager extends HyvObj {
   // Keys
 
   OnKeyDown(event: HyvKeyboardEvent): boolean {
-    return this.focus.offerKey(event);
+    return this.__focus.offerKey(event);
   }
 
   ProcessKeyboardEvent(event: HyvKeyboardEvent): boolean {
-    return this.focus.move(event);
+    return this.__focus.move(event);
   }
 
   // The way to the items
@@ -404,7 +404,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   /** A click without a finger. */
-  PreOnPressAlone(event: MouseInput): void {
+  __PreOnPressAlone(event: MouseInput): void {
     const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
     const tap = new HyvComponentTouchEvent(HyvComponentTouchEvent.TOUCH_CLICK_TYPE, null, touch);
     tap.touchEvent = event;
@@ -450,16 +450,16 @@ export class HyvEventManager extends HyvObj {
 
   /** A shape keeps the item that it got first. */
   associate(shape: Target | undefined, item: LogicalObject): void {
-    if (shape && !this.items.has(shape)) {
-      this.items.set(shape, item);
+    if (shape && !this.__items.has(shape)) {
+      this.__items.set(shape, item);
     }
-    this.touches.refreshHolds();
+    this.__touches.refreshHolds();
   }
 
   /** The item of a shape, or of what the shape belongs to. */
   GetLogicalObject(shape?: Target, noBubble?: boolean): Item {
     for (let object = shape; object; object = noBubble ? null : object.getParent()) {
-      const item = this.items.get(object);
+      const item = this.__items.get(object);
       if (item) {
         return item;
       }
@@ -468,7 +468,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   /** Whether the one has been drawn in place of the other. What has no id is like nothing else. */
-  IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
+  __IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
     return HyvSelectionHandler._isEquals(item.getId?.() ?? Number.NaN, former.getId?.());
   }
 
@@ -477,14 +477,14 @@ export class HyvEventManager extends HyvObj {
   }
 
   GetCurrentTargetForEvent(event: TargetedEvent): Target {
-    return this.propagation ? this.propagation.currentTarget : this.GetTargetFromEvent(event);
+    return this.__propagation ? this.__propagation.currentTarget : this.GetTargetFromEvent(event);
   }
 
-  getCurrentItem(event: TargetedEvent): Item {
+  __getCurrentItem(event: TargetedEvent): Item {
     return this.GetLogicalObject(this.GetCurrentTargetForEvent(event));
   }
 
-  getStagePoint(pageX: number, pageY: number): HyvPoint {
+  __getStagePoint(pageX: number, pageY: number): HyvPoint {
     return this._context.getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
   }
 
@@ -571,16 +571,16 @@ export class HyvEventManager extends HyvObj {
   // The drawn popup
 
   isInActionPopup(): boolean {
-    return this.inActionPopup;
+    return this.__inActionPopup;
   }
 
   OnActionTooltipStarted(_event?: HyvActionTooltipEvent): void {
-    this.inActionPopup = true;
+    this.__inActionPopup = true;
   }
 
   OnActionTooltipClosed(event: HyvActionTooltipEvent): void {
-    this.touches.hasClosedPopup = true;
-    this.inActionPopup = false;
+    this.__touches.hasClosedPopup = true;
+    this.__inActionPopup = false;
     this.UpdateActionTooltipClosedFeedback(event.targetObj);
   }
 
@@ -656,13 +656,13 @@ export class HyvEventManager extends HyvObj {
 
   setFocusObj(item: Item): void {
     if (item) {
-      this.focus.take(item);
+      this.__focus.take(item);
     }
   }
 
   /** The component has got or lost the page's focus. */
   setFocused(focused: boolean): void {
-    this.focus.setPresent(focused);
+    this.__focus.setPresent(focused);
   }
 
   hideKeyboardFocusEffect(): void {
@@ -681,15 +681,15 @@ export class HyvEventManager extends HyvObj {
   }
 
   addComponentKeyboardHandler(handler?: ComponentKeyboardHandler | null): void {
-    this.focus.addHandler(handler);
+    this.__focus.addHandler(handler);
   }
 
   addComponentKeyboardHandlerAt(handler: ComponentKeyboardHandler | null | undefined, index: number): void {
-    this.focus.addHandler(handler, index);
+    this.__focus.addHandler(handler, index);
   }
 
   removeComponentKeyboardHandler(handler: ComponentKeyboardHandler): void {
-    this.focus.removeHandler(handler);
+    this.__focus.removeHandler(handler);
   }
 
   /** Only the SVG back-end takes input; its script comes later than this one. */
@@ -701,7 +701,7 @@ export class HyvEventManager extends HyvObj {
   ): MouseInput | null {
     const context = this._context;
     const factory = HyvObj.owner?.HyvSvgEventFactory as typeof HyvSvgEventFactory | undefined;
-    const isUsed = factory && context.backend === 'svg';
+    const isUsed = factory && context.__backend === 'svg';
     return isUsed ? factory.generateMouseEventFromKeyboardEvent(event, context, 'click', stage, x, y) : null;
   }
 
@@ -755,15 +755,15 @@ export class HyvEventManager extends HyvObj {
   }
 
   setTouchRegionBounds(region?: HyvRectangle | null): void {
-    this.TouchManager?.setTouchRegionBounds(region, this.root);
+    this.TouchManager?.setTouchRegionBounds(region, this.__root);
   }
 
   addRolloverType(type: ItemClass): void {
-    this.rolloverTypes.add(type);
+    this.__rolloverTypes.add(type);
   }
 
   removeRolloverType(type: ItemClass): void {
-    this.rolloverTypes.delete(type);
+    this.__rolloverTypes.delete(type);
   }
 
   IsDragCandidate(_item: Item): boolean {
@@ -793,8 +793,8 @@ export class HyvEventManager extends HyvObj {
 
   GetIgnoreNextClickOffTimer(): HyvTimer {
     const end = this.HandleIgnoreNextClickOffTimer;
-    this.ignoreTimer ??= new HyvTimer(this._context, CLICK_AFTER_DRAG_DELAY, end, this, 1);
-    return this.ignoreTimer;
+    this.__ignoreTimer ??= new HyvTimer(this._context, CLICK_AFTER_DRAG_DELAY, end, this, 1);
+    return this.__ignoreTimer;
   }
 
   HandleIgnoreNextClickOffTimer(): void {

@@ -11,48 +11,48 @@ export interface ComponentKeyboardHandler {
 
 /** Knows where a component's keys go: to which handler, and there to which item. */
 export class KeyFocus {
-  private readonly handlers: ComponentKeyboardHandler[];
+  private readonly __handlers: ComponentKeyboardHandler[];
   /** The one that gets the next key first. */
-  private current?: ComponentKeyboardHandler;
+  private __current?: ComponentKeyboardHandler;
 
-  constructor(private readonly manager: HyvEventManager) {
-    this.handlers = [manager];
+  constructor(private readonly __manager: HyvEventManager) {
+    this.__handlers = [__manager];
   }
 
-  addHandler(handler?: ComponentKeyboardHandler | null, index = this.handlers.length): void {
-    if (handler && index <= this.handlers.length) {
-      this.handlers.splice(index, 0, handler);
+  addHandler(handler?: ComponentKeyboardHandler | null, index = this.__handlers.length): void {
+    if (handler && index <= this.__handlers.length) {
+      this.__handlers.splice(index, 0, handler);
     }
   }
 
   /** When the current one goes, the one before it takes its turn. */
   removeHandler(handler: ComponentKeyboardHandler): void {
-    const index = this.handlers.lastIndexOf(handler);
+    const index = this.__handlers.lastIndexOf(handler);
     if (index >= 0) {
-      this.handlers.splice(index, 1);
-      if (this.current === handler) {
-        this.current = this.handlers[Math.max(index - 1, 0)];
+      this.__handlers.splice(index, 1);
+      if (this.__current === handler) {
+        this.__current = this.__handlers[Math.max(index - 1, 0)];
       }
     }
   }
 
   /** Offers a key to the handlers, from the current one on; whoever consumes it becomes the current one. */
   offerKey(event: HyvKeyboardEvent): boolean {
-    const { manager, current } = this;
+    const { __manager: manager, __current: current } = this;
     const isBackwards = event.keyCode === HyvKeyboardEvent.TAB && event.shiftKey;
-    const handlers = isBackwards ? [...this.handlers].reverse() : this.handlers;
+    const handlers = isBackwards ? [...this.__handlers].reverse() : this.__handlers;
     const consumer = handlers
       .slice(current && Math.max(handlers.indexOf(current), 0))
       .find((handler) =>
         handler === manager ? manager.ProcessKeyboardEvent(event) : handler.handleKeyboardEvent(event),
       );
-    this.current = consumer ?? this.current;
+    this.__current = consumer ?? this.__current;
     return !!consumer;
   }
 
   /** Answers whether the key meant something to the component's items. */
   move(event: HyvKeyboardEvent): boolean {
-    const { manager } = this;
+    const { __manager: manager } = this;
     const keys = manager.KeyboardHandler;
     if (!keys) {
       return false;
@@ -83,7 +83,7 @@ export class KeyFocus {
 
   /** The focus leaves the item and the component that had it. */
   take(item: LogicalObject): void {
-    const { manager, current } = this;
+    const { __manager: manager, __current: current } = this;
     const old = manager.getFocus();
     manager.setFocus(item);
     old?.hideKeyboardFocusEffect?.();
@@ -93,12 +93,12 @@ export class KeyFocus {
     if (current !== manager) {
       current?.hideKeyboardFocusEffect?.();
     }
-    this.current = manager;
+    this.__current = manager;
   }
 
   /** The component has got or lost the page's focus. */
   setPresent(isPresent: boolean): void {
-    const { manager, current } = this;
+    const { __manager: manager, __current: current } = this;
     const item = manager.getFocus();
     if (!isPresent) {
       manager._shouldDisplayKeyboardFocus = false;

@@ -52,8 +52,8 @@ export const POPUP_EVENTS = callHooks({
 });
 
 export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
-  manager.root = root;
-  const { touches } = manager;
+  manager.__root = root;
+  const { __touches: touches } = manager;
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     manager.TouchManager = manager.getContext().getTouchManager();
@@ -73,7 +73,7 @@ export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
 }
 
 export function stopListening(manager: HyvEventManager, root: HyvDisplayable): void {
-  const { touches } = manager;
+  const { __touches: touches } = manager;
   hideOwnTip(manager);
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
@@ -84,5 +84,5 @@ export function stopListening(manager: HyvEventManager, root: HyvDisplayable): v
     root.removeEventListener(type, listener, false, manager);
   }
   root.removeEventListener('click', touches.hearClick, false, touches);
-  manager.root = null;
+  manager.__root = null;
 }

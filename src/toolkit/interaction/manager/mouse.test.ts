@@ -147,7 +147,7 @@ it('moves a focus by arrow keys, and opens the menu there', () => {
   manager.setKeyboardHandler(new HyvKeyboardHandler(manager));
   manager._focusedObj = items.a;
   const press = (keyCode: number, more = {}) =>
-    context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
+    context.__getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
   press(39);
   expect([manager.getFocus(), ...isShown.map((shown) => shown())]).toEqual([items.b, false, true]);
   press(39);

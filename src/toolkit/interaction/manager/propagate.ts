@@ -61,18 +61,18 @@ export function propagate<Event extends TargetedEvent>(
 
 /** A host that draws anew in its callback may cause events within this one. */
 function during(manager: HyvEventManager, propagation: Propagation, run: () => void): void {
-  const outer = manager.propagation;
-  manager.propagation = propagation;
+  const outer = manager.__propagation;
+  manager.__propagation = propagation;
   try {
     run();
   } finally {
-    manager.propagation = outer;
+    manager.__propagation = outer;
   }
 }
 
 /** Of all items that an event passes, one shows its tip, and one opens its popup. */
 export function showOnce(
-  { propagation }: HyvEventManager,
+  { __propagation: propagation }: HyvEventManager,
   what: 'tooltipDisplayed' | 'popupDisplayed',
   show: () => boolean,
 ): boolean {
@@ -96,7 +96,7 @@ export function rollOver(
 }
 
 function findRollover(manager: HyvEventManager, target: Shape): HyvDisplayable | undefined {
-  const types = [...manager.rolloverTypes];
+  const types = [...manager.__rolloverTypes];
   const found = [...getItems(manager, target)].find(([, item]) => types.some((type) => item instanceof type));
   return found?.[0];
 }

@@ -16,7 +16,7 @@ export function showTip(
   item: Item,
   { x: pageX, y: pageY }: HyvPoint,
 ): boolean {
-  const { x, y } = manager.getStagePoint(pageX, pageY);
+  const { x, y } = manager.__getStagePoint(pageX, pageY);
   const source = manager.TooltipsEnabled ? item : null;
   const datatip = source?.getDatatip?.(target, x, y);
   const text = datatip || source?.getTooltip?.(target, x, y);
@@ -71,7 +71,7 @@ export function hideTip(manager: HyvEventManager): void {
 
 /** Shows what a finger covers, where the component offers it. */
 export function magnify(manager: HyvEventManager, page: HyvPoint, item: LogicalObject | null): void {
-  const point = manager.getStagePoint(page.x, page.y);
+  const point = manager.__getStagePoint(page.x, page.y);
   if (!manager.GetMagnifyLensRegion(point, item)) {
     hideLens(manager);
     return;

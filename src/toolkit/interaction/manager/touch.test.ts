@@ -85,7 +85,7 @@ describe('taps', () => {
     click(150, 50);
     expect(selections(heard)).toEqual(['a', 'a,b']);
 
-    const press = vi.spyOn(addLegend(bars).manager, 'PreOnPressAlone');
+    const press = vi.spyOn(addLegend(bars).manager, '__PreOnPressAlone');
     click(50, 150);
     expect(press).not.toHaveBeenCalled();
     click(50, 150, 1000);

@@ -17,29 +17,29 @@ type Item = LogicalObject | null;
 /** Sends the host what an item's behaviours ask of it. */
 class BehaviorHandler extends HyvObj {
   constructor(
-    protected readonly context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    protected readonly __context: HyvContext,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
   ) {
     super();
   }
 
-  protected dispatch(event: HyvBaseComponentEvent): void {
-    this.context.getHostExt().dispatchEvent(this.callback, this.callbackObj, null, event);
+  protected __dispatch(event: HyvBaseComponentEvent): void {
+    this.__context.getHostExt().dispatchEvent(this.__callback, this.__callbackObj, null, event);
   }
 }
 
 export class HyvPopupBehaviorHandler extends BehaviorHandler {
   /** What a popup waits for, or shows, as long as the pointer or finger stays there. */
-  private hover?: { item: LogicalObject; behavior: HyvShowPopupBehavior; shown: boolean };
-  private position = new HyvPoint(0, 0);
-  private timer?: HyvTimer;
+  private __hover?: { item: LogicalObject; behavior: HyvShowPopupBehavior; shown: boolean };
+  private __position = new HyvPoint(0, 0);
+  private __timer?: HyvTimer;
 
   /** Answers whether a popup was asked for. */
   processClick(item: Item, behaviors: HyvShowPopupBehavior[] | null | undefined, point: HyvPoint): boolean {
     const triggered = (item && behaviors?.filter(isTriggeredByClick)) || [];
     for (const behavior of triggered) {
-      this.show(item as LogicalObject, behavior, point);
+      this.__show(item as LogicalObject, behavior, point);
     }
     return triggered.length > 0;
   }
@@ -49,7 +49,7 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
     behaviors: HyvShowPopupBehavior[] | null | undefined,
     point: HyvPoint,
   ): boolean {
-    if (item && item === this.hover?.item) {
+    if (item && item === this.__hover?.item) {
       return true;
     }
     const type = HyvShowPopupBehavior.TRIGGER_TYPE_MOUSE_HOVER;
@@ -57,52 +57,52 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
     if (!item || !behavior) {
       return false;
     }
-    this.hover = { item, behavior, shown: false };
-    this.position = point;
-    this.timer ??= new HyvTimer(this.context, HOVER_DELAY, this.showHoverPopup, this, 1);
-    if (!this.timer.isRunning()) {
-      this.timer.reset();
-      this.timer.start();
+    this.__hover = { item, behavior, shown: false };
+    this.__position = point;
+    this.__timer ??= new HyvTimer(this.__context, HOVER_DELAY, this.__showHoverPopup, this, 1);
+    if (!this.__timer.isRunning()) {
+      this.__timer.reset();
+      this.__timer.start();
     }
     return true;
   }
 
   processMouseMove(point: HyvPoint): void {
-    this.position = point;
+    this.__position = point;
   }
 
   processMouseOut(item: Item): void {
-    if (this.hover && this.hover.item === item) {
-      const { behavior, shown } = this.hover;
+    if (this.__hover && this.__hover.item === item) {
+      const { behavior, shown } = this.__hover;
       this.stop();
       if (shown) {
-        this.dispatch(new HyvHidePopupEvent(behavior.getPopupId()));
+        this.__dispatch(new HyvHidePopupEvent(behavior.getPopupId()));
       }
     }
   }
 
   /** Forgets a popup that waits for its time. */
   stop(): void {
-    this.timer?.stop();
-    this.hover = undefined;
+    this.__timer?.stop();
+    this.__hover = undefined;
   }
 
-  private showHoverPopup(): void {
-    if (this.hover) {
-      this.hover.shown = true;
-      this.show(this.hover.item, this.hover.behavior, this.position);
+  private __showHoverPopup(): void {
+    if (this.__hover) {
+      this.__hover.shown = true;
+      this.__show(this.__hover.item, this.__hover.behavior, this.__position);
     }
   }
 
-  private show(item: LogicalObject, behavior: HyvShowPopupBehavior, point: HyvPoint): void {
+  private __show(item: LogicalObject, behavior: HyvShowPopupBehavior, point: HyvPoint): void {
     const bounds = item.getPopupBounds?.(behavior);
-    const event = new HyvShowPopupEvent(place(behavior, !!bounds), bounds ?? this.getLauncher(point));
+    const event = new HyvShowPopupEvent(place(behavior, !!bounds), bounds ?? this.__getLauncher(point));
     addContextInfo(item, event);
-    this.dispatch(event);
+    this.__dispatch(event);
   }
 
-  private getLauncher({ x, y }: HyvPoint): HyvRectangle {
-    const point = this.context.getRelativePosition(x, y) ?? new HyvPoint(x, y);
+  private __getLauncher({ x, y }: HyvPoint): HyvRectangle {
+    const point = this.__context.getRelativePosition(x, y) ?? new HyvPoint(x, y);
     return new HyvRectangle(point.x, point.y - LAUNCHER_HEIGHT, 1, LAUNCHER_HEIGHT);
   }
 }
@@ -121,7 +121,7 @@ export class HyvClientBehaviorHandler extends BehaviorHandler {
   processClick(item: Item, behaviors: HyvClientBehavior[] | null | undefined): boolean {
     const triggered = (item && behaviors?.filter(isTriggeredByClick)) || [];
     for (const behavior of triggered) {
-      this.dispatch(this.CreateClientBehaviorEvent(item as LogicalObject, behavior));
+      this.__dispatch(this.CreateClientBehaviorEvent(item as LogicalObject, behavior));
     }
     return triggered.length > 0;
   }

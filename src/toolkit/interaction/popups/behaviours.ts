@@ -18,10 +18,10 @@ export class HyvShowPopupBehavior extends HyvObj {
   static readonly ALIGN_OVERLAP = 'overlap';
 
   constructor(
-    private readonly popupId?: string | null,
-    private readonly triggerType?: string | null,
-    private readonly alignId?: string | null,
-    private readonly align?: string | null,
+    private readonly __popupId?: string | null,
+    private readonly __triggerType?: string | null,
+    private readonly __alignId?: string | null,
+    private readonly __align?: string | null,
   ) {
     super();
   }
@@ -36,19 +36,19 @@ export class HyvShowPopupBehavior extends HyvObj {
   }
 
   getPopupId(): string | null | undefined {
-    return this.popupId;
+    return this.__popupId;
   }
 
   getTriggerType(): string | null | undefined {
-    return this.triggerType;
+    return this.__triggerType;
   }
 
   getAlignId(): string | null | undefined {
-    return this.alignId;
+    return this.__alignId;
   }
 
   getAlign(): string | null | undefined {
-    return this.align;
+    return this.__align;
   }
 }
 
@@ -61,33 +61,33 @@ export class HyvClientBehavior extends HyvObj {
   static readonly TYPE_ISOLATE = 'HyvIsolateBehavior';
   static readonly TYPE_RESTORE = 'HyvRestoreBehavior';
 
-  private readonly properties = new Map<string, unknown>();
+  private readonly __properties = new Map<string, unknown>();
 
   constructor(
-    private readonly type: string,
-    private readonly triggerType?: string | null,
+    private readonly __type: string,
+    private readonly __triggerType?: string | null,
   ) {
     super();
   }
 
   getType(): string {
-    return this.type;
+    return this.__type;
   }
 
   getTriggerType(): string | null | undefined {
-    return this.triggerType;
+    return this.__triggerType;
   }
 
   setProperty(name: string, value: unknown): void {
-    this.properties.set(name, value);
+    this.__properties.set(name, value);
   }
 
   getProperty(name: string): unknown {
-    return this.properties.get(name);
+    return this.__properties.get(name);
   }
 
   getProperties(): Map<string, unknown> {
-    return this.properties;
+    return this.__properties;
   }
 }
 

@@ -10,29 +10,29 @@ type Flag = string | boolean | null;
 export class HyvContextMenuItem extends HyvObj {
   /** The flags may be the texts of a menu document. */
   constructor(
-    private readonly event: HyvContextMenuSelectEvent,
-    private readonly text: string,
-    private readonly disabled?: Flag,
-    private readonly separatorBefore?: Flag,
+    private readonly __event: HyvContextMenuSelectEvent,
+    private readonly __text: string,
+    private readonly __disabled?: Flag,
+    private readonly __separatorBefore?: Flag,
   ) {
     super();
   }
 
   /** What the host hears when the entry is chosen. */
   getEvent(): HyvContextMenuSelectEvent {
-    return this.event;
+    return this.__event;
   }
 
   getText(): string {
-    return this.text;
+    return this.__text;
   }
 
   isDisabled(): boolean {
-    return String(this.disabled) === 'true';
+    return String(this.__disabled) === 'true';
   }
 
   hasSeparatorBefore(): boolean {
-    return String(this.separatorBefore) === 'true';
+    return String(this.__separatorBefore) === 'true';
   }
 }
 
@@ -45,36 +45,36 @@ export class HyvContextMenuHandler extends HyvObj {
   static readonly TYPE_CONTEXT_MENU = 'contextMenu';
   static readonly TYPE_MULTI_SELECT_CONTEXT_MENU = 'multiSelectContextMenu';
 
-  private readonly documents: HyvXmlNode[] = [];
-  private readonly peer: ContextMenuPeer;
+  private readonly __documents: HyvXmlNode[] = [];
+  private readonly __peer: ContextMenuPeer;
 
-  constructor(private readonly context: HyvContext) {
+  constructor(private readonly __context: HyvContext) {
     super();
-    this.peer = context.getImplFactory().newContextMenuHandler();
-    this.peer.setObj(this);
+    this.__peer = __context.getImplFactory().newContextMenuHandler();
+    this.__peer.setObj(this);
   }
 
   getContext(): HyvContext {
-    return this.context;
+    return this.__context;
   }
 
   add(document: HyvXmlNode): void {
-    this.documents.push(document);
+    this.__documents.push(document);
   }
 
   prepareMenuItems(event: MouseInput, type: string, menuId?: string | number | null): void {
-    this.peer.prepareMenuItems(event, type, menuId);
+    this.__peer.prepareMenuItems(event, type, menuId);
   }
 
   /** The event that makes the host open its own menu. */
   show(event: MouseInput, type: string, menuId?: string | number | null): HyvContextMenuEvent | null {
-    return this.peer.getMenuEvent(this.documents, event, type, menuId);
+    return this.__peer.getMenuEvent(this.__documents, event, type, menuId);
   }
 
   /** Only items have different menus. */
   getMenuItems(type: string, menuNumber?: string | number | null): HyvContextMenuItem[] | null {
     const number = type === HyvContextMenuHandler.TYPE_CONTEXT_MENU ? Number(menuNumber ?? 0) : 0;
-    for (const document of this.documents) {
+    for (const document of this.__documents) {
       const nodes = document.getChildNodes();
       const positions = nodes[number]?.getAttribute('i');
       if (document.getAttribute('t') === type && positions) {

@@ -41,19 +41,19 @@ export class HyvCustomTooltip extends HyvContainer {
   static readonly MENU_PADDING_LEFT = 21;
   static readonly MENU_PADDING_RIGHT = 10;
 
-  private text: string | null = null;
-  private borderColor: string | null = null;
-  private items: HyvCustomTooltipItem[] = [];
-  private menuFontSize = FONT_SIZE;
-  private fill: HyvFill | null = null;
-  private font = new HyvFont(FONT_SIZE);
-  private includesPointer = false;
+  private __text: string | null = null;
+  private __borderColor: string | null = null;
+  private __items: HyvCustomTooltipItem[] = [];
+  private __menuFontSize = FONT_SIZE;
+  private __fill: HyvFill | null = null;
+  private __font = new HyvFont(FONT_SIZE);
+  private __includesPointer = false;
   /** The pointer's tip, from the popup's corner. */
-  private pointer = new HyvPoint(0, 0);
-  private width = 0;
-  private height = 0;
+  private __pointer = new HyvPoint(0, 0);
+  private __width = 0;
+  private __height = 0;
   /** The entries behind the shapes that show them. */
-  private drawnItems = new Map<HyvDisplayable, HyvCustomTooltipItem>();
+  private __drawnItems = new Map<HyvDisplayable, HyvCustomTooltipItem>();
 
   constructor(context: HyvContext, _id?: string) {
     super(context, 'customTT');
@@ -64,81 +64,81 @@ export class HyvCustomTooltip extends HyvContainer {
   }
 
   getDisplayWidth(): number {
-    return this.width;
+    return this.__width;
   }
 
   getDisplayHeight(): number {
-    return this.height;
+    return this.__height;
   }
 
   UpdateTooltipSize(width: number, height: number): void {
-    this.width = width;
-    this.height = height;
+    this.__width = width;
+    this.__height = height;
   }
 
   setIncludePointer(includes: boolean): void {
-    this.includesPointer = includes;
+    this.__includesPointer = includes;
   }
 
-  setPointerLocation(x: number, y: number): void {
-    this.pointer = new HyvPoint(x, y);
+  __setPointerLocation(x: number, y: number): void {
+    this.__pointer = new HyvPoint(x, y);
   }
 
   getTooltipText(): string | null {
-    return this.text;
+    return this.__text;
   }
 
   setTooltipText(text: string | null): void {
-    this.text = text;
+    this.__text = text;
   }
 
   hasTooltip(): boolean {
-    return !!this.text;
+    return !!this.__text;
   }
 
   getTooltipBorderColor(): string | null {
-    return this.borderColor;
+    return this.__borderColor;
   }
 
   setTooltipBorderColor(color: string | null): void {
-    this.borderColor = color;
+    this.__borderColor = color;
   }
 
   setTooltipFill(fill: HyvFill): void {
-    this.fill = fill;
+    this.__fill = fill;
   }
 
   setFont(font: HyvFont): void {
-    this.font = font;
+    this.__font = font;
   }
 
   setMenuFontSize(size: number): void {
-    this.menuFontSize = size;
+    this.__menuFontSize = size;
   }
 
   addMenuItem(item: HyvCustomTooltipItem): void {
-    this.items.push(item);
+    this.__items.push(item);
   }
 
   getMenuItems(): HyvCustomTooltipItem[] {
-    return this.items;
+    return this.__items;
   }
 
   hasMenuItems(): boolean {
-    return this.items.length > 0;
+    return this.__items.length > 0;
   }
 
   clearMenuItems(): void {
-    this.items = [];
+    this.__items = [];
   }
 
   containsMenuId(id: string): boolean {
-    return this.items.some((item) => item.getId() === id);
+    return this.__items.some((item) => item.getId() === id);
   }
 
   /** The entry that a drawn text or its surroundings stand for. */
-  getItem(shape?: HyvDisplayable | null): HyvCustomTooltipItem | undefined {
-    return shape ? this.drawnItems.get(shape) : undefined;
+  __getItem(shape?: HyvDisplayable | null): HyvCustomTooltipItem | undefined {
+    return shape ? this.__drawnItems.get(shape) : undefined;
   }
 
   getTooltipType(): ContentType {
@@ -150,30 +150,30 @@ export class HyvCustomTooltip extends HyvContainer {
 
   clearContent(): void {
     this.clearMenuItems();
-    this.borderColor = null;
-    this.text = null;
+    this.__borderColor = null;
+    this.__text = null;
   }
 
   /** Lays the content out. The popup must be on the page, or nothing can be measured. */
   Render(): void {
     this.removeChildren();
-    this.drawnItems.clear();
+    this.__drawnItems.clear();
     const type = this.getTooltipType();
     if (type === 'empty') {
       return;
     }
     this.setAlpha(type === 'tooltipOnly' ? 0.9 : 1);
-    const border = this.includesPointer ? 3 : 2;
-    const padding = this.includesPointer ? 10 : 4;
+    const border = this.__includesPointer ? 3 : 2;
+    const padding = this.__includesPointer ? 10 : 4;
     const inset = padding + border / 2;
-    const tip = this.text ? this.renderText(this.text, inset) : new HyvRectangle();
+    const tip = this.__text ? this.__renderText(this.__text, inset) : new HyvRectangle();
     const rows: Row[] = [];
     let height = tip.h + (type === 'menuAndTooltip' ? LINE_GAP : type === 'menuOnly' ? LINE_GAP / 2 : 0);
     let width = tip.w;
-    for (const item of this.items) {
-      const text = this.renderItem(item);
+    for (const item of this.__items) {
+      const text = this.__renderItem(item);
       const size = text.getDimensions() ?? new HyvRectangle();
-      const isLast = rows.length === this.items.length - 1;
+      const isLast = rows.length === this.__items.length - 1;
       rows.push({ item, text, y: inset + height, height: size.h });
       width = Math.max(
         width,
@@ -182,14 +182,14 @@ export class HyvCustomTooltip extends HyvContainer {
       height += size.h + (isLast ? LINE_GAP / 2 : LINE_GAP);
     }
     const box = new HyvRectangle(0, 0, width + 2 * padding + border, height + 2 * inset);
-    this.renderBackground(box, border);
-    this.renderRows(rows, box.w, (width + 2 * padding) * 0.95);
-    this.place(box, border);
+    this.__renderBackground(box, border);
+    this.__renderRows(rows, box.w, (width + 2 * padding) * 0.95);
+    this.__place(box, border);
   }
 
-  private renderText(content: string, inset: number): HyvRectangle {
+  private __renderText(content: string, inset: number): HyvRectangle {
     const text = new HyvTextArea(this.getContext(), 0, 0);
-    applyFont(text, this.font);
+    applyFont(text, this.__font);
     text.setMaxWidth(UNLIMITED);
     text.alignStart();
     text.alignTop();
@@ -200,17 +200,17 @@ export class HyvCustomTooltip extends HyvContainer {
     return text.getDimensions() ?? new HyvRectangle();
   }
 
-  private renderItem(item: HyvCustomTooltipItem): HyvText {
+  private __renderItem(item: HyvCustomTooltipItem): HyvText {
     const text = new HyvText(this.getContext(), item.getText(), 0, 0);
-    applyFont(text, Object.assign(new HyvFont(), this.font, { size: this.menuFontSize }));
+    applyFont(text, Object.assign(new HyvFont(), this.__font, { size: this.__menuFontSize }));
     text.alignStart();
     text.alignTop();
-    text.setAlpha(item.getMenuItem()?.isDisabled() ? 0.5 : 1);
+    text.setAlpha(item.__getMenuItem()?.isDisabled() ? 0.5 : 1);
     this.addChild(text);
     return text;
   }
 
-  private renderRows(rows: Row[], width: number, dividerWidth: number): void {
+  private __renderRows(rows: Row[], width: number, dividerWidth: number): void {
     const context = this.getContext();
     const x = (width - dividerWidth) / 2;
     rows.forEach(({ item, text, y, height }, i) => {
@@ -219,11 +219,11 @@ export class HyvCustomTooltip extends HyvContainer {
       const surroundings = new HyvRect(context, 0, y - LINE_GAP / 2, width, height + LINE_GAP);
       surroundings.setFill(new HyvSolidFill('white', 0));
       this.addChild(surroundings);
-      this.drawnItems.set(text, item).set(surroundings, item);
-      const previous = rows[i - 1]?.item.getMenuItem();
+      this.__drawnItems.set(text, item).set(surroundings, item);
+      const previous = rows[i - 1]?.item.__getMenuItem();
       if (i === 0 && this.hasTooltip()) {
         this.renderDivider(this, x, y - LINE_GAP, dividerWidth, new HyvSolidFill('gray', 1));
-      } else if (previous && item.getMenuItem()?.hasSeparatorBefore()) {
+      } else if (previous && item.__getMenuItem()?.hasSeparatorBefore()) {
         this.renderDivider(this, x, y - LINE_GAP / 2, dividerWidth, new HyvSolidFill('gray', 0.5));
       }
     });
@@ -235,26 +235,26 @@ export class HyvCustomTooltip extends HyvContainer {
     container.addChild(divider);
   }
 
-  private renderBackground(box: HyvRectangle, border: number): void {
+  private __renderBackground(box: HyvRectangle, border: number): void {
     const context = this.getContext();
-    const background = this.includesPointer
-      ? new HyvPath(context, this.getOutline(box))
+    const background = this.__includesPointer
+      ? new HyvPath(context, this.__getOutline(box))
       : new HyvRect(context, box.x, box.y, box.w, box.h);
-    const color = this.borderColor ?? HyvCustomTooltip.DEFAULT_BACKGROUND_COLOR;
+    const color = this.__borderColor ?? HyvCustomTooltip.DEFAULT_BACKGROUND_COLOR;
     background.setStroke(
       this.hasTooltip() ? new HyvSolidStroke(color, 1, border) : new HyvSolidStroke(MENU_BORDER_COLOR, 1, 1),
     );
-    background.setFill(this.fill ?? new HyvSolidFill(HyvCustomTooltip.DEFAULT_BACKGROUND_COLOR));
+    background.setFill(this.__fill ?? new HyvSolidFill(HyvCustomTooltip.DEFAULT_BACKGROUND_COLOR));
     this.addChildAt(background, 0);
   }
 
   /** A round box with a triangle on the side of the pointer's tip. */
-  private getOutline({ w, h }: HyvRectangle): string {
+  private __getOutline({ w, h }: HyvRectangle): string {
     const r = CORNER_RADIUS;
     const corner = (x: number, y: number) => arcTo(r, Math.PI / 2, 1, x, y);
     const base = h / 2 < POINTER_BASE ? h / 3 : POINTER_BASE;
-    const tip = lineTo(this.pointer.x, this.pointer.y);
-    const isRight = this.pointer.x > w;
+    const tip = lineTo(this.__pointer.x, this.__pointer.y);
+    const isRight = this.__pointer.x > w;
     return [
       moveTo(r, 0) + lineTo(w - r, 0) + corner(w, r),
       isRight ? lineTo(w, h / 2) + tip + lineTo(w, h / 2 + base) : '',
@@ -265,11 +265,11 @@ export class HyvCustomTooltip extends HyvContainer {
   }
 
   /** Makes room for the border and for the pointer. */
-  private place({ w, h }: HyvRectangle, border: number): void {
-    const { x, y } = this.pointer;
+  private __place({ w, h }: HyvRectangle, border: number): void {
+    const { x, y } = this.__pointer;
     this.setTranslateX(border / 2);
     this.setTranslateY(border / 2);
-    if (!this.includesPointer) {
+    if (!this.__includesPointer) {
       this.UpdateTooltipSize(w + border, h + border);
     } else if (x > w) {
       this.UpdateTooltipSize(x, Math.max(y, h) + border);

@@ -10,13 +10,13 @@ export class HyvCustomTooltipEventHandler extends HyvEventManager {
   /** @param context that of the popup's own drawing */
   constructor(
     context: HyvContext,
-    private readonly manager: HyvCustomTooltipManager,
+    private readonly __manager: HyvCustomTooltipManager,
   ) {
     super(context);
   }
 
   override OnClickInternal(event: MouseInput): void {
-    this.choose(event.target);
+    this.__choose(event.target);
   }
 
   /** The popup will be gone when the browser sends its click, which would press what lies below. */
@@ -26,14 +26,14 @@ export class HyvCustomTooltipEventHandler extends HyvEventManager {
   }
 
   override HandleTouchClickInternal(event: HyvComponentTouchEvent): void {
-    this.choose(event.targetObj);
+    this.__choose(event.targetObj);
   }
 
-  private choose(shape?: HyvDisplayable | null): void {
-    const item = this.manager.getActionTooltip().getItem(shape);
-    if (item && !item.getMenuItem()?.isDisabled()) {
-      const target = this.manager.getActionTarget();
-      this.manager.closeActionTooltip();
+  private __choose(shape?: HyvDisplayable | null): void {
+    const item = this.__manager.getActionTooltip().__getItem(shape);
+    if (item && !item.__getMenuItem()?.isDisabled()) {
+      const target = this.__manager.__getActionTarget();
+      this.__manager.closeActionTooltip();
       item.FireActionTooltipItem(target);
     }
   }

@@ -15,34 +15,34 @@ type ItemListener = (chosen: ChosenItem) => void;
 /** An entry of the drawn popup. */
 export class HyvCustomTooltipItem extends HyvObj {
   constructor(
-    private readonly context: HyvContext,
-    private readonly id: string,
-    private readonly text: string,
-    private readonly listener?: ItemListener | null,
-    private readonly receiver?: unknown,
-    private readonly menuItem?: HyvContextMenuItem,
+    private readonly __context: HyvContext,
+    private readonly __id: string,
+    private readonly __text: string,
+    private readonly __listener?: ItemListener | null,
+    private readonly __receiver?: unknown,
+    private readonly __menuItem?: HyvContextMenuItem,
   ) {
     super();
   }
 
   getId(): string {
-    return this.id;
+    return this.__id;
   }
 
   getText(): string {
-    return this.text;
+    return this.__text;
   }
 
-  getMenuItem(): HyvContextMenuItem | undefined {
-    return this.menuItem;
+  __getMenuItem(): HyvContextMenuItem | undefined {
+    return this.__menuItem;
   }
 
   /** The listener runs once the popup has closed and the touch is over. */
   FireActionTooltipItem(targetObj: HyvDisplayable | null): void {
-    const { listener, receiver } = this;
+    const { __listener: listener, __receiver: receiver } = this;
     if (listener && receiver) {
-      const chosen = { targetObj, menuItem: this.getMenuItem() };
-      new HyvTimer(this.context, 1, () => listener.call(receiver, chosen), null, 1).start();
+      const chosen = { targetObj, menuItem: this.__getMenuItem() };
+      new HyvTimer(this.__context, 1, () => listener.call(receiver, chosen), null, 1).start();
     }
   }
 }

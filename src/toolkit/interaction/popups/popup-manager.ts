@@ -21,23 +21,23 @@ const RIM_ANGLE = Math.PI / 8;
 export class HyvCustomTooltipManager extends HyvObj {
   static readonly ACTION_POPUP_CLASS = ACTION_POPUP_CLASS;
 
-  private readonly listeners = new Listeners<HyvActionTooltipEvent>();
-  private popup?: HyvCustomTooltip;
-  private richManager?: RichTooltipManager;
-  private lensManager?: RichTooltipManager;
-  private lens?: extras.HyvMagnifyLens;
-  private openFor: HyvDisplayable | null = null;
-  private opening = new AbortController();
+  private readonly __listeners = new Listeners<HyvActionTooltipEvent>();
+  private __popup?: HyvCustomTooltip;
+  private __richManager?: RichTooltipManager;
+  private __lensManager?: RichTooltipManager;
+  private __lens?: extras.HyvMagnifyLens;
+  private __openFor: HyvDisplayable | null = null;
+  private __opening = new AbortController();
 
   constructor(
-    private readonly context: HyvContext,
-    private readonly id: string,
+    private readonly __context: HyvContext,
+    private readonly __id: string,
   ) {
     super();
   }
 
   addTooltipEventListener(type: string, listener: Listener<HyvActionTooltipEvent>, receiver?: unknown): void {
-    this.listeners.add(type, listener, receiver);
+    this.__listeners.add(type, listener, receiver);
   }
 
   removeTooltipEventListener(
@@ -45,38 +45,38 @@ export class HyvCustomTooltipManager extends HyvObj {
     listener: Listener<HyvActionTooltipEvent>,
     receiver?: unknown,
   ): void {
-    this.listeners.remove(type, listener, receiver);
+    this.__listeners.remove(type, listener, receiver);
   }
 
   FireListener(event: HyvActionTooltipEvent): void {
-    this.listeners.fire(event.getType(), event);
+    this.__listeners.fire(event.getType(), event);
   }
 
   getActionTooltip(): HyvCustomTooltip {
-    this.popup ??= new HyvCustomTooltip(this.context, `${this.id}ActionPopup`);
-    return this.popup;
+    this.__popup ??= new HyvCustomTooltip(this.__context, `${this.__id}ActionPopup`);
+    return this.__popup;
   }
 
   clearActionTooltip(): void {
-    this.popup?.clearContent();
+    this.__popup?.clearContent();
   }
 
   GetRichTooltipManager(): RichTooltipManager {
-    if (!this.richManager) {
-      this.richManager = this.context.getImplFactory().newRichTooltipManager(`${this.id}Tooltip`);
+    if (!this.__richManager) {
+      this.__richManager = this.__context.getImplFactory().newRichTooltipManager(`${this.__id}Tooltip`);
       this.initActionTooltip();
-      this.context.onRelease(() => {
+      this.__context.__onRelease(() => {
         this.closeActionTooltip();
-        this.richManager?.remove();
-        this.lensManager?.remove();
+        this.__richManager?.remove();
+        this.__lensManager?.remove();
       });
     }
-    return this.richManager;
+    return this.__richManager;
   }
 
   /** The popup is drawn apart from the component, so that it needs an event manager of its own. */
   initActionTooltip(): void {
-    const drawing = this.richManager?.GetStoredContext();
+    const drawing = this.__richManager?.GetStoredContext();
     if (drawing) {
       new HyvCustomTooltipEventHandler(drawing, this).addListeners(this.getActionTooltip());
     }
@@ -109,11 +109,11 @@ export class HyvCustomTooltipManager extends HyvObj {
     const dx = radius - radius * Math.cos(RIM_ANGLE);
     const dy = radius - radius * Math.sin(RIM_ANGLE);
     popup.setIncludePointer(true);
-    popup.setPointerLocation(-12 - dx, 30 + dy);
+    popup.__setPointerLocation(-12 - dx, 30 + dy);
     this.showTextAtPosition(lens.x + lens.w - dx, lens.y - 30, text, borderColor);
-    if (this.GetRichTooltipManager().isRightAdjusted()) {
+    if (this.GetRichTooltipManager().__isRightAdjusted()) {
       const { w } = this.GetRichTooltipManager().getTooltipBox();
-      popup.setPointerLocation(w, 30 + dy);
+      popup.__setPointerLocation(w, 30 + dy);
       this.showTextAtPosition(lens.x - w + dx, lens.y - 30, text, borderColor);
     }
     popup.setIncludePointer(false);
@@ -121,7 +121,7 @@ export class HyvCustomTooltipManager extends HyvObj {
 
   /** Whether there is something to choose. */
   displayActionPopup(): boolean {
-    return !!this.popup?.hasMenuItems();
+    return !!this.__popup?.hasMenuItems();
   }
 
   startActionPopupAtPosition(pageX: number, pageY: number, target: HyvDisplayable | null): void {
@@ -129,15 +129,15 @@ export class HyvCustomTooltipManager extends HyvObj {
     const popup = this.getActionTooltip();
     manager.showRichElementAtPosition(pageX, pageY, popup, true, false, ACTION_POPUP_CLASS);
     this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_STARTED_TYPE, target));
-    this.openFor = target;
-    this.awaitPressOutside();
+    this.__openFor = target;
+    this.__awaitPressOutside();
   }
 
   /** Whoever does anything else on the page leaves the popup. */
-  private awaitPressOutside(): void {
-    this.opening.abort();
-    this.opening = new AbortController();
-    const { signal } = this.opening;
+  private __awaitPressOutside(): void {
+    this.__opening.abort();
+    this.__opening = new AbortController();
+    const { signal } = this.__opening;
     const popup = this.GetRichTooltipManager().getTooltipElem();
     const leave = ({ target }: Event) => {
       // The component's own press closes the popup by itself first, and does nothing else.
@@ -152,33 +152,33 @@ export class HyvCustomTooltipManager extends HyvObj {
   }
 
   /** What the popup is open for. */
-  getActionTarget(): HyvDisplayable | null {
-    return this.openFor;
+  __getActionTarget(): HyvDisplayable | null {
+    return this.__openFor;
   }
 
   closeActionTooltip(): void {
-    this.opening.abort();
-    const target = this.openFor;
-    this.openFor = null;
+    this.__opening.abort();
+    const target = this.__openFor;
+    this.__openFor = null;
     this.FireListener(new HyvActionTooltipEvent(HyvActionTooltipEvent.TOOLTIP_CLOSED_TYPE, target));
     this.hideTooltip();
   }
 
   hideTooltip(): void {
     this.clearActionTooltip();
-    this.richManager?.hideTooltip();
+    this.__richManager?.hideTooltip();
   }
 
   GetMagnifyLensManager(): RichTooltipManager {
-    this.lensManager ??= this.context.getImplFactory().newRichTooltipManager(`${this.id}MagLens`);
-    return this.lensManager;
+    this.__lensManager ??= this.__context.getImplFactory().newRichTooltipManager(`${this.__id}MagLens`);
+    return this.__lensManager;
   }
 
   getMagnifyLens(): extras.HyvMagnifyLens {
     // Its script loads with the first lens.
     const { HyvMagnifyLens } = HyvObj.owner as typeof extras;
-    this.lens ??= new HyvMagnifyLens(this.context);
-    return this.lens;
+    this.__lens ??= new HyvMagnifyLens(this.__context);
+    return this.__lens;
   }
 
   /** Right above the finger. */
@@ -188,6 +188,6 @@ export class HyvCustomTooltipManager extends HyvObj {
   }
 
   hideMagnifyLens(): void {
-    this.lensManager?.hideTooltip();
+    this.__lensManager?.hideTooltip();
   }
 }

@@ -2,66 +2,66 @@ import { HyvClipPath, HyvContainer, type HyvContext, HyvRectangle } from '../../
 
 /** Holds rows that move behind a window, and knows how far they have moved. */
 export class HyvHandle extends HyvContainer {
-  private x = 0;
-  private y = 0;
-  private clipRect: HyvRectangle | null = null;
+  private __x = 0;
+  private __y = 0;
+  private __clipRect: HyvRectangle | null = null;
 
-  /** @param boundingPoints left, top, right and bottom, which move along */
+  /** @param __boundingPoints left, top, right and bottom, which move along */
   constructor(
     context: HyvContext,
     id: string,
-    private readonly boundingPoints?: number[] | null,
+    private readonly __boundingPoints?: number[] | null,
     clipRect?: HyvRectangle | null,
-    private readonly clipId?: string | null,
+    private readonly __clipId?: string | null,
   ) {
     super(context, id);
     this.setClipRect(clipRect);
   }
 
   getBoundingPoints(): number[] | null | undefined {
-    return this.boundingPoints;
+    return this.__boundingPoints;
   }
 
   getClipRect(): HyvRectangle | null {
-    return this.clipRect;
+    return this.__clipRect;
   }
 
   setClipRect(rect?: HyvRectangle | null): void {
-    this.clipRect = rect ? normalize(rect) : null;
+    this.__clipRect = rect ? normalize(rect) : null;
   }
 
   getX(): number {
-    return this.x;
+    return this.__x;
   }
 
   getY(): number {
-    return this.y;
+    return this.__y;
   }
 
   moveX(dx: number): void {
-    this.x += dx;
-    this.movePoints(0, dx);
+    this.__x += dx;
+    this.__movePoints(0, dx);
     this.setTranslateX(this.getTranslateX() + dx);
   }
 
   moveY(dy: number): void {
-    this.y += dy;
-    this.movePoints(1, dy);
+    this.__y += dy;
+    this.__movePoints(1, dy);
     this.setTranslateY(this.getTranslateY() + dy);
   }
 
-  private movePoints(first: number, distance: number): void {
-    if (this.boundingPoints) {
-      this.boundingPoints[first] += distance;
-      this.boundingPoints[first + 2] += distance;
+  private __movePoints(first: number, distance: number): void {
+    if (this.__boundingPoints) {
+      this.__boundingPoints[first] += distance;
+      this.__boundingPoints[first + 2] += distance;
     }
   }
 
   /** The window stays where it is when the rows move. */
   render(): void {
-    if (this.clipRect) {
-      const { x, y, w, h } = this.clipRect;
-      const clip = new HyvClipPath(this.clipId);
+    if (this.__clipRect) {
+      const { x, y, w, h } = this.__clipRect;
+      const clip = new HyvClipPath(this.__clipId);
       clip.addRect(x, y, w, h);
       this.setClipPath(clip);
     }

@@ -40,32 +40,32 @@ export abstract class HyvBaseScroller extends HyvContainer {
   static readonly SYMBOL_FILL_COLOR_OVER = '#46566C';
   static readonly SYMBOL_FILL_COLOR_UP_DISABLED = '#999999';
 
-  private state: ButtonState = HyvBaseScroller.TYPE_DISABLED;
-  private readonly shapes: { button: HyvPath; line: HyvPath; symbol: HyvPath };
+  private __state: ButtonState = HyvBaseScroller.TYPE_DISABLED;
+  private readonly __shapes: { button: HyvPath; line: HyvPath; symbol: HyvPath };
 
   constructor(
     context: HyvContext,
-    protected readonly width: number,
-    protected readonly height: number,
+    protected readonly __width: number,
+    protected readonly __height: number,
     position: string,
   ) {
     super(context, `legendScroller_${position}`);
     if (HyvAgent.getAgent().isTouchDevice()) {
-      const top = this.getLineY() > 0 ? -TOUCH_MARGIN : 0;
-      const area = new HyvRect(context, 0, top, width, height + TOUCH_MARGIN);
+      const top = this.__getLineY() > 0 ? -TOUCH_MARGIN : 0;
+      const area = new HyvRect(context, 0, top, __width, __height + TOUCH_MARGIN);
       area.setFill(new HyvSolidFill('#FFFFFF', UNSEEN));
       this.addChild(area);
     }
-    this.shapes = this.createShapes();
+    this.__shapes = this.__createShapes();
     this.drawDisabledState();
   }
 
   /** The edge towards the rows. */
-  protected abstract getLineY(): number;
-  protected abstract getSymbol(left: number, top: number, right: number, bottom: number): string;
+  protected abstract __getLineY(): number;
+  protected abstract __getSymbol(left: number, top: number, right: number, bottom: number): string;
 
   setUpStateType(state: ButtonState): void {
-    this.state = state;
+    this.__state = state;
     this.drawUpState();
   }
 
@@ -75,21 +75,21 @@ export abstract class HyvBaseScroller extends HyvContainer {
   }
 
   mouseOverHandler(): void {
-    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+    if (this.__state === HyvBaseScroller.TYPE_ENABLED) {
       this.drawOverState();
     }
   }
 
   mouseOutHandler(): void {
-    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+    if (this.__state === HyvBaseScroller.TYPE_ENABLED) {
       this.drawUpState();
     }
   }
 
   drawUpState(): void {
-    if (this.state === HyvBaseScroller.TYPE_ENABLED) {
+    if (this.__state === HyvBaseScroller.TYPE_ENABLED) {
       this.drawEnabledState();
-    } else if (this.state === HyvBaseScroller.TYPE_ACTIVE) {
+    } else if (this.__state === HyvBaseScroller.TYPE_ACTIVE) {
       this.drawActiveState();
     } else {
       this.drawDisabledState();
@@ -97,36 +97,36 @@ export abstract class HyvBaseScroller extends HyvContainer {
   }
 
   drawEnabledState(): void {
-    this.drawInUpColors();
+    this.__drawInUpColors();
   }
 
   drawActiveState(): void {
-    if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
-      this.drawInUpColors(new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 1));
+    if (this.__state !== HyvBaseScroller.TYPE_DISABLED) {
+      this.__drawInUpColors(new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 1));
     }
   }
 
-  private drawInUpColors(fill?: HyvFill): void {
+  private __drawInUpColors(fill?: HyvFill): void {
     const { SYMBOL_BORDER_COLOR_UP, SYMBOL_FILL_COLOR_UP, UP_BORDER_COLOR } = HyvBaseScroller;
-    this.draw(UP_BORDER_COLOR, SYMBOL_FILL_COLOR_UP, SYMBOL_BORDER_COLOR_UP, fill);
+    this.__draw(UP_BORDER_COLOR, SYMBOL_FILL_COLOR_UP, SYMBOL_BORDER_COLOR_UP, fill);
   }
 
   drawOverState(): void {
-    if (this.state !== HyvBaseScroller.TYPE_DISABLED) {
+    if (this.__state !== HyvBaseScroller.TYPE_DISABLED) {
       const { OVER_BORDER_COLOR, SYMBOL_BORDER_COLOR_OVER, SYMBOL_FILL_COLOR_OVER } = HyvBaseScroller;
       const fill = new HyvLinearGradientFill(90, HyvBaseScroller.OVER_FILL_COLORS);
-      this.draw(OVER_BORDER_COLOR, SYMBOL_FILL_COLOR_OVER, SYMBOL_BORDER_COLOR_OVER, fill);
+      this.__draw(OVER_BORDER_COLOR, SYMBOL_FILL_COLOR_OVER, SYMBOL_BORDER_COLOR_OVER, fill);
     }
   }
 
   drawDisabledState(): void {
     const { SYMBOL_BORDER_COLOR_DISABLED: border, SYMBOL_FILL_COLOR_UP_DISABLED: fill } = HyvBaseScroller;
-    this.draw(border, fill, border);
+    this.__draw(border, fill, border);
   }
 
   /** With a fill, the whole button is in sight, else only the line between it and the rows. */
-  private draw(border: string, symbolFill: string, symbolBorder: string, fill?: HyvFill): void {
-    const { button, line, symbol } = this.shapes;
+  private __draw(border: string, symbolFill: string, symbolBorder: string, fill?: HyvFill): void {
+    const { button, line, symbol } = this.__shapes;
     button.setAlpha(fill ? 1 : UNSEEN);
     button.setFill(fill ?? new HyvSolidFill(HyvBaseScroller.UP_FILL_COLOR, 0));
     button.setStroke(fill && new HyvSolidStroke(border));
@@ -136,8 +136,8 @@ export abstract class HyvBaseScroller extends HyvContainer {
     symbol.setStroke(new HyvSolidStroke(symbolBorder));
   }
 
-  private createShapes() {
-    const [context, w, h, lineY] = [this.getContext(), this.width, this.height, this.getLineY()];
+  private __createShapes() {
+    const [context, w, h, lineY] = [this.getContext(), this.__width, this.__height, this.__getLineY()];
     const left = (w - HyvBaseScroller.SYMBOL_WIDTH) / 2;
     const top = (h - HyvBaseScroller.SYMBOL_HEIGHT) / 2;
     const [right, bottom] = [left + HyvBaseScroller.SYMBOL_WIDTH, top + HyvBaseScroller.SYMBOL_HEIGHT];
@@ -145,7 +145,7 @@ export abstract class HyvBaseScroller extends HyvContainer {
     const shapes = {
       button: new HyvPath(context, outline),
       line: new HyvPath(context, moveTo(0, lineY) + lineTo(w, lineY)),
-      symbol: new HyvPath(context, this.getSymbol(left, top, right, bottom) + closePath()),
+      symbol: new HyvPath(context, this.__getSymbol(left, top, right, bottom) + closePath()),
     };
     shapes.button.setPixelHinting(true);
     shapes.line.setPixelHinting(true);
@@ -158,21 +158,21 @@ export abstract class HyvBaseScroller extends HyvContainer {
 }
 
 export class HyvUpScroller extends HyvBaseScroller {
-  protected getLineY(): number {
-    return this.height;
+  protected __getLineY(): number {
+    return this.__height;
   }
 
-  protected getSymbol(left: number, top: number, right: number, bottom: number): string {
+  protected __getSymbol(left: number, top: number, right: number, bottom: number): string {
     return moveTo((left + right) / 2, top) + lineTo(right, bottom) + lineTo(left, bottom);
   }
 }
 
 export class HyvDownScroller extends HyvBaseScroller {
-  protected getLineY(): number {
+  protected __getLineY(): number {
     return 0;
   }
 
-  protected getSymbol(left: number, top: number, right: number, bottom: number): string {
+  protected __getSymbol(left: number, top: number, right: number, bottom: number): string {
     return moveTo(left, top) + lineTo(right, top) + lineTo((left + right) / 2, bottom);
   }
 }

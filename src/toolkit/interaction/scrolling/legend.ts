@@ -37,23 +37,23 @@ export class HyvScrollableLegend extends HyvRect {
   static readonly _TEST_ID_SCROLL_BUTTON_TOP = 1;
   static readonly _TEST_ID_SCROLL_BUTTON_BOTTOM = 2;
 
-  private readonly top: HyvBaseScroller;
-  private readonly bottom: HyvBaseScroller;
-  private readonly topTimer: HyvTimer;
-  private readonly bottomTimer: HyvTimer;
-  private readonly rows: { item: LogicalObject; index: number }[] = [];
-  private readonly rowHeight: number;
-  private readonly viewHeight: number;
+  private readonly __top: HyvBaseScroller;
+  private readonly __bottom: HyvBaseScroller;
+  private readonly __topTimer: HyvTimer;
+  private readonly __bottomTimer: HyvTimer;
+  private readonly __rows: { item: LogicalObject; index: number }[] = [];
+  private readonly __rowHeight: number;
+  private readonly __viewHeight: number;
   /** Where the rows stand when the first one, or the last one, is in sight. */
-  private readonly maxY: number;
-  private readonly minY: number;
-  private velocity = 0;
-  private lastTick = 0;
-  private lastTouchY = 0;
+  private readonly __maxY: number;
+  private readonly __minY: number;
+  private __velocity = 0;
+  private __lastTick = 0;
+  private __lastTouchY = 0;
   /** Whether the finger on the rows has moved them. */
-  private followsTouch = false;
+  private __followsTouch = false;
   /** Where the rows stood when the button was pressed. */
-  private pressedY = 0;
+  private __pressedY = 0;
 
   constructor(
     context: HyvContext,
@@ -62,39 +62,39 @@ export class HyvScrollableLegend extends HyvRect {
     width: number,
     height: number,
     legendHeight: number,
-    private readonly handle: HyvHandle,
+    private readonly __handle: HyvHandle,
     itemCount: number,
   ) {
     super(context, x, y, width, height, 'scrollableLegend');
     const { HORIZONTAL_SCROLLER_PADDING: inset, SCROLLER_HEIGHT, VERTICAL_GAP } = HyvScrollableLegend;
     const margin = SCROLLER_HEIGHT + HyvScrollableLegend.VERTICAL_SCROLLER_PADDING + VERTICAL_GAP;
-    this.top = new HyvUpScroller(context, width - 2 * inset, SCROLLER_HEIGHT, 'top');
-    this.bottom = new HyvDownScroller(context, width - 2 * inset, SCROLLER_HEIGHT, 'bottom');
-    this.top.setTranslateY(y + VERTICAL_GAP);
-    this.bottom.setTranslateY(y + height - VERTICAL_GAP - SCROLLER_HEIGHT);
-    for (const scroller of [this.top, this.bottom]) {
+    this.__top = new HyvUpScroller(context, width - 2 * inset, SCROLLER_HEIGHT, 'top');
+    this.__bottom = new HyvDownScroller(context, width - 2 * inset, SCROLLER_HEIGHT, 'bottom');
+    this.__top.setTranslateY(y + VERTICAL_GAP);
+    this.__bottom.setTranslateY(y + height - VERTICAL_GAP - SCROLLER_HEIGHT);
+    for (const scroller of [this.__top, this.__bottom]) {
       scroller.setTranslateX(x + inset);
       this.addChild(scroller);
     }
-    this.topTimer = new HyvTimer(context, TICK, this.scrollUp, this);
-    this.bottomTimer = new HyvTimer(context, TICK, this.scrollDown, this);
-    this.listen();
-    handle.moveY(margin);
-    this.viewHeight = height - 2 * margin;
-    this.maxY = handle.getY();
-    this.minY = this.maxY - legendHeight + this.viewHeight;
-    this.rowHeight = legendHeight / (itemCount || 1);
-    handle.setClipRect(new HyvRectangle(x, y + margin, width, this.viewHeight));
-    this.updateButtons();
+    this.__topTimer = new HyvTimer(context, TICK, this.scrollUp, this);
+    this.__bottomTimer = new HyvTimer(context, TICK, this.scrollDown, this);
+    this.__listen();
+    __handle.moveY(margin);
+    this.__viewHeight = height - 2 * margin;
+    this.__maxY = __handle.getY();
+    this.__minY = this.__maxY - legendHeight + this.__viewHeight;
+    this.__rowHeight = legendHeight / (itemCount || 1);
+    __handle.setClipRect(new HyvRectangle(x, y + margin, width, this.__viewHeight));
+    this.__updateButtons();
   }
 
-  private listen(): void {
-    const { top, bottom, handle } = this;
+  private __listen(): void {
+    const { __top: top, __bottom: bottom, __handle: handle } = this;
     if (HyvAgent.getAgent().isTouchDevice()) {
       for (const type of ['touchstart', 'touchmove', 'touchend']) {
-        handle.addEventListener(type, this.hearRows, false, this);
-        top.addEventListener(type, this.hearTopButton, false, this);
-        bottom.addEventListener(type, this.hearBottomButton, false, this);
+        handle.addEventListener(type, this.__hearRows, false, this);
+        top.addEventListener(type, this.__hearTopButton, false, this);
+        bottom.addEventListener(type, this.__hearBottomButton, false, this);
       }
       return;
     }
@@ -108,78 +108,78 @@ export class HyvScrollableLegend extends HyvRect {
     bottom.addEventListener('click', this.onClickBottomScroller, false, this);
   }
 
-  private hearRows(event: TouchInput): void {
+  private __hearRows(event: TouchInput): void {
     this.getContext().getTouchManager().processAssociatedTouchDefault(event, this);
   }
 
-  private hearTopButton(event: TouchInput): void {
+  private __hearTopButton(event: TouchInput): void {
     const touches = this.getContext().getTouchManager();
-    touches.processAssociatedTouch(event, this.top, this.OnTouchStartTopScroller, this);
+    touches.processAssociatedTouch(event, this.__top, this.OnTouchStartTopScroller, this);
   }
 
-  private hearBottomButton(event: TouchInput): void {
+  private __hearBottomButton(event: TouchInput): void {
     const touches = this.getContext().getTouchManager();
-    touches.processAssociatedTouch(event, this.bottom, this.OnTouchStartBottomScroller, this);
+    touches.processAssociatedTouch(event, this.__bottom, this.OnTouchStartBottomScroller, this);
   }
 
   isTopScrollerDisabled(): boolean {
-    return this.handle.getY() >= this.maxY;
+    return this.__handle.getY() >= this.__maxY;
   }
 
   isBottomScrollerDisabled(): boolean {
-    return this.handle.getY() <= this.minY;
+    return this.__handle.getY() <= this.__minY;
   }
 
   scrollLegend(dy: number): void {
     if (dy) {
-      this.handle.moveY(dy);
-      this.updateButtons();
+      this.__handle.moveY(dy);
+      this.__updateButtons();
     }
   }
 
   /** How far the rows have moved out at the top. */
-  getScrolled(): number {
-    return this.maxY - this.handle.getY();
+  __getScrolled(): number {
+    return this.__maxY - this.__handle.getY();
   }
 
-  scrollTo(distance: number): void {
-    const y = Math.min(Math.max(this.maxY - distance, this.minY), this.maxY);
-    this.scrollLegend(y - this.handle.getY());
+  __scrollTo(distance: number): void {
+    const y = Math.min(Math.max(this.__maxY - distance, this.__minY), this.__maxY);
+    this.scrollLegend(y - this.__handle.getY());
   }
 
-  private updateButtons(): void {
-    this.top.setUpStateType(this.isTopScrollerDisabled() ? 0 : 1);
-    this.bottom.setUpStateType(this.isBottomScrollerDisabled() ? 0 : 1);
+  private __updateButtons(): void {
+    this.__top.setUpStateType(this.isTopScrollerDisabled() ? 0 : 1);
+    this.__bottom.setUpStateType(this.isBottomScrollerDisabled() ? 0 : 1);
   }
 
   processStartTopScroller(): void {
-    this.hold(this.top, this.topTimer);
+    this.__hold(this.__top, this.__topTimer);
   }
 
   processStartBottomScroller(): void {
-    this.hold(this.bottom, this.bottomTimer);
+    this.__hold(this.__bottom, this.__bottomTimer);
   }
 
-  private hold(scroller: HyvBaseScroller, timer: HyvTimer): void {
+  private __hold(scroller: HyvBaseScroller, timer: HyvTimer): void {
     if (!HyvAgent.getAgent().isTouchDevice()) {
       scroller.drawActiveState();
       atNextMouseUp(() => timer.stop());
     }
-    this.velocity = 0;
-    this.pressedY = this.handle.getY();
-    this.lastTick = Date.now();
+    this.__velocity = 0;
+    this.__pressedY = this.__handle.getY();
+    this.__lastTick = Date.now();
     timer.start();
   }
 
   processStopTopScroller(): void {
-    this.letGo(this.top, this.topTimer);
+    this.__letGo(this.__top, this.__topTimer);
   }
 
   processStopBottomScroller(): void {
-    this.letGo(this.bottom, this.bottomTimer);
+    this.__letGo(this.__bottom, this.__bottomTimer);
   }
 
-  private letGo(scroller: HyvBaseScroller, timer: HyvTimer): void {
+  private __letGo(scroller: HyvBaseScroller, timer: HyvTimer): void {
     timer.stop();
     if (HyvAgent.getAgent().isTouchDevice()) {
       scroller.drawUpState();
@@ -193,7 +193,7 @@ export class HyvScrollableLegend extends HyvRect {
     if (this.isTopScrollerDisabled()) {
       this.onStopTopScroller();
     } else {
-      this.scrollTo(this.getScrolled() - this.accelerate());
+      this.__scrollTo(this.__getScrolled() - this.__accelerate());
     }
   }
 
@@ -201,26 +201,26 @@ export class HyvScrollableLegend extends HyvRect {
     if (this.isBottomScrollerDisabled()) {
       this.onStopBottomScroller();
     } else {
-      this.scrollTo(this.getScrolled() + this.accelerate());
+      this.__scrollTo(this.__getScrolled() + this.__accelerate());
     }
   }
 
-  private accelerate(): number {
+  private __accelerate(): number {
     const now = Date.now();
-    const seconds = (now - this.lastTick) / 1000;
-    const faster = this.velocity + HyvScrollableLegend.SCROLL_ACCELERATION_PER_SECOND * seconds;
-    this.velocity = Math.min(HyvScrollableLegend.MAX_SCROLL_VELOCITY_PER_SECOND, faster);
-    this.lastTick = now;
-    return this.velocity;
+    const seconds = (now - this.__lastTick) / 1000;
+    const faster = this.__velocity + HyvScrollableLegend.SCROLL_ACCELERATION_PER_SECOND * seconds;
+    this.__velocity = Math.min(HyvScrollableLegend.MAX_SCROLL_VELOCITY_PER_SECOND, faster);
+    this.__lastTick = now;
+    return this.__velocity;
   }
 
   processClickTopScroller(): void {
-    this.scrollTo(this.getScrolled() - this.rowHeight);
+    this.__scrollTo(this.__getScrolled() - this.__rowHeight);
     this.onStopTopScroller();
   }
 
   processClickBottomScroller(): void {
-    this.scrollTo(this.getScrolled() + this.rowHeight);
+    this.__scrollTo(this.__getScrolled() + this.__rowHeight);
     this.onStopBottomScroller();
   }
 
@@ -256,57 +256,57 @@ export class HyvScrollableLegend extends HyvRect {
 
   /** For owners that find out by themselves what the pointer is on. */
   processScrollerStart(target?: HyvDisplayable | null): boolean {
-    return this.forScroller(target, this.processStartTopScroller, this.processStartBottomScroller);
+    return this.__forScroller(target, this.processStartTopScroller, this.processStartBottomScroller);
   }
 
   processScrollerEnd(target?: HyvDisplayable | null): boolean {
-    return this.forScroller(target, this.processStopTopScroller, this.processStopBottomScroller);
+    return this.__forScroller(target, this.processStopTopScroller, this.processStopBottomScroller);
   }
 
-  private forScroller(
+  private __forScroller(
     target: HyvDisplayable | null | undefined,
     top: () => void,
     bottom: () => void,
   ): boolean {
     const scroller = [target, target?.getParent()].find(
-      (object) => object === this.top || object === this.bottom,
+      (object) => object === this.__top || object === this.__bottom,
     );
     if (scroller) {
-      (scroller === this.top ? top : bottom).call(this);
+      (scroller === this.__top ? top : bottom).call(this);
     }
     return !!scroller;
   }
 
   OnTouchStartTopScroller(event: TouchInput, touch: HyvTouch): void {
     this.processStartTopScroller();
-    this.claim(event, touch, this.top, 'scrollablelegendtop', this.OnTouchEndTopScroller);
+    this.__claim(event, touch, this.__top, 'scrollablelegendtop', this.OnTouchEndTopScroller);
   }
 
   OnTouchEndTopScroller(event?: TouchInput | null): void {
-    this.endPress(event, this.pressedY + this.rowHeight);
+    this.__endPress(event, this.__pressedY + this.__rowHeight);
     this.processStopTopScroller();
   }
 
   OnTouchStartBottomScroller(event: TouchInput, touch: HyvTouch): void {
     this.processStartBottomScroller();
-    this.claim(event, touch, this.bottom, 'scrollablelegendbottom', this.OnTouchEndBottomScroller);
+    this.__claim(event, touch, this.__bottom, 'scrollablelegendbottom', this.OnTouchEndBottomScroller);
   }
 
   OnTouchEndBottomScroller(event?: TouchInput | null): void {
-    this.endPress(event, this.pressedY - this.rowHeight);
+    this.__endPress(event, this.__pressedY - this.__rowHeight);
     this.processStopBottomScroller();
   }
 
   /** A tap moves the rows by one, as a click does. */
-  private endPress(event: TouchInput | null | undefined, y: number): void {
-    if (event && !isCancelled(event) && Math.abs(this.handle.getY() - this.pressedY) < this.rowHeight) {
-      this.scrollTo(this.maxY - y);
+  private __endPress(event: TouchInput | null | undefined, y: number): void {
+    if (event && !isCancelled(event) && Math.abs(this.__handle.getY() - this.__pressedY) < this.__rowHeight) {
+      this.__scrollTo(this.__maxY - y);
     }
     // To the components around the legend, a prevented touch is no tap beside their items.
     event?.preventDefault();
   }
 
-  private claim(
+  private __claim(
     event: TouchInput,
     touch: HyvTouch,
     scroller: HyvBaseScroller,
@@ -324,8 +324,8 @@ export class HyvScrollableLegend extends HyvRect {
     const point = this.getContext().getRelativePosition(touch.pageX, touch.pageY);
     if (point && bounds.containsPoint(point.x, point.y)) {
       const key = 'scrollablelegend';
-      this.lastTouchY = point.y;
-      this.followsTouch = false;
+      this.__lastTouchY = point.y;
+      this.__followsTouch = false;
       this.getContext()
         .getTouchManager()
         .saveProcessedTouchDefault(touch.identifier, this, this, key, key, this);
@@ -338,11 +338,11 @@ export class HyvScrollableLegend extends HyvRect {
       return;
     }
     const { y } = this.getContext().getRelativePosition(touch.pageX, touch.pageY) ?? { y: touch.pageY };
-    const scrolled = this.getScrolled();
-    this.scrollTo(scrolled + this.lastTouchY - y);
-    this.lastTouchY = y;
-    this.followsTouch ||= this.getScrolled() !== scrolled;
-    if (this.followsTouch) {
+    const scrolled = this.__getScrolled();
+    this.__scrollTo(scrolled + this.__lastTouchY - y);
+    this.__lastTouchY = y;
+    this.__followsTouch ||= this.__getScrolled() !== scrolled;
+    if (this.__followsTouch) {
       event.preventDefault();
     }
   }
@@ -350,13 +350,13 @@ export class HyvScrollableLegend extends HyvRect {
   immediateTouchEnded(): void {}
 
   /** @param row the item's place among all rows, since some of them may stand for no item */
-  __registerObject(item: LogicalObject, row = this.rows.length): void {
-    this.rows.push({ item, index: row });
+  __registerObject(item: LogicalObject, row = this.__rows.length): void {
+    this.__rows.push({ item, index: row });
   }
 
   processCategoryRollover(event: HyvCategoryRolloverEvent): void {
     const category = event.getCategory();
-    const row = this.rows.find(({ item }) => HyvArrayUtils.indexOf(item.getCategories?.(), category) >= 0);
+    const row = this.__rows.find(({ item }) => HyvArrayUtils.indexOf(item.getCategories?.(), category) >= 0);
     if (row) {
       this.scrollIntoView(row.index);
     }
@@ -364,16 +364,16 @@ export class HyvScrollableLegend extends HyvRect {
 
   /** A row from above comes to the top of the window, one from below to its end. */
   scrollIntoView(index: number): void {
-    const top = index * this.rowHeight;
-    if (top >= this.getScrolled() + this.viewHeight - 1) {
-      this.scrollTo(top + this.rowHeight - this.viewHeight);
-    } else if (index >= 0 && top < this.getScrolled()) {
-      this.scrollTo(top);
+    const top = index * this.__rowHeight;
+    if (top >= this.__getScrolled() + this.__viewHeight - 1) {
+      this.__scrollTo(top + this.__rowHeight - this.__viewHeight);
+    } else if (index >= 0 && top < this.__getScrolled()) {
+      this.__scrollTo(top);
     }
   }
 
   dispatchTestEvent(id: number, type: string, parameters?: string | number): void {
-    const parts = [this, this.top, this.bottom];
+    const parts = [this, this.__top, this.__bottom];
     parts[Math.max(id, 0)]?.dispatchDisplayableEvent(type, parameters);
   }
 }

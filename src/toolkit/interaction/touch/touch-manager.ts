@@ -47,26 +47,26 @@ export class HyvTouchManager extends HyvObj {
   static readonly PREV_HOVER_OBJ = 'prevHoverObj';
   static readonly HOVER_TOUCH_KEY = HOVER_TOUCH_KEY;
 
-  private readonly fingers = new Map<number, Finger>();
-  private claims: Claim[] = [];
-  private readonly listeners = new Listeners<TouchEvent>();
-  private readonly holdTimer: HyvTimer;
+  private readonly __fingers = new Map<number, Finger>();
+  private __claims: Claim[] = [];
+  private readonly __listeners = new Listeners<TouchEvent>();
+  private readonly __holdTimer: HyvTimer;
   /** The finger that is held when the timer ends. */
-  private holdCandidate: number | null = null;
-  private readonly doubleTapTimer: HyvTimer;
-  private firstTap?: { target: HyvDisplayable | null };
-  private region?: HyvRectangle | null;
-  private component?: HyvDisplayable | null;
+  private __holdCandidate: number | null = null;
+  private readonly __doubleTapTimer: HyvTimer;
+  private __firstTap?: { target: HyvDisplayable | null };
+  private __region?: HyvRectangle | null;
+  private __component?: HyvDisplayable | null;
 
   constructor(
     _id: string,
-    private readonly context: HyvContext,
+    private readonly __context: HyvContext,
   ) {
     super();
-    this.holdTimer = new HyvTimer(context, HOLD_DELAY, this.startHold, this, 1);
-    this.doubleTapTimer = new HyvTimer(context, DOUBLE_TAP_DELAY, this.resetDoubleTap, this, 1);
+    this.__holdTimer = new HyvTimer(__context, HOLD_DELAY, this.__startHold, this, 1);
+    this.__doubleTapTimer = new HyvTimer(__context, DOUBLE_TAP_DELAY, this.resetDoubleTap, this, 1);
     for (const [hold, hover] of HOVERS) {
-      this.addTouchEventListener(hold, (event: TouchEvent) => this.hover(event, hover));
+      this.addTouchEventListener(hold, (event: TouchEvent) => this.__hover(event, hover));
     }
   }
 
@@ -75,45 +75,45 @@ export class HyvTouchManager extends HyvObj {
   }
 
   getTouchInfo(id: number): Finger | undefined {
-    return this.fingers.get(id);
+    return this.__fingers.get(id);
   }
 
   /** Outside of it fingers are over nothing. It is in the coordinates of its component, or of the stage. */
   setTouchRegionBounds(region?: HyvRectangle | null, component?: HyvDisplayable | null): void {
-    this.region = region;
-    this.component = component;
+    this.__region = region;
+    this.__component = component;
   }
 
-  private getTop(): number | undefined {
-    return this.context.getStageAbsolutePosition()?.y;
+  private __getTop(): number | undefined {
+    return this.__context.getStageAbsolutePosition()?.y;
   }
 
-  getObjectAt(touch: HyvTouch): HyvDisplayable | null {
-    if (this.region) {
-      const stagePoint = this.context.getRelativePosition(touch.pageX, touch.pageY);
-      const point = stagePoint && (this.component?.stageToLocal(stagePoint) ?? stagePoint);
-      if (!point || !this.region.containsPoint(point.x, point.y)) {
+  __getObjectAt(touch: HyvTouch): HyvDisplayable | null {
+    if (this.__region) {
+      const stagePoint = this.__context.getRelativePosition(touch.pageX, touch.pageY);
+      const point = stagePoint && (this.__component?.stageToLocal(stagePoint) ?? stagePoint);
+      if (!point || !this.__region.containsPoint(point.x, point.y)) {
         return null;
       }
     }
-    return this.context.getDocumentUtils()?.elementFromTouch?.(touch) ?? null;
+    return this.__context.getDocumentUtils()?.elementFromTouch?.(touch) ?? null;
   }
 
   // What the component hears
 
   addTouchEventListener(type: string, listener: Listener<TouchEvent>, receiver?: unknown): void {
-    this.listeners.add(type, listener, receiver);
+    this.__listeners.add(type, listener, receiver);
   }
 
   removeTouchEventListener(type: string, listener: Listener<TouchEvent>, receiver?: unknown): void {
-    this.listeners.remove(type, listener, receiver);
+    this.__listeners.remove(type, listener, receiver);
   }
 
   FireListener(event: TouchEvent): void {
-    this.listeners.fire(event.getType(), event);
+    this.__listeners.fire(event.getType(), event);
   }
 
-  private fire(
+  private __fire(
     type: string,
     target: HyvDisplayable | null,
     touch: HyvTouch,
@@ -136,9 +136,9 @@ export class HyvTouchManager extends HyvObj {
 
   processTouchStart(event: TouchInput): void {
     for (const touch of event.changedTouches) {
-      this.addFinger(touch);
+      this.__addFinger(touch);
     }
-    const fingers = [...this.fingers.values()];
+    const fingers = [...this.__fingers.values()];
     for (const finger of fingers) {
       // What fingers do together begins with the last of them.
       Object.assign(finger, { origx: finger.x, origy: finger.y, touchtype: null });
@@ -151,42 +151,45 @@ export class HyvTouchManager extends HyvObj {
     }
   }
 
-  private addFinger(touch: HyvTouch): Finger {
-    const finger = createFinger(touch, this.getObjectAt(touch), this.getTop());
-    this.fingers.set(touch.identifier, finger);
+  private __addFinger(touch: HyvTouch): Finger {
+    const finger = createFinger(touch, this.__getObjectAt(touch), this.__getTop());
+    this.__fingers.set(touch.identifier, finger);
     return finger;
   }
 
   processTouchMove(event: TouchInput): void {
     for (const touch of event.changedTouches) {
-      const finger = this.fingers.get(touch.identifier);
+      const finger = this.__fingers.get(touch.identifier);
       if (finger) {
-        this.followFinger(event, finger, touch);
+        this.__followFinger(event, finger, touch);
       }
     }
     for (const { identifier, screenX: x, screenY: y } of event.touches) {
-      const finger = this.fingers.get(identifier);
+      const finger = this.__fingers.get(identifier);
       if (finger) {
         Object.assign(finger, { dx: x - finger.x, dy: y - finger.y, x, y });
       }
     }
   }
 
-  private followFinger(event: TouchInput, finger: Finger, touch: HyvTouch): void {
+  private __followFinger(event: TouchInput, finger: Finger, touch: HyvTouch): void {
     // What can't be prevented any more is the page that scrolls. Not every web view says so.
-    const scrolls = event.getNativeEvent()?.cancelable === false || this.getTop() !== finger.startTop;
+    const scrolls = event.getNativeEvent()?.cancelable === false || this.__getTop() !== finger.startTop;
     finger.touchMoved ||= scrolls || hasLeftStart(finger.startTouch, touch);
     finger.isDragging ||=
-      hasMovedControls(finger.startTouch, touch) && this.isFollowed(event, touch.identifier);
-    if (this.holdCandidate === touch.identifier && (scrolls || hasMovedSideways(finger.startTouch, touch))) {
+      hasMovedControls(finger.startTouch, touch) && this.__isFollowed(event, touch.identifier);
+    if (
+      this.__holdCandidate === touch.identifier &&
+      (scrolls || hasMovedSideways(finger.startTouch, touch))
+    ) {
       this.resetTouchHold();
     }
     const { pageX, pageY } = touch;
-    Object.assign(finger, { touch, pageX, pageY, currentObj: this.getObjectAt(touch) });
+    Object.assign(finger, { touch, pageX, pageY, currentObj: this.__getObjectAt(touch) });
   }
 
   /** The managers of components around this one learn from the event that a control follows the finger. */
-  private isFollowed(event: TouchInput, id: number): boolean {
+  private __isFollowed(event: TouchInput, id: number): boolean {
     const claims = this._findMatches('touchId', id);
     if (claims.some(({ touchObj, moveListener }) => moveListener && touchObj !== HOVER_TOUCH_KEY)) {
       event.blockTouchHold();
@@ -196,42 +199,42 @@ export class HyvTouchManager extends HyvObj {
 
   processTouchEnd(event: TouchInput): void {
     for (const touch of event.changedTouches) {
-      const finger = this.fingers.get(touch.identifier);
+      const finger = this.__fingers.get(touch.identifier);
       if (finger?.fireClick && finger.mode === 'defaultMode') {
         const rested = !finger.touchMoved && !isCancelled(event);
-        finger.fireClick = rested && this.getObjectAt(finger.startTouch) === finger.startTarget;
+        finger.fireClick = rested && this.__getObjectAt(finger.startTouch) === finger.startTarget;
       }
     }
   }
 
   fireLogicalEvents(event: TouchInput): void {
     if (event.type === 'touchstart') {
-      this.beginTouches(event);
+      this.__beginTouches(event);
     } else if (event.type === 'touchmove') {
       this.processAssociatedTouchMove(event, HOVER_TOUCH_KEY);
     } else if (event.type === 'touchend') {
-      this.endTouches(event);
+      this.__endTouches(event);
     }
   }
 
-  private beginTouches(event: TouchInput): void {
+  private __beginTouches(event: TouchInput): void {
     for (const touch of event.isTouchHoldBlocked() ? [] : event.changedTouches) {
-      this.holdCandidate = touch.identifier;
-      this.holdTimer.reset();
-      this.holdTimer.start();
+      this.__holdCandidate = touch.identifier;
+      this.__holdTimer.reset();
+      this.__holdTimer.start();
     }
     // A second tap would zoom the page.
-    if (this.firstTap) {
+    if (this.__firstTap) {
       event.preventDefault();
     }
   }
 
-  private endTouches(event: TouchInput): void {
+  private __endTouches(event: TouchInput): void {
     this.processAssociatedTouchEnd(event, HOVER_TOUCH_KEY);
     for (const touch of event.changedTouches) {
-      const finger = this.fingers.get(touch.identifier);
+      const finger = this.__fingers.get(touch.identifier);
       if (finger?.fireClick && finger.mode === 'defaultMode') {
-        this.tap(finger.startTarget, touch, event);
+        this.__tap(finger.startTarget, touch, event);
       }
     }
   }
@@ -240,42 +243,42 @@ export class HyvTouchManager extends HyvObj {
   postEventBubble(event: TouchInput): void {
     if (event.type === 'touchend') {
       for (const touch of event.changedTouches) {
-        this.endClaims(touch, event);
-        this.forgetFinger(touch.identifier);
+        this.__endClaims(touch, event);
+        this.__forgetFinger(touch.identifier);
       }
     }
   }
 
-  private forgetFinger(id: number): void {
-    this.fingers.delete(id);
-    if (this.holdCandidate === id) {
+  private __forgetFinger(id: number): void {
+    this.__fingers.delete(id);
+    if (this.__holdCandidate === id) {
       this.resetTouchHold();
     }
   }
 
   /** Something else than the finger has ended it. */
-  private cancelFinger(id: number): void {
-    const finger = this.fingers.get(id);
+  private __cancelFinger(id: number): void {
+    const finger = this.__fingers.get(id);
     if (finger) {
-      this.endClaims(finger.startTouch);
-      this.forgetFinger(id);
+      this.__endClaims(finger.startTouch);
+      this.__forgetFinger(id);
     }
   }
 
   /** The end of a finger may have gone unseen. This must be known before a control claims a new one. */
-  cancelLostFingers({ touches, changedTouches }: TouchInput): void {
-    for (const id of this.fingers.keys()) {
+  __cancelLostFingers({ touches, changedTouches }: TouchInput): void {
+    for (const id of this.__fingers.keys()) {
       const isDown = touches.some((touch) => touch.identifier === id);
       if (!isDown || changedTouches.some((touch) => touch.identifier === id)) {
-        this.cancelFinger(id);
+        this.__cancelFinger(id);
       }
     }
   }
 
   /** The component lets go of its input: nothing that a finger has begun goes on. */
-  cancelTouches(): void {
-    for (const id of this.fingers.keys()) {
-      this.cancelFinger(id);
+  __cancelTouches(): void {
+    for (const id of this.__fingers.keys()) {
+      this.__cancelFinger(id);
     }
     this.resetTouchHold();
     this.resetDoubleTap();
@@ -283,92 +286,92 @@ export class HyvTouchManager extends HyvObj {
 
   // Taps
 
-  private tap(target: HyvDisplayable | null, touch: HyvTouch, touchEvent: TouchInput): void {
-    this.fire(TouchEvent.TOUCH_CLICK_TYPE, target, touch, { touchEvent });
-    const first = this.firstTap;
+  private __tap(target: HyvDisplayable | null, touch: HyvTouch, touchEvent: TouchInput): void {
+    this.__fire(TouchEvent.TOUCH_CLICK_TYPE, target, touch, { touchEvent });
+    const first = this.__firstTap;
     this.resetDoubleTap();
     if (!first) {
-      this.firstTap = { target };
-      this.doubleTapTimer.start();
+      this.__firstTap = { target };
+      this.__doubleTapTimer.start();
     } else if (first.target === target) {
-      this.fire(TouchEvent.TOUCH_DOUBLE_CLICK_TYPE, target, touch, { touchEvent });
+      this.__fire(TouchEvent.TOUCH_DOUBLE_CLICK_TYPE, target, touch, { touchEvent });
     }
   }
 
   resetDoubleTap(): void {
-    this.firstTap = undefined;
-    this.doubleTapTimer.reset();
+    this.__firstTap = undefined;
+    this.__doubleTapTimer.reset();
   }
 
   // Holds
 
   resetTouchHold(): void {
-    this.holdCandidate = null;
-    this.holdTimer.reset();
+    this.__holdCandidate = null;
+    this.__holdTimer.reset();
   }
 
-  private startHold(): void {
-    const id = this.holdCandidate;
-    const finger = id === null ? undefined : this.fingers.get(id);
-    this.holdCandidate = null;
+  private __startHold(): void {
+    const id = this.__holdCandidate;
+    const finger = id === null ? undefined : this.__fingers.get(id);
+    this.__holdCandidate = null;
     if (finger?.isDragging) {
       // It is too slow for a tap, and what it moves goes on with it.
       finger.fireClick = false;
     } else if (finger) {
-      this.endClaims(finger.startTouch);
+      this.__endClaims(finger.startTouch);
       finger.mode = 'longPressMode';
       const key = HOVER_TOUCH_KEY;
-      this.saveProcessedTouch(id, key, null, key, key, this.moveHold, this.endHold, this);
+      this.saveProcessedTouch(id, key, null, key, key, this.__moveHold, this.__endHold, this);
       // What was there may have been drawn anew meanwhile.
-      finger.currentObj = this.getObjectAt(finger.touch);
-      const target = this.getObjectAt(finger.startTouch);
-      this.fire(TouchEvent.TOUCH_HOLD_START_TYPE, target, finger.startTouch);
+      finger.currentObj = this.__getObjectAt(finger.touch);
+      const target = this.__getObjectAt(finger.startTouch);
+      this.__fire(TouchEvent.TOUCH_HOLD_START_TYPE, target, finger.startTouch);
     }
   }
 
-  private moveHold(event: TouchInput, touch: HyvTouch): void {
-    const target = this.fingers.get(touch.identifier)?.currentObj ?? null;
-    this.fire(TouchEvent.TOUCH_HOLD_MOVE_TYPE, target, touch);
+  private __moveHold(event: TouchInput, touch: HyvTouch): void {
+    const target = this.__fingers.get(touch.identifier)?.currentObj ?? null;
+    this.__fire(TouchEvent.TOUCH_HOLD_MOVE_TYPE, target, touch);
     event.preventDefault();
   }
 
-  private endHold(event: TouchInput | null, touch: HyvTouch): void {
-    const target = this.fingers.get(touch.identifier)?.currentObj ?? null;
+  private __endHold(event: TouchInput | null, touch: HyvTouch): void {
+    const target = this.__fingers.get(touch.identifier)?.currentObj ?? null;
     const _isCancelEvent = !event || isCancelled(event);
-    this.fire(TouchEvent.TOUCH_HOLD_END_TYPE, target, touch, { _isCancelEvent });
+    this.__fire(TouchEvent.TOUCH_HOLD_END_TYPE, target, touch, { _isCancelEvent });
     event?.preventDefault();
   }
 
   /** Who is left and who is reached hears of it before the one that the finger is over. */
-  private hover({ type, targetObj, touch, _isCancelEvent }: TouchEvent, hoverType: string): void {
-    const finger = this.fingers.get(touch.identifier);
+  private __hover({ type, targetObj, touch, _isCancelEvent }: TouchEvent, hoverType: string): void {
+    const finger = this.__fingers.get(touch.identifier);
     const previous = finger?.prevHoverObj ?? null;
     const next = type === TouchEvent.TOUCH_HOLD_END_TYPE ? null : targetObj;
     if (next !== previous) {
       if (previous) {
-        this.fire(TouchEvent.TOUCH_HOVER_OUT_TYPE, previous, touch);
+        this.__fire(TouchEvent.TOUCH_HOVER_OUT_TYPE, previous, touch);
       }
       if (next) {
-        this.fire(TouchEvent.TOUCH_HOVER_OVER_TYPE, next, touch);
+        this.__fire(TouchEvent.TOUCH_HOVER_OVER_TYPE, next, touch);
       }
       if (finger) {
         finger.prevHoverObj = next;
       }
     }
-    this.fire(hoverType, targetObj, touch, { _isCancelEvent });
+    this.__fire(hoverType, targetObj, touch, { _isCancelEvent });
   }
 
-  hasHeldFingers(): boolean {
+  __hasHeldFingers(): boolean {
     return this.getTouchIdsForObj(HOVER_TOUCH_KEY).length > 0;
   }
 
   /** Held fingers hover over what has been drawn anew below them. */
-  refreshHeldFingers(): void {
+  __refreshHeldFingers(): void {
     for (const id of this.getTouchIdsForObj(HOVER_TOUCH_KEY)) {
-      const finger = this.fingers.get(id);
+      const finger = this.__fingers.get(id);
       if (finger) {
-        finger.currentObj = this.getObjectAt(finger.touch);
-        this.fire(TouchEvent.TOUCH_HOLD_MOVE_TYPE, finger.currentObj, finger.touch);
+        finger.currentObj = this.__getObjectAt(finger.touch);
+        this.__fire(TouchEvent.TOUCH_HOLD_MOVE_TYPE, finger.currentObj, finger.touch);
       }
     }
   }
@@ -376,16 +379,16 @@ export class HyvTouchManager extends HyvObj {
   /** Ends holds so that they select nothing, as when a drag begins. */
   cancelTouchHold(): void {
     for (const id of this.getTouchIdsForObj(HOVER_TOUCH_KEY)) {
-      this.cancelFinger(id);
+      this.__cancelFinger(id);
     }
   }
 
   /** Held fingers are as if they had just come down: one more has joined them for something else. */
-  releaseHeldFingers(): HyvTouch[] {
-    const touches = this.getFingers(this.getTouchIdsForObj(HOVER_TOUCH_KEY)).map(({ touch }) => touch);
+  __releaseHeldFingers(): HyvTouch[] {
+    const touches = this.__getFingers(this.getTouchIdsForObj(HOVER_TOUCH_KEY)).map(({ touch }) => touch);
     this.cancelTouchHold();
     for (const touch of touches) {
-      this.addFinger(touch).fireClick = false;
+      this.__addFinger(touch).fireClick = false;
     }
     return touches;
   }
@@ -407,7 +410,7 @@ export class HyvTouchManager extends HyvObj {
       return false;
     }
     const claim = { touchId, touchObj, tooltipObjOverride, grouping, type, allowTooltips: true };
-    this.claims.push({ ...claim, moveListener, endListener, listenerObj });
+    this.__claims.push({ ...claim, moveListener, endListener, listenerObj });
     return true;
   }
 
@@ -481,7 +484,7 @@ export class HyvTouchManager extends HyvObj {
   }
 
   /** Whoever follows the finger hears that it has ended. */
-  private endClaims(touch: HyvTouch, event?: TouchInput): void {
+  private __endClaims(touch: HyvTouch, event?: TouchInput): void {
     for (const { touchObj } of this._findMatches('touchId', touch.identifier)) {
       this.performAssociatedTouchEnd(touch, touchObj, event);
     }
@@ -489,11 +492,11 @@ export class HyvTouchManager extends HyvObj {
 
   /** The last claim takes the tip along. */
   removeTooltipInfo(touchId: number, object: unknown): void {
-    const rest = this.claims.filter((claim) => claim.touchId !== touchId || claim.touchObj !== object);
-    if (rest.length < this.claims.length) {
-      this.claims = rest;
+    const rest = this.__claims.filter((claim) => claim.touchId !== touchId || claim.touchObj !== object);
+    if (rest.length < this.__claims.length) {
+      this.__claims = rest;
       if (!rest.length) {
-        this.context.getTooltipManager().hideTooltip();
+        this.__context.getTooltipManager().hideTooltip();
       }
     }
   }
@@ -515,15 +518,15 @@ export class HyvTouchManager extends HyvObj {
   }
 
   onlyContainsType(type: string): boolean {
-    return this.claims.every((claim) => claim.type === type);
+    return this.__claims.every((claim) => claim.type === type);
   }
 
   onlyContainsGroup(grouping: unknown): boolean {
-    return this.claims.every((claim) => claim.grouping === grouping);
+    return this.__claims.every((claim) => claim.grouping === grouping);
   }
 
   _findMatches<Field extends keyof Claim>(field: Field, value: Claim[Field]): Claim[] {
-    return this.claims.filter((claim) => claim[field] === value);
+    return this.__claims.filter((claim) => claim[field] === value);
   }
 
   setTooltipEnabled(touchId: number, enabled: boolean): void {
@@ -533,26 +536,26 @@ export class HyvTouchManager extends HyvObj {
   }
 
   getTooltipInfo(): TooltipInfo {
-    return findTip(this._findMatches('allowTooltips', true), this.fingers);
+    return findTip(this._findMatches('allowTooltips', true), this.__fingers);
   }
 
   // What fingers do together
 
-  private getFingers(ids: number[]): Finger[] {
-    return ids.flatMap((id) => this.fingers.get(id) ?? []);
+  private __getFingers(ids: number[]): Finger[] {
+    return ids.flatMap((id) => this.__fingers.get(id) ?? []);
   }
 
   /** The middle of the fingers, as a place of the page. */
   calcAveragePosition(ids: number[]): HyvPoint {
-    const fingers = this.getFingers(ids);
+    const fingers = this.__getFingers(ids);
     return new HyvPoint(average(fingers, 'pageX'), average(fingers, 'pageY'));
   }
 
   getMultiTouchZoomDelta(ids: number[]): number | null {
-    return ids.length === 2 ? getZoom(this.getFingers(ids)) : null;
+    return ids.length === 2 ? getZoom(this.__getFingers(ids)) : null;
   }
 
   getMultiTouchDelta(ids?: number[] | null): { deltaX: number; deltaY: number } | null | undefined {
-    return ids ? getScroll(this.getFingers(ids), ids.length === 2) : null;
+    return ids ? getScroll(this.__getFingers(ids), ids.length === 2) : null;
   }
 }

@@ -36,7 +36,7 @@ export class HyvBaseMapManager extends HyvObj {
   static readonly _GLOBAL_MAPS = new Map<string, Basemap>();
 
   static getAreaNames(basemap: string, layer: string): Names | null {
-    return HyvBaseMapManager.findLayer(basemap, layer)?.names ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.names ?? null;
   }
 
   static getLongAreaLabel(basemap: string, layer: string, area: string): string | null {
@@ -44,11 +44,11 @@ export class HyvBaseMapManager extends HyvObj {
   }
 
   static getAreaLabelInfo(basemap: string, layer: string): Table<LabelInfo> | null {
-    return HyvBaseMapManager.findLayer(basemap, layer)?.labelInfo ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.labelInfo ?? null;
   }
 
   static getAreaPaths(basemap: string, layer: string): Table<PlaceShape> | null {
-    return HyvBaseMapManager.findLayer(basemap, layer)?.paths ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.paths ?? null;
   }
 
   static getCityCoordinates(basemap: string, city: string): HyvPoint | null {
@@ -66,16 +66,16 @@ export class HyvBaseMapManager extends HyvObj {
   }
 
   static getChildLayerName(basemap: string, layer: string): string | null {
-    return HyvBaseMapManager.getNeighbour(basemap, layer, 1);
+    return HyvBaseMapManager.__getNeighbour(basemap, layer, 1);
   }
 
   static getParentLayerName(basemap: string, layer: string): string | null {
-    return HyvBaseMapManager.getNeighbour(basemap, layer, -1);
+    return HyvBaseMapManager.__getNeighbour(basemap, layer, -1);
   }
 
   static getChildrenForLayerAreas(basemap: string, layer: string): Table<string> {
     const child = HyvBaseMapManager.getChildLayerName(basemap, layer);
-    return (child && HyvBaseMapManager.findLayer(basemap, child)?.children) || {};
+    return (child && HyvBaseMapManager.__findLayer(basemap, child)?.children) || {};
   }
 
   static getMapLayerName(basemap: string, index: number): string | null {
@@ -86,7 +86,7 @@ export class HyvBaseMapManager extends HyvObj {
   static registerBaseMapLayer(
     ...[basemap, name, names, paths, children, labelInfo, index]: LayerRecord
   ): void {
-    const { layers, order } = HyvBaseMapManager.openBasemap(basemap);
+    const { layers, order } = HyvBaseMapManager.__openBasemap(basemap);
     if (!order.includes(name)) {
       order[index] = name;
     }
@@ -94,7 +94,7 @@ export class HyvBaseMapManager extends HyvObj {
   }
 
   static registerResourceBundle(basemap: string, name: string, names: Names): void {
-    const { layers } = HyvBaseMapManager.openBasemap(basemap);
+    const { layers } = HyvBaseMapManager.__openBasemap(basemap);
     const layer = layers.get(name) ?? { paths: null, children: null, labelInfo: null, index: null };
     layers.set(name, { ...layer, names });
   }
@@ -122,12 +122,12 @@ export class HyvBaseMapManager extends HyvObj {
     }
   }
 
-  private static findLayer(basemap: string, layer: string): BasemapLayer | undefined {
+  private static __findLayer(basemap: string, layer: string): BasemapLayer | undefined {
     HyvBaseMapManager._processUnprocessedMaps();
     return HyvBaseMapManager._GLOBAL_MAPS.get(basemap)?.layers.get(layer);
   }
 
-  private static openBasemap(name: string): Basemap {
+  private static __openBasemap(name: string): Basemap {
     let basemap = HyvBaseMapManager._GLOBAL_MAPS.get(name);
     if (!basemap) {
       basemap = { layers: new Map(), order: [] };
@@ -136,8 +136,8 @@ export class HyvBaseMapManager extends HyvObj {
     return basemap;
   }
 
-  private static getNeighbour(basemap: string, layer: string, step: number): string | null {
-    const index = HyvBaseMapManager.findLayer(basemap, layer)?.index ?? null;
+  private static __getNeighbour(basemap: string, layer: string, step: number): string | null {
+    const index = HyvBaseMapManager.__findLayer(basemap, layer)?.index ?? null;
     return index === null ? null : HyvBaseMapManager.getMapLayerName(basemap, index + step);
   }
 }

@@ -25,57 +25,61 @@ export class HyvPanZoomCanvas extends LimitedView {
   static readonly CONTROL_PANEL_BEHAVIOR_INIT_EXPANDED = 1;
   static readonly CONTROL_PANEL_BEHAVIOR_HIDDEN = 2;
 
-  private readonly number = uniqueNumber();
-  private readonly background: HyvRect;
-  private readonly content: HyvContainer;
-  private readonly eventManager: HyvPanZoomCanvasEventManager;
-  private clipSuffix = 1;
+  private readonly __number = uniqueNumber();
+  private readonly __background: HyvRect;
+  private readonly __content: HyvContainer;
+  private readonly __eventManager: HyvPanZoomCanvasEventManager;
+  private __clipSuffix = 1;
 
   /** Applications name what a control panel would need, but none is drawn here. */
   constructor(
     context: HyvContext,
     _buttonImages: HyvXmlNode | null,
-    private width: number,
-    private height: number,
+    private __width: number,
+    private __height: number,
     id?: string | null,
     _controlPanelState?: number | null,
     _displayedControls?: number | null,
     _view?: HyvContainer | null,
   ) {
     super(context, id);
-    this.background = new HyvRect(context, 0, 0, width, height);
-    this.background.setFill(new HyvSolidFill('white', 0));
-    this.content = new HyvContainer(context);
-    this.content.setMatrix(new HyvMatrix(context));
-    this.addChild(this.background);
-    this.addChild(this.content);
-    this.eventManager = new HyvPanZoomCanvasEventManager(context, (event) => this.FireListener(event), this);
-    this.eventManager.addListeners(this);
-    this.SetClipRect(width, height);
+    this.__background = new HyvRect(context, 0, 0, __width, __height);
+    this.__background.setFill(new HyvSolidFill('white', 0));
+    this.__content = new HyvContainer(context);
+    this.__content.setMatrix(new HyvMatrix(context));
+    this.addChild(this.__background);
+    this.addChild(this.__content);
+    this.__eventManager = new HyvPanZoomCanvasEventManager(
+      context,
+      (event) => this.FireListener(event),
+      this,
+    );
+    this.__eventManager.addListeners(this);
+    this.SetClipRect(__width, __height);
   }
 
   override destroy(): void {
     super.destroy();
-    this.eventManager.destroy();
+    this.__eventManager.destroy();
   }
 
   getContentPane(): HyvContainer {
-    return this.content;
+    return this.__content;
   }
 
   getBackgroundPane(): HyvRect {
-    return this.background;
+    return this.__background;
   }
 
   getSize(): HyvDimension {
-    return new HyvDimension(this.width, this.height);
+    return new HyvDimension(this.__width, this.__height);
   }
 
   setSize(width: number, height: number): void {
-    this.width = width;
-    this.height = height;
-    this.background.setWidth(width);
-    this.background.setHeight(height);
+    this.__width = width;
+    this.__height = height;
+    this.__background.setWidth(width);
+    this.__background.setHeight(height);
     this.SetClipRect(width, height);
   }
 
@@ -88,62 +92,62 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   /** Never the id of the clip that is replaced, nor that of another canvas. */
   protected GetNextClipId(): string {
-    this.clipSuffix = 1 - this.clipSuffix;
-    return `pzcClip${this.number}${this.clipSuffix}`;
+    this.__clipSuffix = 1 - this.__clipSuffix;
+    return `pzcClip${this.__number}${this.__clipSuffix}`;
   }
 
   getZoom(): number {
-    return this.content.getMatrix().getA();
+    return this.__content.getMatrix().getA();
   }
 
   getPanX(): number {
-    return this.content.getMatrix().getTx();
+    return this.__content.getMatrix().getTx();
   }
 
   getPanY(): number {
-    return this.content.getMatrix().getTy();
+    return this.__content.getMatrix().getTy();
   }
 
   /** Where the content is, or where an animation that isn't over takes it. */
-  private getTarget(animator?: HyvAnimator | null): HyvMatrix {
-    return animator?.getDestVal(this.content, this.content.getMatrix) ?? this.content.getMatrix();
+  private __getTarget(animator?: HyvAnimator | null): HyvMatrix {
+    return animator?.getDestVal(this.__content, this.__content.getMatrix) ?? this.__content.getMatrix();
   }
 
   _GetZoom(animator?: HyvAnimator | null): number {
-    return this.getTarget(animator).getA();
+    return this.__getTarget(animator).getA();
   }
 
   _GetPanX(animator?: HyvAnimator | null): number {
-    return this.getTarget(animator).getTx();
+    return this.__getTarget(animator).getTx();
   }
 
   _GetPanY(animator?: HyvAnimator | null): number {
-    return this.getTarget(animator).getTy();
+    return this.__getTarget(animator).getTy();
   }
 
-  private moveContent(matrix: HyvMatrix, animator: HyvAnimator | null | undefined, done: () => void): void {
+  private __moveContent(matrix: HyvMatrix, animator: HyvAnimator | null | undefined, done: () => void): void {
     if (animator) {
-      const { content } = this;
+      const { __content: content } = this;
       animator.addProp(HyvAnimator.TYPE_MATRIX, content, content.getMatrix, content.setMatrix, matrix);
       HyvPlayable.appendOnEnd(animator, done);
     } else {
-      this.content.setMatrix(matrix);
+      this.__content.setMatrix(matrix);
       done();
     }
   }
 
   panBy(dx: number, dy: number, animator?: HyvAnimator | null): void {
-    if (!this.panning) {
+    if (!this.__panning) {
       return;
     }
-    const target = this.getTarget(animator).clone();
+    const target = this.__getTarget(animator).clone();
     const [oldX, oldY] = [target.getTx(), target.getTy()];
     const newX = this.ConstrainPanX(oldX + dx);
     const newY = this.ConstrainPanY(oldY + dy);
     const fire = (type: string) => this.FireListener(new HyvPanEvent(type, newX, newY, oldX, oldY, animator));
     fire(HyvPanEvent.SUBTYPE_PANNING);
     target.translate(newX - oldX, newY - oldY);
-    this.moveContent(target, animator, () => fire(HyvPanEvent.SUBTYPE_PANNED));
+    this.__moveContent(target, animator, () => fire(HyvPanEvent.SUBTYPE_PANNED));
   }
 
   panTo(x: number, y: number, animator?: HyvAnimator | null): void {
@@ -152,11 +156,11 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   /** What lies at the centre, or in the middle of the view, stays there. */
   zoomBy(factor: number, cx?: number | null, cy?: number | null, animator?: HyvAnimator | null): void {
-    if (!this.zooming) {
+    if (!this.__zooming) {
       return;
     }
-    const center = new HyvPoint(cx ?? this.width / 2, cy ?? this.height / 2);
-    const target = this.getTarget(animator).clone();
+    const center = new HyvPoint(cx ?? this.__width / 2, cy ?? this.__height / 2);
+    const target = this.__getTarget(animator).clone();
     const oldZoom = target.getA();
     const newZoom = this.ConstrainZoom(oldZoom * factor);
     const { RoundFloatForCompare: round } = HyvPanZoomCanvas;
@@ -169,7 +173,7 @@ export class HyvPanZoomCanvas extends LimitedView {
     target.translate(-center.x, -center.y);
     target.scale(newZoom / oldZoom, newZoom / oldZoom);
     target.translate(center.x, center.y);
-    this.moveContent(target, animator, () => fire(HyvZoomEvent.SUBTYPE_ZOOMED, this.getZoom()));
+    this.__moveContent(target, animator, () => fire(HyvZoomEvent.SUBTYPE_ZOOMED, this.getZoom()));
   }
 
   zoomTo(zoom: number, cx?: number | null, cy?: number | null, animator?: HyvAnimator | null): void {
@@ -180,28 +184,28 @@ export class HyvPanZoomCanvas extends LimitedView {
     return Math.round(value * 100000);
   }
 
-  private getView() {
-    return { width: this.width, height: this.height, padding: this.padding };
+  private __getView() {
+    return { width: this.__width, height: this.__height, padding: this.__padding };
   }
 
-  private getContentBounds(): HyvRectangle {
-    return this.content.getDimensions() ?? new HyvRectangle();
+  private __getContentBounds(): HyvRectangle {
+    return this.__content.getDimensions() ?? new HyvRectangle();
   }
 
   /** Works also where the user may not move or zoom. */
-  zoomToFit(animator?: HyvAnimator | null, bounds: HyvRectangle = this.getContentBounds()): void {
-    if (!this.zoomToFitEnabled) {
+  zoomToFit(animator?: HyvAnimator | null, bounds: HyvRectangle = this.__getContentBounds()): void {
+    if (!this.__zoomToFitEnabled) {
       return;
     }
-    const { panning, zooming } = this;
-    this.panning = true;
-    this.zooming = true;
+    const { __panning: panning, __zooming: zooming } = this;
+    this.__panning = true;
+    this.__zooming = true;
     const fire = (type: string) =>
       this.FireListener(new HyvZoomEvent(type, undefined, undefined, animator, bounds));
     try {
       fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT);
-      const zoom = this.ConstrainZoom(getFittingZoom(bounds, this.getView()) ?? this._GetZoom(animator));
-      const { x, y } = getCentredPan(bounds, zoom, this.getView());
+      const zoom = this.ConstrainZoom(getFittingZoom(bounds, this.__getView()) ?? this._GetZoom(animator));
+      const { x, y } = getCentredPan(bounds, zoom, this.__getView());
       this.zoomTo(zoom, 0, 0, animator);
       this.panTo(x, y, animator);
       if (animator) {
@@ -210,23 +214,23 @@ export class HyvPanZoomCanvas extends LimitedView {
         fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT_END);
       }
     } finally {
-      this.panning = panning;
-      this.zooming = zooming;
+      this.__panning = panning;
+      this.__zooming = zooming;
     }
   }
 
-  calcZoomToFitScale(bounds: HyvRectangle = this.getContentBounds()): number {
-    const chosen = this.askForBounds(bounds);
-    return this.ConstrainZoom(getFittingZoom(chosen, this.getView()) ?? this.getZoom());
+  calcZoomToFitScale(bounds: HyvRectangle = this.__getContentBounds()): number {
+    const chosen = this.__askForBounds(bounds);
+    return this.ConstrainZoom(getFittingZoom(chosen, this.__getView()) ?? this.getZoom());
   }
 
   calcZoomToFitBounds(): HyvRectangle {
-    const { x, y, w, h } = this.askForBounds(this.getContentBounds());
-    const { padding } = this;
+    const { x, y, w, h } = this.__askForBounds(this.__getContentBounds());
+    const { __padding: padding } = this;
     return new HyvRectangle(x - padding, y - padding, w + 2 * padding, h + 2 * padding);
   }
 
-  private askForBounds(bounds: HyvRectangle): HyvRectangle {
+  private __askForBounds(bounds: HyvRectangle): HyvRectangle {
     const event = new HyvZoomEvent(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT, undefined, undefined, null, bounds);
     this.FireListener(event);
     return event.getZoomToFitBounds() ?? bounds;
@@ -234,8 +238,8 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   /** The part of the content that is in sight. */
   getViewport(): HyvRectangle {
-    const [from, to] = [new HyvPoint(0, 0), new HyvPoint(this.width, this.height)].map((corner) =>
-      this.content.stageToLocal(this.localToStage(corner)),
+    const [from, to] = [new HyvPoint(0, 0), new HyvPoint(this.__width, this.__height)].map((corner) =>
+      this.__content.stageToLocal(this.localToStage(corner)),
     );
     return new HyvRectangle(from.x, from.y, to.x - from.x, to.y - from.y);
   }

@@ -16,19 +16,19 @@ const ROOT = 'r';
 export abstract class HyvAbstractComponent extends HyvContainer {
   protected Width = 0;
   protected Height = 0;
-  protected hasDescription = false;
-  private readonly background: HyvRect;
-  private backgroundColor: string | null = null;
-  private style: HyvCSSStyle | null = null;
+  protected __hasDescription = false;
+  private readonly __background: HyvRect;
+  private __backgroundColor: string | null = null;
+  private __style: HyvCSSStyle | null = null;
 
   constructor(context: HyvContext, id?: string | null) {
     super(context, id);
-    this.background = new HyvRect(context, 0, 0, 0, 0);
-    this.addChild(this.background);
+    this.__background = new HyvRect(context, 0, 0, 0, 0);
+    this.addChild(this.__background);
   }
 
   getBackgroundPane(): HyvRect {
-    return this.background;
+    return this.__background;
   }
 
   GetWidth(): number {
@@ -40,24 +40,24 @@ export abstract class HyvAbstractComponent extends HyvContainer {
   }
 
   setBackgroundColor(color: string | null): void {
-    this.backgroundColor = color;
+    this.__backgroundColor = color;
   }
 
   setComponentStyle(style: HyvCSSStyle | null): void {
-    this.style = style;
+    this.__style = style;
   }
 
   getComponentStyle(): HyvCSSStyle | null {
-    return this.style;
+    return this.__style;
   }
 
   /** Without a description, what is there takes the new size. */
   render(description: string | null | undefined, width: number, height: number): void {
     this.Width = width;
     this.Height = height;
-    this.background.setWidth(width);
-    this.background.setHeight(height);
-    this.hasDescription = !!description;
+    this.__background.setWidth(width);
+    this.__background.setHeight(height);
+    this.__hasDescription = !!description;
     if (description) {
       this.loadXml(description);
     }
@@ -84,21 +84,21 @@ export abstract class HyvAbstractComponent extends HyvContainer {
   }
 
   protected RenderBackground(): void {
-    const { style, background, backgroundColor: color } = this;
+    const { __style: style, __background: background, __backgroundColor: color } = this;
     if (style) {
       const styleColor = String(style.getStyle('background-color') || DEFAULT_BACKGROUND_COLOR);
       const isSolid = style.getStyle('fill-type') === 'solid';
-      background.setFill(isSolid ? new HyvSolidFill(styleColor) : this.createGradient(styleColor));
+      background.setFill(isSolid ? new HyvSolidFill(styleColor) : this.__createGradient(styleColor));
     } else if (color === 'none') {
       // It still takes the fingers beside the content.
       background.setFill(new HyvSolidFill('#FFFFFF', 0));
       background.setStroke(new HyvSolidStroke('#FFFFFF', 0));
     } else {
-      background.setFill(this.createGradient(color));
+      background.setFill(this.__createGradient(color));
     }
   }
 
-  private createGradient(color: string | null) {
+  private __createGradient(color: string | null) {
     return createBackgroundGradient(color, this.Width, this.Height);
   }
 }

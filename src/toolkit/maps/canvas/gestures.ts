@@ -20,48 +20,48 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   static readonly PAN_TOUCH_KEY = 'panTouch';
   static readonly ZOOM_TOUCH_KEY = 'zoomTouch';
 
-  private last: HyvPoint | null = null;
-  private pressed = new HyvPoint();
-  private dragPans = false;
-  private dragZooms = false;
-  private pinches = false;
+  private __last: HyvPoint | null = null;
+  private __pressed = new HyvPoint();
+  private __dragPans = false;
+  private __dragZooms = false;
+  private __pinches = false;
   /** Each finger's own: when one of two is lifted, the map goes on under the other. */
-  private readonly fingerPlaces = new Map<number, HyvPoint>();
+  private readonly __fingerPlaces = new Map<number, HyvPoint>();
 
   constructor(
     context: HyvContext,
     callback: HostCallback,
-    private readonly canvas: HyvPanZoomCanvas,
+    private readonly __canvas: HyvPanZoomCanvas,
   ) {
-    super(context, callback, canvas);
+    super(context, callback, __canvas);
   }
 
-  private static getWheelType(): string {
+  private static __getWheelType(): string {
     return HyvAgent.getAgent().isGecko() ? 'DOMMouseScroll' : 'mousewheel';
   }
 
   override addListeners(root?: HyvDisplayable | null): void {
     super.addListeners(root);
-    root?.addEventListener(HyvPanZoomCanvasEventManager.getWheelType(), this.OnMouseWheel, false, this);
+    root?.addEventListener(HyvPanZoomCanvasEventManager.__getWheelType(), this.OnMouseWheel, false, this);
   }
 
   override removeListeners(root?: HyvDisplayable | null): void {
     super.removeListeners(root);
-    root?.removeEventListener(HyvPanZoomCanvasEventManager.getWheelType(), this.OnMouseWheel, false, this);
+    root?.removeEventListener(HyvPanZoomCanvasEventManager.__getWheelType(), this.OnMouseWheel, false, this);
   }
 
-  private setDragPans(pans: boolean): void {
-    if (this.dragPans !== pans) {
-      this.dragPans = pans;
+  private __setDragPans(pans: boolean): void {
+    if (this.__dragPans !== pans) {
+      this.__dragPans = pans;
       this.FireEvent(
         new HyvPanEvent(pans ? HyvPanEvent.SUBTYPE_DRAG_PAN_BEGIN : HyvPanEvent.SUBTYPE_DRAG_PAN_END),
       );
     }
   }
 
-  private setDragZooms(zooms: boolean): void {
-    if (this.dragZooms !== zooms) {
-      this.dragZooms = zooms;
+  private __setDragZooms(zooms: boolean): void {
+    if (this.__dragZooms !== zooms) {
+      this.__dragZooms = zooms;
       this.FireEvent(
         new HyvZoomEvent(zooms ? HyvZoomEvent.SUBTYPE_DRAG_ZOOM_BEGIN : HyvZoomEvent.SUBTYPE_DRAG_ZOOM_END),
       );
@@ -70,40 +70,40 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   override OnMouseDown(event: MouseInput): void {
     if (event.button !== HyvMouseEvent.RIGHT_CLICK_BUTTON) {
-      this.pressed = this.canvas.GetRelativeMousePosition(event);
-      this.last = this.pressed;
+      this.__pressed = this.__canvas.GetRelativeMousePosition(event);
+      this.__last = this.__pressed;
     }
   }
 
   override OnMouseMove(event: MouseInput): void {
-    if (!this.last) {
+    if (!this.__last) {
       return;
     }
-    const point = this.canvas.GetRelativeMousePosition(event);
+    const point = this.__canvas.GetRelativeMousePosition(event);
     if (event.ctrlKey) {
-      this.setDragZooms(true);
-      const center = this.getZoomCenter(this.pressed);
-      this.canvas.zoomBy(1 + (this.last.y - point.y) / 100, center?.x, center?.y);
+      this.__setDragZooms(true);
+      const center = this.__getZoomCenter(this.__pressed);
+      this.__canvas.zoomBy(1 + (this.__last.y - point.y) / 100, center?.x, center?.y);
     } else {
-      this.setDragPans(true);
-      this.canvas.panBy(point.x - this.last.x, point.y - this.last.y);
+      this.__setDragPans(true);
+      this.__canvas.panBy(point.x - this.__last.x, point.y - this.__last.y);
     }
-    this.last = point;
+    this.__last = point;
   }
 
   /** A map that can't be moved zooms about its middle. */
-  private getZoomCenter(point: HyvPoint): HyvPoint | null {
-    return this.canvas.isPanningEnabled() ? point : null;
+  private __getZoomCenter(point: HyvPoint): HyvPoint | null {
+    return this.__canvas.isPanningEnabled() ? point : null;
   }
 
   override OnMouseUp(_event: MouseInput): void {
-    this.last = null;
-    this.setDragPans(false);
-    this.setDragZooms(false);
+    this.__last = null;
+    this.__setDragPans(false);
+    this.__setDragZooms(false);
   }
 
   override OnMouseOut(event: MouseInput): void {
-    if (this.last) {
+    if (this.__last) {
       this.OnMouseUp(event);
     }
     super.OnMouseOut(event);
@@ -111,33 +111,33 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   OnMouseWheel(event: MouseInput & Wheel): void {
     const direction = HyvAgent.getAgent().isGecko() ? -1 : 1;
-    const { canvas } = this;
+    const { __canvas: canvas } = this;
     if (!canvas.isZoomingEnabled()) {
       return;
     }
     const zoom = canvas.getZoom() + canvas.getZoomIncrement() * (event.wheelDelta ?? 0) * direction;
     event.preventDefault();
     event.stopPropagation();
-    const center = this.getZoomCenter(canvas.GetRelativeMousePosition(event));
+    const center = this.__getZoomCenter(canvas.GetRelativeMousePosition(event));
     canvas.zoomTo(zoom, center?.x, center?.y);
   }
 
-  private getFingers(key: string): number[] {
+  private __getFingers(key: string): number[] {
     return this.TouchManager?.getTouchIdsForObj(key) ?? [];
   }
 
   override HandleImmediateTouchStartInternal(event: TouchInput): void {
-    const joined = event.touches.length > 1 ? this.TouchManager?.releaseHeldFingers() : null;
+    const joined = event.touches.length > 1 ? this.TouchManager?.__releaseHeldFingers() : null;
     if (joined) {
       // One of two fingers may rest.
       event.blockTouchHold();
       this.TouchManager?.resetTouchHold();
     }
     for (const touch of [...(joined ?? []), ...event.changedTouches]) {
-      if (this.canvas.isZoomingEnabled()) {
+      if (this.__canvas.isZoomingEnabled()) {
         this.ZoomStartTouch(event, touch);
       }
-      if (this.canvas.isPanningEnabled()) {
+      if (this.__canvas.isPanningEnabled()) {
         this.PanStartTouch(event, touch);
       }
     }
@@ -145,7 +145,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   ZoomStartTouch(event: TouchInput, { identifier }: HyvTouch): void {
     const key = HyvPanZoomCanvasEventManager.ZOOM_TOUCH_KEY;
-    if (this.getFingers(key).length < 2) {
+    if (this.__getFingers(key).length < 2) {
       const end = this.ZoomEndTouch;
       this.TouchManager?.saveProcessedTouch(identifier, key, null, key, key, null, end, this);
     }
@@ -157,35 +157,35 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   PanStartTouch(event: TouchInput, { identifier, pageX, pageY }: HyvTouch): void {
     const key = HyvPanZoomCanvasEventManager.PAN_TOUCH_KEY;
-    if (!this.pinches && this.getFingers(key).length < 2) {
+    if (!this.__pinches && this.__getFingers(key).length < 2) {
       const [move, end] = [this.PanMoveTouch, this.PanEndTouch];
       this.TouchManager?.saveProcessedTouch(identifier, key, null, key, key, move, end, this);
-      this.fingerPlaces.set(identifier, new HyvPoint(pageX, pageY));
+      this.__fingerPlaces.set(identifier, new HyvPoint(pageX, pageY));
     }
     event.preventDefault();
   }
 
   override HandleImmediateTouchMoveInternal(event: TouchInput): void {
-    const fingers = this.getFingers(HyvPanZoomCanvasEventManager.ZOOM_TOUCH_KEY);
+    const fingers = this.__getFingers(HyvPanZoomCanvasEventManager.ZOOM_TOUCH_KEY);
     if (
-      this.canvas.isZoomingEnabled() &&
+      this.__canvas.isZoomingEnabled() &&
       event.changedTouches.some(({ identifier }) => fingers.includes(identifier))
     ) {
       this.ZoomMoveTouch(event);
     }
-    if (this.canvas.isPanningEnabled()) {
+    if (this.__canvas.isPanningEnabled()) {
       this.TouchManager?.processAssociatedTouchMove(event, HyvPanZoomCanvasEventManager.PAN_TOUCH_KEY);
     }
   }
 
   /** Runs once for each event: what both fingers have moved counts already. */
   ZoomMoveTouch(event: TouchInput): void {
-    const fingers = this.getFingers(HyvPanZoomCanvasEventManager.ZOOM_TOUCH_KEY);
+    const fingers = this.__getFingers(HyvPanZoomCanvasEventManager.ZOOM_TOUCH_KEY);
     const delta = fingers.length === 2 && this.TouchManager?.getMultiTouchZoomDelta(fingers);
     if (delta) {
-      this.pinches = true;
-      this.setDragZooms(true);
-      this.canvas.zoomBy(1 + delta / 10);
+      this.__pinches = true;
+      this.__setDragZooms(true);
+      this.__canvas.zoomBy(1 + delta / 10);
       this.hideTooltip();
     }
     if (fingers.length === 2) {
@@ -194,25 +194,25 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   }
 
   PanMoveTouch(event: TouchInput, { identifier, pageX, pageY }: HyvTouch): void {
-    const last = this.fingerPlaces.get(identifier);
-    this.fingerPlaces.set(identifier, new HyvPoint(pageX, pageY));
-    const isAlone = this.getFingers(HyvPanZoomCanvasEventManager.PAN_TOUCH_KEY).length === 1;
-    if (last && isAlone && !this.pinches) {
-      this.setDragPans(true);
-      this.canvas.panBy(pageX - last.x, pageY - last.y);
+    const last = this.__fingerPlaces.get(identifier);
+    this.__fingerPlaces.set(identifier, new HyvPoint(pageX, pageY));
+    const isAlone = this.__getFingers(HyvPanZoomCanvasEventManager.PAN_TOUCH_KEY).length === 1;
+    if (last && isAlone && !this.__pinches) {
+      this.__setDragPans(true);
+      this.__canvas.panBy(pageX - last.x, pageY - last.y);
     }
     event.preventDefault();
   }
 
   ZoomEndTouch(): void {
-    this.pinches = false;
-    this.setDragZooms(false);
+    this.__pinches = false;
+    this.__setDragZooms(false);
   }
 
   PanEndTouch(_event: TouchInput | null, { identifier }: HyvTouch): void {
-    this.fingerPlaces.delete(identifier);
-    if (!this.pinches) {
-      this.setDragPans(false);
+    this.__fingerPlaces.delete(identifier);
+    if (!this.__pinches) {
+      this.__setDragPans(false);
     }
   }
 

@@ -7,19 +7,19 @@ import type { HyvAbstractPanZoomComponent } from './pan-zoom-component';
 /** Moves and zooms a canvas by keys. */
 export class HyvPanZoomCanvasKeyboardHandler extends HyvKeyboardHandler {
   constructor(
-    private readonly component: HyvAbstractPanZoomComponent,
+    private readonly __component: HyvAbstractPanZoomComponent,
     eventManager: FocusKeeper,
   ) {
     super(eventManager);
   }
 
   override processKeyDown(event: HyvKeyboardEvent): LogicalObject | null {
-    const canvas = this.component.getPanZoomCanvas();
-    return canvas && this.moveCanvas(canvas, event) ? null : super.processKeyDown(event);
+    const canvas = this.__component.getPanZoomCanvas();
+    return canvas && this.__moveCanvas(canvas, event) ? null : super.processKeyDown(event);
   }
 
   /** Answers whether the key has a meaning for the canvas. */
-  private moveCanvas(canvas: HyvPanZoomCanvas, event: HyvKeyboardEvent): boolean {
+  private __moveCanvas(canvas: HyvPanZoomCanvas, event: HyvKeyboardEvent): boolean {
     const { keyCode } = event;
     const changed = event.ctrlKey || event.shiftKey;
     if (keyCode === HyvKeyboardEvent.PAGE_UP || keyCode === HyvKeyboardEvent.PAGE_DOWN) {
@@ -30,7 +30,7 @@ export class HyvPanZoomCanvasKeyboardHandler extends HyvKeyboardHandler {
     } else if (HyvKeyboardEvent.isMinus(event) || HyvKeyboardEvent.isUnderscore(event)) {
       canvas.zoomTo(canvas.getPrevZoomLevel(canvas.getZoom()));
     } else if (isZero(event) && !changed) {
-      this.component.zoomToFit();
+      this.__component.zoomToFit();
     } else {
       return false;
     }

@@ -8,153 +8,153 @@ export abstract class LimitedView extends HyvContainer {
   static readonly DEFAULT_ZOOM_INCREMENT = 0.05;
   static readonly DEFAULT_ANIMATION_DURATION = 0.5;
 
-  protected panning = true;
-  protected zooming = true;
-  protected zoomToFitEnabled = true;
+  protected __panning = true;
+  protected __zooming = true;
+  protected __zoomToFitEnabled = true;
   /** What stays free on each side of content that fits. */
-  protected padding = 20;
-  private minZoom: Bound = 0.1;
-  private maxZoom: Bound = 1;
-  private minPanX: Bound = null;
-  private maxPanX: Bound = null;
-  private minPanY: Bound = null;
-  private maxPanY: Bound = null;
-  private panIncrement = LimitedView.DEFAULT_PAN_INCREMENT;
-  private zoomIncrement = LimitedView.DEFAULT_ZOOM_INCREMENT;
+  protected __padding = 20;
+  private __minZoom: Bound = 0.1;
+  private __maxZoom: Bound = 1;
+  private __minPanX: Bound = null;
+  private __maxPanX: Bound = null;
+  private __minPanY: Bound = null;
+  private __maxPanY: Bound = null;
+  private __panIncrement = LimitedView.DEFAULT_PAN_INCREMENT;
+  private __zoomIncrement = LimitedView.DEFAULT_ZOOM_INCREMENT;
   /** These two are kept for applications. */
-  private tiltPanning = false;
-  private animationDuration = LimitedView.DEFAULT_ANIMATION_DURATION;
+  private __tiltPanning = false;
+  private __animationDuration = LimitedView.DEFAULT_ANIMATION_DURATION;
 
   protected ConstrainPanX(x: number): number {
-    return constrain(x, this.minPanX, this.maxPanX);
+    return constrain(x, this.__minPanX, this.__maxPanX);
   }
 
   protected ConstrainPanY(y: number): number {
-    return constrain(y, this.minPanY, this.maxPanY);
+    return constrain(y, this.__minPanY, this.__maxPanY);
   }
 
   protected ConstrainZoom(zoom: number): number {
-    return constrain(zoom, this.minZoom, this.maxZoom);
+    return constrain(zoom, this.__minZoom, this.__maxZoom);
   }
 
   getNextZoomLevel(zoom: number): number {
-    return constrain(zoom + this.zoomIncrement, null, this.maxZoom);
+    return constrain(zoom + this.__zoomIncrement, null, this.__maxZoom);
   }
 
   getPrevZoomLevel(zoom: number): number {
-    return constrain(zoom - this.zoomIncrement, this.minZoom, null);
+    return constrain(zoom - this.__zoomIncrement, this.__minZoom, null);
   }
 
   getMinZoom(): Bound {
-    return this.minZoom;
+    return this.__minZoom;
   }
 
   setMinZoom(zoom: Bound): void {
-    this.minZoom = zoom;
+    this.__minZoom = zoom;
   }
 
   getMaxZoom(): Bound {
-    return this.maxZoom;
+    return this.__maxZoom;
   }
 
   setMaxZoom(zoom: Bound): void {
-    this.maxZoom = zoom !== null && zoom < 0 ? 1 : zoom;
+    this.__maxZoom = zoom !== null && zoom < 0 ? 1 : zoom;
   }
 
   getMinPanX(): Bound {
-    return this.minPanX;
+    return this.__minPanX;
   }
 
   setMinPanX(pan: Bound): void {
-    this.minPanX = pan;
+    this.__minPanX = pan;
   }
 
-  getMaxPanX(): Bound {
-    return this.maxPanX;
+  __getMaxPanX(): Bound {
+    return this.__maxPanX;
   }
 
   setMaxPanX(pan: Bound): void {
-    this.maxPanX = pan;
+    this.__maxPanX = pan;
   }
 
-  getMinPanY(): Bound {
-    return this.minPanY;
+  __getMinPanY(): Bound {
+    return this.__minPanY;
   }
 
   setMinPanY(pan: Bound): void {
-    this.minPanY = pan;
+    this.__minPanY = pan;
   }
 
-  getMaxPanY(): Bound {
-    return this.maxPanY;
+  __getMaxPanY(): Bound {
+    return this.__maxPanY;
   }
 
   setMaxPanY(pan: Bound): void {
-    this.maxPanY = pan;
+    this.__maxPanY = pan;
   }
 
   getPanIncrement(): number {
-    return this.panIncrement;
+    return this.__panIncrement;
   }
 
   setPanIncrement(increment: number): void {
-    this.panIncrement = increment;
+    this.__panIncrement = increment;
   }
 
   getZoomIncrement(): number {
-    return this.zoomIncrement;
+    return this.__zoomIncrement;
   }
 
   setZoomIncrement(increment: number): void {
-    this.zoomIncrement = increment;
+    this.__zoomIncrement = increment;
   }
 
   isPanningEnabled(): boolean {
-    return this.panning;
+    return this.__panning;
   }
 
   setPanningEnabled(enabled: boolean): void {
-    this.panning = enabled;
+    this.__panning = enabled;
   }
 
   isZoomingEnabled(): boolean {
-    return this.zooming;
+    return this.__zooming;
   }
 
   setZoomingEnabled(enabled: boolean): void {
-    this.zooming = enabled;
+    this.__zooming = enabled;
   }
 
   isZoomToFitEnabled(): boolean {
-    return this.zoomToFitEnabled;
+    return this.__zoomToFitEnabled;
   }
 
   setZoomToFitEnabled(enabled: boolean): void {
-    this.zoomToFitEnabled = enabled;
+    this.__zoomToFitEnabled = enabled;
   }
 
   getZoomToFitPadding(): number {
-    return this.padding;
+    return this.__padding;
   }
 
   setZoomToFitPadding(padding: number): void {
-    this.padding = padding;
+    this.__padding = padding;
   }
 
   isTiltPanningEnabled(): boolean {
-    return this.tiltPanning;
+    return this.__tiltPanning;
   }
 
   setTiltPanningEnabled(enabled: boolean): void {
-    this.tiltPanning = enabled;
+    this.__tiltPanning = enabled;
   }
 
   getAnimationDuration(): number {
-    return this.animationDuration;
+    return this.__animationDuration;
   }
 
   setAnimationDuration(seconds: number): void {
-    this.animationDuration = seconds;
+    this.__animationDuration = seconds;
   }
 }
 

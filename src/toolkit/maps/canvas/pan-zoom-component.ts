@@ -8,53 +8,53 @@ const ZOOM_TO_FIT_OFF = 4;
 
 /** A component whose content is seen through a canvas that the user moves and zooms. */
 export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
-  private canvas: HyvPanZoomCanvas | null = null;
-  private featuresOff = 0;
-  private controlPanelBehavior: string | null = 'initCollapsed';
+  private __canvas: HyvPanZoomCanvas | null = null;
+  private __featuresOff = 0;
+  private __controlPanelBehavior: string | null = 'initCollapsed';
 
   getPanZoomCanvas(): HyvPanZoomCanvas | null {
-    return this.canvas;
+    return this.__canvas;
   }
 
   getFeaturesOff(): number {
-    return this.featuresOff;
+    return this.__featuresOff;
   }
 
   /** A sum of 1 for moving, 2 for zooming and 4 for zooming to fit. */
   setFeaturesOff(features: number): void {
-    this.featuresOff = features;
+    this.__featuresOff = features;
   }
 
   isPanningOff(): boolean {
-    return (this.featuresOff & PANNING_OFF) !== 0;
+    return (this.__featuresOff & PANNING_OFF) !== 0;
   }
 
   isZoomingOff(): boolean {
-    return (this.featuresOff & ZOOMING_OFF) !== 0;
+    return (this.__featuresOff & ZOOMING_OFF) !== 0;
   }
 
   isZoomToFitOff(): boolean {
-    return (this.featuresOff & ZOOM_TO_FIT_OFF) !== 0;
+    return (this.__featuresOff & ZOOM_TO_FIT_OFF) !== 0;
   }
 
   protected override InitComponentInternal(): void {
     super.InitComponentInternal();
-    const former = this.canvas;
-    if (former && !this.hasDescription) {
+    const former = this.__canvas;
+    if (former && !this.__hasDescription) {
       former.setSize(this.Width, this.Height);
       return;
     }
-    this.canvas = this.CreatePanZoomCanvas(this.Width, this.Height);
-    if (this.canvas !== former) {
+    this.__canvas = this.CreatePanZoomCanvas(this.Width, this.Height);
+    if (this.__canvas !== former) {
       this.removeChild(former);
       former?.destroy();
-      this.addChildAt(this.canvas, 1);
+      this.addChildAt(this.__canvas, 1);
     }
   }
 
   /** A component may also hand back the canvas that it has. */
   protected CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
-    const state = this.ConvertControlPanelBehaviorStringToInt(this.controlPanelBehavior);
+    const state = this.ConvertControlPanelBehaviorStringToInt(this.__controlPanelBehavior);
     const canvas = new HyvPanZoomCanvas(this.getContext(), null, width, height, null, state);
     canvas.addEventListener(HyvPanEvent.TYPE, this.HandlePanEvent, false, this);
     canvas.addEventListener(HyvZoomEvent.TYPE, this.HandleZoomEvent, false, this);
@@ -66,11 +66,11 @@ export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
   protected HandleZoomEvent(_event: HyvZoomEvent): void {}
 
   getControlPanelBehavior(): string | null {
-    return this.controlPanelBehavior;
+    return this.__controlPanelBehavior;
   }
 
   setControlPanelBehavior(behavior: string | null): void {
-    this.controlPanelBehavior = behavior;
+    this.__controlPanelBehavior = behavior;
   }
 
   ConvertControlPanelBehaviorStringToInt(behavior?: string | null): number {
@@ -79,28 +79,28 @@ export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
   }
 
   panBy(dx: number, dy: number, animator?: HyvAnimator): void {
-    this.canvas?.panBy(dx, dy, animator);
+    this.__canvas?.panBy(dx, dy, animator);
   }
 
   panTo(x: number, y: number, animator?: HyvAnimator): void {
-    this.canvas?.panTo(x, y, animator);
+    this.__canvas?.panTo(x, y, animator);
   }
 
   zoomBy(factor: number, cx?: number, cy?: number, animator?: HyvAnimator): void {
-    this.canvas?.zoomBy(factor, cx, cy, animator);
+    this.__canvas?.zoomBy(factor, cx, cy, animator);
   }
 
   zoomTo(zoom: number, cx?: number, cy?: number, animator?: HyvAnimator): void {
-    this.canvas?.zoomTo(zoom, cx, cy, animator);
+    this.__canvas?.zoomTo(zoom, cx, cy, animator);
   }
 
   zoomToFit(animator?: HyvAnimator): void {
-    this.canvas?.zoomToFit(animator);
+    this.__canvas?.zoomToFit(animator);
   }
 
   override destroy(): void {
     // The canvas is among the children.
     super.destroy();
-    this.canvas = null;
+    this.__canvas = null;
   }
 }

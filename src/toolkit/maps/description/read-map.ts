@@ -13,12 +13,18 @@ import { paintArea, readStyle } from './row-paint';
 
 /** Builds a map's layers after its description. One parser reads one description. */
 export class HyvThematicMapParser extends HyvObj {
-  private readonly around: Surroundings;
-  private landStyle: HyvCSSStyle | null = null;
+  private readonly __around: Surroundings;
+  private __landStyle: HyvCSSStyle | null = null;
 
-  constructor(private readonly map: HyvThematicMap) {
+  constructor(private readonly __map: HyvThematicMap) {
     super();
-    this.around = { map, hoverStyle: null, selectStyle: null, hasOwnBasemap: false, isAwaited: false };
+    this.__around = {
+      map: __map,
+      hoverStyle: null,
+      selectStyle: null,
+      hasOwnBasemap: false,
+      isAwaited: false,
+    };
   }
 
   loadXmlInitial(root: HyvXmlNode): void {
@@ -26,9 +32,9 @@ export class HyvThematicMapParser extends HyvObj {
       const name = node.getName();
       if (name === 'mapProperties') {
         this.ParseMapProperties(node);
-      } else if (name === 'basemap' && node.getAttribute('id') === this.map.getMapName()) {
-        readOwnBasemap(this.map, node);
-        this.around.isAwaited = false;
+      } else if (name === 'basemap' && node.getAttribute('id') === this.__map.getMapName()) {
+        readOwnBasemap(this.__map, node);
+        this.__around.isAwaited = false;
       } else if (name === 'customLayer') {
         this.ParseCustomRegionLayer(node);
       } else if (name === 'layers') {
@@ -38,14 +44,14 @@ export class HyvThematicMapParser extends HyvObj {
   }
 
   ParseMapProperties(node: HyvXmlNode): void {
-    setProperties(this.map, node);
-    this.around.hasOwnBasemap = !!node.getAttribute('source');
-    this.around.isAwaited = this.around.hasOwnBasemap;
+    setProperties(this.__map, node);
+    this.__around.hasOwnBasemap = !!node.getAttribute('source');
+    this.__around.isAwaited = this.__around.hasOwnBasemap;
     for (const child of node.getChildNodes()) {
       if (child.getName() === 'regionLayer') {
-        this.landStyle = readStyle(child.getAttribute('inlineStyle'));
-        this.around.hoverStyle = readStyle(child.getAttribute('hoverStyle'));
-        this.around.selectStyle = readStyle(child.getAttribute('selectStyle'));
+        this.__landStyle = readStyle(child.getAttribute('inlineStyle'));
+        this.__around.hoverStyle = readStyle(child.getAttribute('hoverStyle'));
+        this.__around.selectStyle = readStyle(child.getAttribute('selectStyle'));
       } else if (child.getName() === 'mapHierarchy') {
         this.ParseMapHierarchy(child);
       }
@@ -56,15 +62,15 @@ export class HyvThematicMapParser extends HyvObj {
   ParseMapHierarchy(node: HyvXmlNode): void {
     for (const child of node.getChildNodes()) {
       if (child.getName() !== 'pointLayer' && child.getName() !== 'customLayer') {
-        this.map.addLayer(this.readAreaLayer(child));
+        this.__map.addLayer(this.__readAreaLayer(child));
       }
     }
   }
 
-  private readAreaLayer(node: HyvXmlNode): HyvMapAreaLayer {
-    const { map } = this;
+  private __readAreaLayer(node: HyvXmlNode): HyvMapAreaLayer {
+    const { __map: map } = this;
     const name = node.getAttribute('layerName') ?? '';
-    const Type = this.around.hasOwnBasemap ? HyvMapCustomAreaLayer : HyvMapAreaLayer;
+    const Type = this.__around.hasOwnBasemap ? HyvMapCustomAreaLayer : HyvMapAreaLayer;
     const layer = new Type(
       map,
       map.getMapName(),
@@ -74,24 +80,24 @@ export class HyvThematicMapParser extends HyvObj {
       node.getAttribute('labelType') as LabelType | null,
       map.getEventHandler(),
     );
-    if (!this.around.hasOwnBasemap) {
+    if (!this.__around.hasOwnBasemap) {
       const basemap = map.getMapName() ?? '';
       layer.setAreaNames(HyvBaseMapManager.getAreaNames(basemap, name));
-      layer.setAreaShapes(this.createShapes(HyvBaseMapManager.getAreaPaths(basemap, name)));
+      layer.setAreaShapes(this.__createShapes(HyvBaseMapManager.getAreaPaths(basemap, name)));
       layer.setAreaLabelInfo(HyvBaseMapManager.getAreaLabelInfo(basemap, name));
       layer.setAreaChildren(HyvBaseMapManager.getChildrenForLayerAreas(basemap, name));
     }
-    layer.setLayerCSSStyle(readStyle(node.getAttribute('labelStyle')) ?? this.landStyle);
+    layer.setLayerCSSStyle(readStyle(node.getAttribute('labelStyle')) ?? this.__landStyle);
     readAnimation(layer, node, 'animationOnLayerChange');
     return layer;
   }
 
-  private createShapes(paths: Table<PlaceShape> | null): Table<HyvContainer> {
+  private __createShapes(paths: Table<PlaceShape> | null): Table<HyvContainer> {
     const shapes: Table<HyvContainer> = {};
     for (const [id, path] of Object.entries(paths ?? {})) {
       if (typeof path === 'string') {
-        const shape = new HyvPath(this.map.getContext(), path);
-        paintArea(shape, this.landStyle);
+        const shape = new HyvPath(this.__map.getContext(), path);
+        paintArea(shape, this.__landStyle);
         shapes[id] = shape;
       }
     }
@@ -99,20 +105,20 @@ export class HyvThematicMapParser extends HyvObj {
   }
 
   ParseCustomRegionLayer(node: HyvXmlNode): void {
-    const layer = this.map.getLayer(node.getAttribute('id'));
+    const layer = this.__map.getLayer(node.getAttribute('id'));
     if (layer instanceof HyvMapAreaLayer) {
       const { names, paths, children, labelStyle } = readOwnRegions(node);
       layer.setAreaNames(names);
-      layer.setAreaShapes(this.createShapes(paths));
+      layer.setAreaShapes(this.__createShapes(paths));
       layer.setAreaLabelInfo(null);
       layer.setAreaChildren(children);
-      layer.setLayerCSSStyle(readStyle(labelStyle) ?? this.landStyle);
+      layer.setLayerCSSStyle(readStyle(labelStyle) ?? this.__landStyle);
     }
   }
 
   ParseDataLayers(node: HyvXmlNode, isUpdate = false): void {
     for (const layer of node.getElementsByTagName('layer')) {
-      readDataLayer(this.around, layer, isUpdate);
+      readDataLayer(this.__around, layer, isUpdate);
     }
   }
 }

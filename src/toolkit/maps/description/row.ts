@@ -18,7 +18,7 @@ export class Row {
   readonly style: HyvCSSStyle | null;
 
   constructor(
-    private readonly node: HyvXmlNode,
+    private readonly __node: HyvXmlNode,
     readonly kind: RowKind,
     readonly styleElement: HyvXmlNode,
   ) {
@@ -29,7 +29,7 @@ export class Row {
 
   /** Null for an attribute that is missing or empty. */
   get(name: string): string | null {
-    return this.node.getAttribute(name) || null;
+    return this.__node.getAttribute(name) || null;
   }
 
   getStyled(name: string): string | null {

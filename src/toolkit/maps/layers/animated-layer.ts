@@ -2,22 +2,22 @@ import { HyvObj } from '../../../toolkit';
 
 /** A layer that may come into the drawing by a movement. */
 export abstract class AnimatedLayer extends HyvObj {
-  private animation: string | null = null;
-  private animationDuration?: number;
+  private __animation: string | null = null;
+  private __animationDuration?: number;
 
   setAnimation(name: string | null): void {
-    this.animation = name;
+    this.__animation = name;
   }
 
   getAnimation(): string | null {
-    return this.animation;
+    return this.__animation;
   }
 
   setAnimationDuration(seconds: number): void {
-    this.animationDuration = seconds;
+    this.__animationDuration = seconds;
   }
 
   getAnimationDuration(): number | undefined {
-    return this.animationDuration;
+    return this.__animationDuration;
   }
 }

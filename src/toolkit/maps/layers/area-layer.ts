@@ -20,88 +20,88 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   static readonly _SHORT_NAME = 0;
   static readonly _LONG_NAME = 1;
 
-  protected AreaShapes: Table<HyvContainer> = {};
+  protected __AreaShapes: Table<HyvContainer> = {};
   protected readonly Areas = new Map<string, HyvMapArea>();
-  protected readonly AreaContainer: HyvContainer;
-  private readonly labelContainer: HyvContainer;
-  private readonly leaderLines: HyvContainer;
-  private readonly labels = new Map<string, HyvMapLabel>();
-  private names: Table<AreaName> | null = null;
-  private labelInfo: Table<LabelInfo> | null = null;
-  private children: Table<string> | null = null;
+  protected readonly __AreaContainer: HyvContainer;
+  private readonly __labelContainer: HyvContainer;
+  private readonly __leaderLines: HyvContainer;
+  private readonly __labels = new Map<string, HyvMapLabel>();
+  private __names: Table<AreaName> | null = null;
+  private __labelInfo: Table<LabelInfo> | null = null;
+  private __children: Table<string> | null = null;
   /** Drawn by data, or left out beside an isolated area. */
-  private readonly hiddenAreas = new Set<string>();
-  private readonly hiddenLabels = new Set<string>();
+  private readonly __hiddenAreas = new Set<string>();
+  private readonly __hiddenLabels = new Set<string>();
   /** What was left out of the drawing. */
-  private leftOut = '';
-  private labelStyle: HyvCSSStyle | null = null;
+  private __leftOut = '';
+  private __labelStyle: HyvCSSStyle | null = null;
 
   constructor(
     map: HyvThematicMap,
     basemapName: string | null,
     layerName: string,
     clientId: string | null,
-    private readonly labelDisplay: LabelDisplay | null,
-    private readonly labelType: LabelType | null,
+    private readonly __labelDisplay: LabelDisplay | null,
+    private readonly __labelType: LabelType | null,
     eventManager: HyvThematicMapEventManager,
   ) {
     super(map, basemapName, layerName, clientId, eventManager);
     const context = map.getContext();
-    this.AreaContainer = new HyvContainer(context);
-    this.labelContainer = new HyvContainer(context);
-    this.leaderLines = new HyvContainer(context);
-    map.getAreaLayerContainer().addChild(this.AreaContainer);
-    map.getLabelContainer().addChild(this.labelContainer);
-    map.getHoverContainer().addChild(this.leaderLines);
+    this.__AreaContainer = new HyvContainer(context);
+    this.__labelContainer = new HyvContainer(context);
+    this.__leaderLines = new HyvContainer(context);
+    map.getAreaLayerContainer().addChild(this.__AreaContainer);
+    map.getLabelContainer().addChild(this.__labelContainer);
+    map.getHoverContainer().addChild(this.__leaderLines);
   }
 
   setAreaShapes(shapes: Table<HyvContainer>): void {
-    this.AreaShapes = shapes;
+    this.__AreaShapes = shapes;
   }
 
   setAreaNames(names: Table<AreaName> | null): void {
-    this.names = names;
+    this.__names = names;
   }
 
   setAreaLabelInfo(info: Table<LabelInfo> | null): void {
-    this.labelInfo = info;
+    this.__labelInfo = info;
   }
 
   /** Each area's parts in the next layer, separated by commas. */
   setAreaChildren(children: Table<string> | null): void {
-    this.children = children;
+    this.__children = children;
   }
 
   setLayerCSSStyle(style: HyvCSSStyle | null): void {
-    this.labelStyle = style;
+    this.__labelStyle = style;
   }
 
   getLayerCSSStyle(): HyvCSSStyle | null {
-    return this.labelStyle;
+    return this.__labelStyle;
   }
 
   displayLabels(): LabelDisplay | null {
-    return this.labelDisplay;
+    return this.__labelDisplay;
   }
 
   getLabelType(): LabelType | null {
-    return this.labelType;
+    return this.__labelType;
   }
 
   getShortAreaName(id: string): string | null {
-    return getEntry(this.names, id)?.[HyvMapAreaLayer._SHORT_NAME] ?? null;
+    return getEntry(this.__names, id)?.[HyvMapAreaLayer._SHORT_NAME] ?? null;
   }
 
   getLongAreaName(id: string): string | null {
-    return getEntry(this.names, id)?.[HyvMapAreaLayer._LONG_NAME] ?? null;
+    return getEntry(this.__names, id)?.[HyvMapAreaLayer._LONG_NAME] ?? null;
   }
 
   getLabelInfoForArea(id: string): LabelInfo | null {
-    return getEntry(this.labelInfo, id);
+    return getEntry(this.__labelInfo, id);
   }
 
   getChildrenForArea(id: string): string[] {
-    const children = getEntry(this.children, id) || getEntry(this.children, NO_PARENT);
+    const children = getEntry(this.__children, id) || getEntry(this.__children, NO_PARENT);
     return children ? children.split(',') : [];
   }
 
@@ -111,7 +111,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   /** A fresh outline, for data to be drawn on. */
   getAreaShape(id: string): HyvShape | null {
-    const shape = getEntry(this.AreaShapes, id);
+    const shape = getEntry(this.__AreaShapes, id);
     const outline = getShapeOutline(shape);
     if (outline && shape instanceof HyvShape) {
       const area = this.getArea(id);
@@ -122,72 +122,72 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   doNotRenderArea(id: string): void {
-    this.hiddenAreas.add(id);
+    this.__hiddenAreas.add(id);
   }
 
   doNotRenderLabel(id: string): void {
-    this.hiddenLabels.add(id);
+    this.__hiddenLabels.add(id);
   }
 
   isDoNotRenderLabel(id: string | null): boolean {
-    return id !== null && this.hiddenLabels.has(id);
+    return id !== null && this.__hiddenLabels.has(id);
   }
 
   setIsolatedArea(isolated: string): void {
-    for (const id of Object.keys(this.AreaShapes)) {
+    for (const id of Object.keys(this.__AreaShapes)) {
       if (id !== isolated) {
-        this.hiddenAreas.add(id);
+        this.__hiddenAreas.add(id);
       }
     }
   }
 
   override render(matrix: HyvMatrix): void {
     super.render(matrix);
-    this.drawLand();
+    this.__drawLand();
   }
 
   /** Data says which areas and names are left out. */
-  private drawLand(): void {
-    this.leftOut = this.listHidden();
-    for (const container of [this.AreaContainer, this.labelContainer, this.leaderLines]) {
+  private __drawLand(): void {
+    this.__leftOut = this.__listHidden();
+    for (const container of [this.__AreaContainer, this.__labelContainer, this.__leaderLines]) {
       container.removeChildren();
     }
-    for (const id of Object.keys(this.AreaShapes)) {
-      if (!this.hiddenAreas.has(id)) {
-        this.showArea(id);
+    for (const id of Object.keys(this.__AreaShapes)) {
+      if (!this.__hiddenAreas.has(id)) {
+        this.__showArea(id);
       }
     }
   }
 
-  private listHidden(): string {
-    return [this.hiddenAreas, this.hiddenLabels].map((ids) => [...ids].sort().join()).join(';');
+  private __listHidden(): string {
+    return [this.__hiddenAreas, this.__hiddenLabels].map((ids) => [...ids].sort().join()).join(';');
   }
 
-  private showArea(id: string): void {
-    const area = this.getArea(id) ?? this.createArea(id);
+  private __showArea(id: string): void {
+    const area = this.getArea(id) ?? this.__createArea(id);
     if (area) {
-      this.AreaContainer.addChild(area);
-      if (!this.hiddenLabels.has(id)) {
-        this.labelContainer.addChild(this.labels.get(id) ?? this.createLabel(id, area));
+      this.__AreaContainer.addChild(area);
+      if (!this.__hiddenLabels.has(id)) {
+        this.__labelContainer.addChild(this.__labels.get(id) ?? this.__createLabel(id, area));
       }
     }
   }
 
   /** For areas that come into a map that is zoomed already. */
-  private showZoomedArea(id: string): void {
-    this.showArea(id);
-    this.getArea(id)?.HandleZoomEvent(this.PzcMatrix);
-    this.labels.get(id)?.update(this.PzcMatrix);
+  private __showZoomedArea(id: string): void {
+    this.__showArea(id);
+    this.getArea(id)?.HandleZoomEvent(this.__PzcMatrix);
+    this.__labels.get(id)?.update(this.__PzcMatrix);
   }
 
   /** The area, its name and the line between them. */
-  private getParts(id: string): HyvContainer[] {
-    const label = this.labels.get(id);
+  private __getParts(id: string): HyvContainer[] {
+    const label = this.__labels.get(id);
     return [this.getArea(id) ?? [], label ?? [], label?.getLeaderLine() ?? []].flat();
   }
 
-  private createArea(id: string): HyvMapArea | null {
-    const shape = getEntry(this.AreaShapes, id);
+  private __createArea(id: string): HyvMapArea | null {
+    const shape = getEntry(this.__AreaShapes, id);
     if (!shape) {
       return null;
     }
@@ -197,30 +197,30 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     return area;
   }
 
-  private createLabel(id: string, area: HyvMapArea): HyvMapLabel | null {
-    const text = this.labelType === 'short' ? this.getShortAreaName(id) : this.getLongAreaName(id);
-    if (this.labelDisplay === 'off' || !text) {
+  private __createLabel(id: string, area: HyvMapArea): HyvMapLabel | null {
+    const text = this.__labelType === 'short' ? this.getShortAreaName(id) : this.getLongAreaName(id);
+    if (this.__labelDisplay === 'off' || !text) {
       return null;
     }
     const info = this.getLabelInfoForArea(id);
-    const label = new HyvMapLabel(this._tmap.getContext(), text, info, this.leaderLines);
+    const label = new HyvMapLabel(this._tmap.getContext(), text, info, this.__leaderLines);
     const bounds = info ? null : area.measure();
     if (bounds) {
       label.addBounds(bounds);
     }
-    if (this.labelStyle) {
-      label.setCSSStyle(this.labelStyle);
+    if (this.__labelStyle) {
+      label.setCSSStyle(this.__labelStyle);
     }
-    this.labels.set(id, label);
+    this.__labels.set(id, label);
     return label;
   }
 
   /** Draws parts of an area that is opened. */
   discloseAreas(ids: string[], shown: HyvContainer[]): void {
     for (const id of ids) {
-      if (!this.hiddenAreas.has(id)) {
-        this.showZoomedArea(id);
-        shown.push(...this.getParts(id));
+      if (!this.__hiddenAreas.has(id)) {
+        this.__showZoomedArea(id);
+        shown.push(...this.__getParts(id));
       }
     }
     for (const layer of this.getDataLayers()) {
@@ -229,35 +229,35 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   undiscloseAreas(ids: string[], hidden: HyvContainer[]): void {
-    hidden.push(...ids.flatMap((id) => this.getParts(id)));
+    hidden.push(...ids.flatMap((id) => this.__getParts(id)));
     for (const layer of this.getDataLayers()) {
       layer.undiscloseAreas(ids, hidden);
     }
   }
 
-  override getNames(): HyvMapLabel[] {
-    return [...super.getNames(), ...this.getOwnNames()];
+  override __getNames(): HyvMapLabel[] {
+    return [...super.__getNames(), ...this.__getOwnNames()];
   }
 
-  private getOwnNames(): HyvMapLabel[] {
-    const { labelContainer } = this;
+  private __getOwnNames(): HyvMapLabel[] {
+    const { __labelContainer: labelContainer } = this;
     const length = labelContainer.getNumChildren();
     return Array.from({ length }, (_, i) => labelContainer.getChildAt(i) as HyvMapLabel);
   }
 
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
-    this.zoomLand(matrix);
+    this.__zoomLand(matrix);
   }
 
-  private zoomLand(matrix: HyvMatrix): void {
+  private __zoomLand(matrix: HyvMatrix): void {
     for (const area of this.Areas.values()) {
       area.measure();
     }
     for (const area of this.Areas.values()) {
       area.HandleZoomEvent(matrix);
     }
-    for (const name of this.getOwnNames()) {
+    for (const name of this.__getOwnNames()) {
       name.update(matrix);
     }
   }
@@ -266,32 +266,32 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     super.updateDataLayer(layer);
     const layers = this.getDataLayers();
     keepOnly(
-      this.hiddenAreas,
+      this.__hiddenAreas,
       layers.flatMap((one) => one.getAreaObjects()),
     );
     keepOnly(
-      this.hiddenLabels,
+      this.__hiddenLabels,
       layers.flatMap((one) => one.getDataObjects()),
     );
-    if (this._tmap.isShown(this) && this.leftOut !== this.listHidden()) {
-      this.drawLand();
-      this.zoomLand(this.PzcMatrix);
+    if (this._tmap.__isShown(this) && this.__leftOut !== this.__listHidden()) {
+      this.__drawLand();
+      this.__zoomLand(this.__PzcMatrix);
       for (const one of layers) {
-        one.refreshNames();
+        one.__refreshNames();
       }
     }
-    if (this.isReplacing()) {
+    if (this.__isReplacing()) {
       // Land lies below the data while one fades into the other.
-      for (const id of this.hiddenAreas) {
-        this.showZoomedArea(id);
+      for (const id of this.__hiddenAreas) {
+        this.__showZoomedArea(id);
       }
     }
   }
 
   override OnAnimationEnd(): void {
     super.OnAnimationEnd();
-    for (const id of this.hiddenAreas) {
-      removeAll(this.getParts(id));
+    for (const id of this.__hiddenAreas) {
+      removeAll(this.__getParts(id));
     }
   }
 }

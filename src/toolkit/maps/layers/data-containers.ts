@@ -9,21 +9,21 @@ export class DataContainers {
   readonly labels: HyvContainer;
   selectedAreas: HyvContainer | null = null;
 
-  constructor(private readonly map: HyvThematicMap) {
-    this.areas = this.addTo(map.getDataAreaContainer());
-    this.points = this.addTo(map.getDataPointContainer());
-    this.leaderLines = this.addTo(map.getHoverContainer());
-    this.labels = this.addTo(map.getLabelContainer());
+  constructor(private readonly __map: HyvThematicMap) {
+    this.areas = this.__addTo(__map.getDataAreaContainer());
+    this.points = this.__addTo(__map.getDataPointContainer());
+    this.leaderLines = this.__addTo(__map.getHoverContainer());
+    this.labels = this.__addTo(__map.getLabelContainer());
   }
 
-  private addTo(parent: HyvContainer): HyvContainer {
-    const container = new HyvContainer(this.map.getContext());
+  private __addTo(parent: HyvContainer): HyvContainer {
+    const container = new HyvContainer(this.__map.getContext());
     parent.addChild(container);
     return container;
   }
 
   addSelection(): void {
-    this.selectedAreas = this.addTo(this.map.getDataAreaSelectionContainer());
+    this.selectedAreas = this.__addTo(this.__map.getDataAreaSelectionContainer());
   }
 
   /** Lies where the former rows of the layer do, between the other layers. */

@@ -22,49 +22,49 @@ type DataObject = HyvMapDataMarker | HyvMapDataImage;
 
 /** The rows of one collection of the page: areas that they colour, markers and pictures. */
 export class HyvMapDataLayer extends AnimatedLayer {
-  private readonly areaObjects: HyvMapDataArea[] = [];
-  private readonly dataObjects: DataObject[] = [];
-  private readonly containers: DataContainers;
-  private selection: HyvSelectionHandler | null = null;
-  private isolatedRowKey: string | null = null;
-  private initialSelections: string[] | null = null;
-  private matrix: HyvMatrix;
+  private readonly __areaObjects: HyvMapDataArea[] = [];
+  private readonly __dataObjects: DataObject[] = [];
+  private readonly __containers: DataContainers;
+  private __selection: HyvSelectionHandler | null = null;
+  private __isolatedRowKey: string | null = null;
+  private __initialSelections: string[] | null = null;
+  private __matrix: HyvMatrix;
 
   constructor(
-    private readonly map: HyvThematicMap,
-    private readonly mapLayer: HyvMapLayer,
-    private readonly clientId: string,
-    private readonly eventManager: HyvThematicMapEventManager,
+    private readonly __map: HyvThematicMap,
+    private readonly __mapLayer: HyvMapLayer,
+    private readonly __clientId: string,
+    private readonly __eventManager: HyvThematicMapEventManager,
   ) {
     super();
-    this.matrix = new HyvMatrix(map.getContext());
-    this.containers = new DataContainers(map);
+    this.__matrix = new HyvMatrix(__map.getContext());
+    this.__containers = new DataContainers(__map);
   }
 
   getClientId(): string {
-    return this.clientId;
+    return this.__clientId;
   }
 
   getMap(): HyvThematicMap {
-    return this.map;
+    return this.__map;
   }
 
   getMapLayer(): HyvMapLayer {
-    return this.mapLayer;
+    return this.__mapLayer;
   }
 
   getContainers(): HyvContainer[] {
-    return this.containers.getAll();
+    return this.__containers.getAll();
   }
 
-  takePlace(former: HyvMapDataLayer): void {
-    this.containers.takePlace(former.containers);
+  __takePlace(former: HyvMapDataLayer): void {
+    this.__containers.takePlace(former.__containers);
   }
 
   /** The land that the data are about. Names and markers take none of it: they keep their size while it grows. */
-  getExtents(land: HyvContainer): HyvRectangle[] {
-    const { areas, selectedAreas } = this.containers;
-    const points = this.dataObjects.flatMap((object) => object.getCenter() ?? []);
+  __getExtents(land: HyvContainer): HyvRectangle[] {
+    const { areas, selectedAreas } = this.__containers;
+    const points = this.__dataObjects.flatMap((object) => object.getCenter() ?? []);
     return [
       ...[areas, selectedAreas].flatMap((container) => container?.getDimensions(land) ?? []),
       ...points.map(({ x, y }) => new HyvRectangle(x - 0.5, y - 0.5, 1, 1)),
@@ -72,11 +72,11 @@ export class HyvMapDataLayer extends AnimatedLayer {
   }
 
   /** What markers and their labels take of the land at a zoom. */
-  getMarkerExtents(zoom: number): HyvRectangle[] {
-    const now = this.matrix.getA();
-    return this.dataObjects.flatMap((object) => {
+  __getMarkerExtents(zoom: number): HyvRectangle[] {
+    const now = this.__matrix.getA();
+    return this.__dataObjects.flatMap((object) => {
       const { x, y } = object.getCenter() ?? new HyvPoint();
-      return object.getExtents().map((box) => {
+      return object.__getExtents().map((box) => {
         const [left, top] = [x + (box.x - x * now) / zoom, y + (box.y - y * now) / zoom];
         return new HyvRectangle(left, top, box.w / zoom, box.h / zoom);
       });
@@ -84,147 +84,149 @@ export class HyvMapDataLayer extends AnimatedLayer {
   }
 
   getScaledContainers(): HyvContainer[] {
-    return this.containers.getScaled();
+    return this.__containers.getScaled();
   }
 
   getNonScaledContainers(): HyvContainer[] {
-    return this.containers.getUnscaled();
+    return this.__containers.getUnscaled();
   }
 
   getLeaderLineContainer(): HyvContainer {
-    return this.containers.leaderLines;
+    return this.__containers.leaderLines;
   }
 
   getAreaSelectionLayer(): HyvContainer | null {
-    return this.containers.selectedAreas;
+    return this.__containers.selectedAreas;
   }
 
   /** To be called before objects are added, since they learn where to show their selection. */
   setSelectionMode(type?: string | null): void {
     if (type) {
-      this.selection = new HyvSelectionHandler(type);
-      this.eventManager.addSelectionHandler(this.clientId, this.selection);
-      this.containers.addSelection();
+      this.__selection = new HyvSelectionHandler(type);
+      this.__eventManager.__addSelectionHandler(this.__clientId, this.__selection);
+      this.__containers.addSelection();
     }
   }
 
   getSelectionMode(): string | null {
-    return this.selection?.getType() ?? null;
+    return this.__selection?.getType() ?? null;
   }
 
   getSelectionHandler(): HyvSelectionHandler | null {
-    return this.selection;
+    return this.__selection;
   }
 
   setIsolatedAreaRowKey(rowKey: string | null): void {
-    this.isolatedRowKey = rowKey;
+    this.__isolatedRowKey = rowKey;
   }
 
-  selectRows(rowKeys: string[]): void {
-    const selected = this.selection?.getSelectedIds() ?? [];
+  __selectRows(rowKeys: string[]): void {
+    const selected = this.__selection?.getSelectedIds() ?? [];
     if (selected.length !== rowKeys.length || !rowKeys.every((key) => selected.includes(key))) {
-      this.selection?.processInitialSelections(rowKeys, this.getAllObjects());
+      this.__selection?.processInitialSelections(rowKeys, this.getAllObjects());
     }
   }
 
   /** They are selected once the map has found its place. */
   setInitialSelections(rowKeys: string[]): void {
-    this.initialSelections = rowKeys;
+    this.__initialSelections = rowKeys;
   }
 
   addAreaObject(object: HyvMapDataArea): void {
-    this.areaObjects.push(object);
-    this.eventManager.associate(object.getDisplayable(), object);
-    object.setAreaLayer(this.containers.areas);
-    object.setSelectionLayer(this.containers.selectedAreas);
-    object.setHoverLayer(this.map.getHoverContainer());
+    this.__areaObjects.push(object);
+    this.__eventManager.associate(object.getDisplayable(), object);
+    object.setAreaLayer(this.__containers.areas);
+    object.setSelectionLayer(this.__containers.selectedAreas);
+    object.setHoverLayer(this.__map.getHoverContainer());
   }
 
   addDataObject(object: DataObject): void {
-    this.dataObjects.push(object);
-    this.eventManager.associate(object.getDisplayable(), object);
+    this.__dataObjects.push(object);
+    this.__eventManager.associate(object.getDisplayable(), object);
   }
 
   getAreaObjects(): HyvMapDataArea[] {
-    return this.areaObjects;
+    return this.__areaObjects;
   }
 
   getDataObjects(): DataObject[] {
-    return this.dataObjects;
+    return this.__dataObjects;
   }
 
   getAllObjects(): (DataObject | HyvMapDataArea)[] {
-    return [...this.dataObjects, ...this.areaObjects];
+    return [...this.__dataObjects, ...this.__areaObjects];
   }
 
   /** Areas that are in the drawing, not open or closed away. */
   getNavigableAreaObjects(): HyvMapDataArea[] {
-    return this.areaObjects.filter((object) => object.getDisplayable()?.getParent());
+    return this.__areaObjects.filter((object) => object.getDisplayable()?.getParent());
   }
 
   getSelectedAreas(rowKeys: unknown[]): string[] {
     return rowKeys.flatMap((key) => {
-      const object = this.areaObjects.find((candidate) => candidate.getId() === String(key));
+      const object = this.__areaObjects.find((candidate) => candidate.getId() === String(key));
       return object?.getAreaId() ?? [];
     });
   }
 
   render(matrix: HyvMatrix): void {
-    this.matrix = matrix;
-    if (this.isolatedRowKey !== null) {
-      this.showAreaObject(this.areaObjects[0]);
+    this.__matrix = matrix;
+    if (this.__isolatedRowKey !== null) {
+      this.__showAreaObject(this.__areaObjects[0]);
       return;
     }
-    for (const object of this.areaObjects) {
-      this.showAreaObject(object);
+    for (const object of this.__areaObjects) {
+      this.__showAreaObject(object);
     }
-    for (const object of this.dataObjects) {
-      this.showDataObject(object);
+    for (const object of this.__dataObjects) {
+      this.__showDataObject(object);
     }
   }
 
   /** Answers what has come into the drawing. */
-  private showAreaObject(object?: HyvMapDataArea): HyvContainer[] {
+  private __showAreaObject(object?: HyvMapDataArea): HyvContainer[] {
     const shape = object?.getDisplayable();
     if (!object || !shape) {
       return [];
     }
     object.show();
-    return [shape, ...getLabelParts(this.showName(object))];
+    return [shape, ...getLabelParts(this.__showName(object))];
   }
 
-  private showName(object: HyvMapDataArea): HyvText | null {
-    const label = this.isLabelHidden(object) ? null : object.getLabel();
+  private __showName(object: HyvMapDataArea): HyvText | null {
+    const label = this.__isLabelHidden(object) ? null : object.getLabel();
     if (label instanceof HyvMapLabel) {
-      this.containers.labels.addChild(label);
-      const bounds = label.hasBounds() ? null : object.measure();
+      this.__containers.labels.addChild(label);
+      const bounds = label.hasBounds() ? null : object.__measure();
       if (bounds) {
         label.addBounds(bounds);
       }
-      label.update(this.matrix);
+      label.update(this.__matrix);
     }
     return label;
   }
 
   /** Markers have come to areas or left them. */
-  refreshNames(): void {
-    this.containers.labels.removeChildren();
-    this.containers.leaderLines.removeChildren();
+  __refreshNames(): void {
+    this.__containers.labels.removeChildren();
+    this.__containers.leaderLines.removeChildren();
     for (const object of this.getNavigableAreaObjects()) {
-      this.showName(object);
+      this.__showName(object);
     }
   }
 
-  private isLabelHidden(object: HyvMapDataArea): boolean {
-    return this.mapLayer instanceof HyvMapAreaLayer && this.mapLayer.isDoNotRenderLabel(object.getAreaId());
+  private __isLabelHidden(object: HyvMapDataArea): boolean {
+    return (
+      this.__mapLayer instanceof HyvMapAreaLayer && this.__mapLayer.isDoNotRenderLabel(object.getAreaId())
+    );
   }
 
-  private showDataObject(object: DataObject): HyvContainer[] {
+  private __showDataObject(object: DataObject): HyvContainer[] {
     const shape = object.getDisplayable();
     if (!shape) {
       return [];
     }
-    this.containers.points.addChild(shape);
+    this.__containers.points.addChild(shape);
     const label = object.getLabel();
     if (label && object instanceof HyvMapDataMarker) {
       shape.addChild(label);
@@ -233,36 +235,36 @@ export class HyvMapDataLayer extends AnimatedLayer {
     return [shape];
   }
 
-  private findArea(id: string): HyvMapDataArea | undefined {
-    return this.areaObjects.find((object) => object.getAreaId() === id);
+  private __findArea(id: string): HyvMapDataArea | undefined {
+    return this.__areaObjects.find((object) => object.getAreaId() === id);
   }
 
-  private findPoint(id: string): DataObject | undefined {
-    return this.dataObjects.find((object) => object.getAreaId() === id);
+  private __findPoint(id: string): DataObject | undefined {
+    return this.__dataObjects.find((object) => object.getAreaId() === id);
   }
 
   discloseAreas(ids: string[], shown: HyvContainer[]): void {
-    const opened = ids.flatMap((id) => this.findArea(id) ?? []);
-    const points = this.dataObjects.filter((object) => isWithin(object, ids));
-    shown.push(...opened.flatMap((object) => this.showAreaObject(object)));
-    shown.push(...points.flatMap((object) => this.showDataObject(object)));
+    const opened = ids.flatMap((id) => this.__findArea(id) ?? []);
+    const points = this.__dataObjects.filter((object) => isWithin(object, ids));
+    shown.push(...opened.flatMap((object) => this.__showAreaObject(object)));
+    shown.push(...points.flatMap((object) => this.__showDataObject(object)));
     for (const object of [...opened, ...points]) {
-      object.HandleZoomEvent(this.matrix);
+      object.HandleZoomEvent(this.__matrix);
     }
   }
 
   undiscloseAreas(ids: string[], hidden: HyvContainer[]): void {
     for (const id of ids) {
-      const object = this.findArea(id);
+      const object = this.__findArea(id);
       if (object) {
         object.setDrilled(false);
-        this.selection?.removeFromSelection(object);
+        this.__selection?.removeFromSelection(object);
         hidden.push(...object.getDisplayables(), ...getLabelParts(object.getLabel()));
       }
     }
-    for (const object of this.dataObjects) {
+    for (const object of this.__dataObjects) {
       if (isWithin(object, ids)) {
-        this.selection?.removeFromSelection(object);
+        this.__selection?.removeFromSelection(object);
         hidden.push(...object.getDisplayables());
       }
     }
@@ -270,67 +272,67 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   /** An area gives way to its parts. */
   drill(id: string, hidden: HyvContainer[]): void {
-    const object = this.findArea(id);
+    const object = this.__findArea(id);
     if (object) {
       object.setDrilled(true);
       hidden.push(...object.getDisplayables(), ...getLabelParts(object.getLabel()));
     }
-    hidden.push(...(this.findPoint(id)?.getDisplayables() ?? []));
+    hidden.push(...(this.__findPoint(id)?.getDisplayables() ?? []));
   }
 
   undrill(id: string, shown: HyvContainer[]): void {
-    const object = this.findArea(id);
-    const point = this.findPoint(id);
+    const object = this.__findArea(id);
+    const point = this.__findPoint(id);
     if (object) {
       object.setDrilled(false);
-      shown.push(...this.showAreaObject(object));
-      object.HandleZoomEvent(this.matrix);
+      shown.push(...this.__showAreaObject(object));
+      object.HandleZoomEvent(this.__matrix);
     }
     if (point) {
-      point.HandleZoomEvent(this.matrix);
-      shown.push(...this.showDataObject(point));
+      point.HandleZoomEvent(this.__matrix);
+      shown.push(...this.__showDataObject(point));
     }
   }
 
   /** Patterns keep the size that they have at the map's first zoom, and grow with the map afterwards. */
-  sizePatterns(zoom: number): void {
-    for (const object of this.areaObjects) {
+  __sizePatterns(zoom: number): void {
+    for (const object of this.__areaObjects) {
       const area = object.getDisplayable();
       const fill = area instanceof HyvMapArea ? area.getSavedPatternFill()?.clone() : null;
       if (fill) {
-        fill.setMatrix(new HyvMatrix(this.map.getContext(), 1 / zoom, 0, 0, 1 / zoom));
+        fill.setMatrix(new HyvMatrix(this.__map.getContext(), 1 / zoom, 0, 0, 1 / zoom));
         (area as HyvMapArea).setFill(fill);
       }
     }
   }
 
-  getNames(): HyvMapLabel[] {
-    return this.areaObjects.flatMap((object) => {
+  __getNames(): HyvMapLabel[] {
+    return this.__areaObjects.flatMap((object) => {
       const label = object.getLabel();
-      return label instanceof HyvMapLabel && label.getParent() === this.containers.labels ? label : [];
+      return label instanceof HyvMapLabel && label.getParent() === this.__containers.labels ? label : [];
     });
   }
 
   HandleZoomEvent(matrix: HyvMatrix): void {
-    this.matrix = matrix;
+    this.__matrix = matrix;
     for (const object of this.getNavigableAreaObjects()) {
-      object.measure();
+      object.__measure();
     }
     for (const object of this.getAllObjects()) {
       object.HandleZoomEvent(matrix);
     }
-    for (const name of this.getNames()) {
+    for (const name of this.__getNames()) {
       name.update(matrix);
     }
-    this.containers.follow(matrix);
+    this.__containers.follow(matrix);
   }
 
   HandlePanEvent(matrix: HyvMatrix): void {
-    this.matrix = matrix;
-    this.containers.follow(matrix);
-    if (this.initialSelections) {
-      this.selectRows(this.initialSelections);
-      this.initialSelections = null;
+    this.__matrix = matrix;
+    this.__containers.follow(matrix);
+    if (this.__initialSelections) {
+      this.__selectRows(this.__initialSelections);
+      this.__initialSelections = null;
     }
   }
 }

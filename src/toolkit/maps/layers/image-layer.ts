@@ -12,8 +12,8 @@ const IMAGE = 'image';
 
 /** Land that is a picture of the page's own, in several resolutions. */
 export class HyvMapCustomAreaLayer extends HyvMapAreaLayer {
-  private images: AreaLayerImage[] = [];
-  private source: string | null = null;
+  private __images: AreaLayerImage[] = [];
+  private __source: string | null = null;
 
   setAreaLayerImage(images?: AreaLayerImage[] | null): void {
     if (!images?.length) {
@@ -21,27 +21,27 @@ export class HyvMapCustomAreaLayer extends HyvMapAreaLayer {
     }
     const dir = isLocaleR2L() ? 'rtl' : 'ltr';
     const ofDirection = images.filter((image) => image.dir === dir);
-    this.images = ofDirection.length ? ofDirection : images;
-    this.source = this.chooseSource();
+    this.__images = ofDirection.length ? ofDirection : images;
+    this.__source = this.__chooseSource();
     const [{ width, height }] = images;
-    const image = new HyvImage(this._tmap.getContext(), this.source, 0, 0, width, height);
+    const image = new HyvImage(this._tmap.getContext(), this.__source, 0, 0, width, height);
     this.setAreaShapes({ [IMAGE]: image });
   }
 
   /** The first that is sharp at the map's size, or else the largest, which comes last. */
-  private chooseSource(): string | null {
+  private __chooseSource(): string | null {
     const [width, height] = [this._tmap.GetWidth(), this._tmap.GetHeight()];
-    const sharp = this.images.find(
+    const sharp = this.__images.find(
       (image) => image.source.includes('.svg') || (image.width >= width && image.height >= height),
     );
-    return (sharp ?? this.images[this.images.length - 1])?.source ?? null;
+    return (sharp ?? this.__images[this.__images.length - 1])?.source ?? null;
   }
 
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
-    const source = this.chooseSource();
-    if (source && source !== this.source) {
-      this.source = source;
+    const source = this.__chooseSource();
+    if (source && source !== this.__source) {
+      this.__source = source;
       this.getArea(IMAGE)?.setSrc(source);
     }
   }

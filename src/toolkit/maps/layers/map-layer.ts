@@ -14,44 +14,44 @@ import type { HyvMapDataLayer } from './data-layer';
 
 /** Holds the data that is shown on one layer of the map. By itself it draws no land. */
 export class HyvMapLayer extends AnimatedLayer {
-  protected PzcMatrix: HyvMatrix;
-  private readonly dataLayers = new Map<string, HyvMapDataLayer>();
-  private replacement: { animation: HyvPlayable; old: HyvMapDataLayer } | null = null;
+  protected __PzcMatrix: HyvMatrix;
+  private readonly __dataLayers = new Map<string, HyvMapDataLayer>();
+  private __replacement: { animation: HyvPlayable; old: HyvMapDataLayer } | null = null;
 
   constructor(
     protected readonly _tmap: HyvThematicMap,
     protected readonly _basemapName: string | null,
-    private readonly layerName: string,
-    private readonly clientId: string | null,
+    private readonly __layerName: string,
+    private readonly __clientId: string | null,
     protected readonly EventHandler: HyvThematicMapEventManager,
   ) {
     super();
-    this.PzcMatrix = new HyvMatrix(_tmap.getContext());
+    this.__PzcMatrix = new HyvMatrix(_tmap.getContext());
   }
 
   getLayerName(): string {
-    return this.layerName;
+    return this.__layerName;
   }
 
   getClientId(): string | null {
-    return this.clientId;
+    return this.__clientId;
   }
 
   addDataLayer(layer: HyvMapDataLayer): void {
-    this.dataLayers.set(layer.getClientId(), layer);
+    this.__dataLayers.set(layer.getClientId(), layer);
   }
 
   getDataLayers(): HyvMapDataLayer[] {
-    return [...this.dataLayers.values()];
+    return [...this.__dataLayers.values()];
   }
 
   getDataLayer(clientId: string | null | undefined): HyvMapDataLayer | null {
-    return this.dataLayers.get(clientId ?? '') ?? null;
+    return this.__dataLayers.get(clientId ?? '') ?? null;
   }
 
   /** The names in the drawing, those of data first. */
-  getNames(): HyvMapLabel[] {
-    return this.getDataLayers().flatMap((layer) => layer.getNames());
+  __getNames(): HyvMapLabel[] {
+    return this.getDataLayers().flatMap((layer) => layer.__getNames());
   }
 
   /** Shows new data in place of the old of the same layer. */
@@ -59,23 +59,23 @@ export class HyvMapLayer extends AnimatedLayer {
     const old = this.getDataLayer(layer.getClientId());
     this.addDataLayer(layer);
     if (old) {
-      layer.takePlace(old);
+      layer.__takePlace(old);
       // No mouse leaves what goes.
       for (const object of old.getAllObjects()) {
         object.hideHoverEffect();
       }
     }
-    if (this._tmap.isShown(this)) {
-      layer.render(this.PzcMatrix);
+    if (this._tmap.__isShown(this)) {
+      layer.render(this.__PzcMatrix);
     }
-    layer.sizePatterns(this.PzcMatrix.getA());
-    layer.HandleZoomEvent(this.PzcMatrix);
-    layer.HandlePanEvent(this.PzcMatrix);
-    this.replacement?.animation.stop(true);
+    layer.__sizePatterns(this.__PzcMatrix.getA());
+    layer.HandleZoomEvent(this.__PzcMatrix);
+    layer.HandlePanEvent(this.__PzcMatrix);
+    this.__replacement?.animation.stop(true);
     if (old) {
-      const animation = this.createReplacement(old, layer);
+      const animation = this.__createReplacement(old, layer);
       if (animation) {
-        this.replacement = { animation, old };
+        this.__replacement = { animation, old };
         animation.setOnEnd(this.OnAnimationEnd, this);
         animation.play();
       } else {
@@ -84,13 +84,13 @@ export class HyvMapLayer extends AnimatedLayer {
     }
   }
 
-  private createReplacement(old: HyvMapDataLayer, layer: HyvMapDataLayer): HyvPlayable | null {
+  private __createReplacement(old: HyvMapDataLayer, layer: HyvMapDataLayer): HyvPlayable | null {
     const name = layer.getAnimation();
     if (!HyvBlackBoxAnimationHandler.isSupported(name)) {
       return null;
     }
     const context = this._tmap.getContext();
-    const [width, height, zoom] = [this._tmap.GetWidth(), this._tmap.GetHeight(), this.PzcMatrix.getA()];
+    const [width, height, zoom] = [this._tmap.GetWidth(), this._tmap.GetHeight(), this.__PzcMatrix.getA()];
     const replace = (from: HyvContainer[], to: HyvContainer[], scale: number) => {
       const bounds = new HyvRectangle(0, 0, width / scale, height / scale);
       const duration = layer.getAnimationDuration();
@@ -106,31 +106,31 @@ export class HyvMapLayer extends AnimatedLayer {
     );
   }
 
-  protected isReplacing(): boolean {
-    return this.replacement !== null;
+  protected __isReplacing(): boolean {
+    return this.__replacement !== null;
   }
 
   OnAnimationEnd(): void {
-    destroyAll(this.replacement?.old.getContainers() ?? []);
-    this.replacement = null;
+    destroyAll(this.__replacement?.old.getContainers() ?? []);
+    this.__replacement = null;
   }
 
   render(matrix: HyvMatrix): void {
-    this.PzcMatrix = matrix;
+    this.__PzcMatrix = matrix;
     for (const layer of this.getDataLayers()) {
       layer.render(matrix);
     }
   }
 
   HandleZoomEvent(matrix: HyvMatrix): void {
-    this.PzcMatrix = matrix;
+    this.__PzcMatrix = matrix;
     for (const layer of this.getDataLayers()) {
       layer.HandleZoomEvent(matrix);
     }
   }
 
   HandlePanEvent(matrix: HyvMatrix): void {
-    this.PzcMatrix = matrix;
+    this.__PzcMatrix = matrix;
     for (const layer of this.getDataLayers()) {
       layer.HandlePanEvent(matrix);
     }

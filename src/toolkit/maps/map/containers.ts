@@ -11,22 +11,22 @@ export class MapContainers {
   readonly labels: HyvContainer;
   readonly hover: HyvContainer;
   readonly content: HyvContainer;
-  private readonly overlay: HyvContainer;
+  private readonly __overlay: HyvContainer;
 
-  constructor(private readonly context: HyvContext) {
+  constructor(private readonly __context: HyvContext) {
     const create = (parent?: HyvContainer) => {
-      const container = new HyvContainer(context);
+      const container = new HyvContainer(__context);
       parent?.addChild(container);
       return container;
     };
     this.content = create();
     this.areaLayers = create(this.content);
     this.dataAreas = create(this.content);
-    this.overlay = create();
-    this.selectedAreas = create(this.overlay);
-    this.dataPoints = create(this.overlay);
-    this.labels = create(this.overlay);
-    this.hover = create(this.overlay);
+    this.__overlay = create();
+    this.selectedAreas = create(this.__overlay);
+    this.dataPoints = create(this.__overlay);
+    this.labels = create(this.__overlay);
+    this.hover = create(this.__overlay);
     // A tap on a name or a border is one on the area below.
     this.labels.setMouseEnabled(false);
     this.hover.setMouseEnabled(false);
@@ -47,25 +47,25 @@ export class MapContainers {
 
   show(canvas: HyvPanZoomCanvas): void {
     canvas.getContentPane().addChild(this.content);
-    canvas.addChild(this.overlay);
+    canvas.addChild(this.__overlay);
   }
 
   remove(): void {
-    destroyAll([this.content, this.overlay]);
+    destroyAll([this.content, this.__overlay]);
   }
 
   /** While the map moves by itself, what would have to be placed anew at each step stays away. */
   setOverlayShown(shown: boolean, canvas: HyvPanZoomCanvas): void {
     if (!shown) {
-      canvas.removeChild(this.overlay);
-    } else if (!this.overlay.getParent()) {
-      canvas.addChild(this.overlay);
+      canvas.removeChild(this.__overlay);
+    } else if (!this.__overlay.getParent()) {
+      canvas.addChild(this.__overlay);
     }
   }
 
   /** Markers and names know their places at the present zoom; their containers carry them along. */
   follow(matrix: HyvMatrix): void {
-    const pan = () => new HyvMatrix(this.context, 1, 0, 0, 1, matrix.getTx(), matrix.getTy());
+    const pan = () => new HyvMatrix(this.__context, 1, 0, 0, 1, matrix.getTx(), matrix.getTy());
     this.dataPoints.setMatrix(pan());
     this.labels.setMatrix(pan());
     this.hover.setMatrix(matrix.clone());

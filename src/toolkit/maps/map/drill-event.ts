@@ -7,21 +7,21 @@ export class HyvMapDrillEvent extends HyvBaseComponentEvent {
   static readonly DRILL_DOWN = 1;
   static readonly RESET = 2;
 
-  private disclosed: string[] = [];
+  private __disclosed: string[] = [];
 
-  constructor(private readonly drillType: number) {
+  constructor(private readonly __drillType: number) {
     super(HyvMapDrillEvent.TYPE);
   }
 
   getDrillType(): number {
-    return this.drillType;
+    return this.__drillType;
   }
 
   getDisclosed(): string[] {
-    return this.disclosed;
+    return this.__disclosed;
   }
 
   setDisclosed(rowKeys: string[]): void {
-    this.disclosed = rowKeys;
+    this.__disclosed = rowKeys;
   }
 }

@@ -21,62 +21,62 @@ interface Choice {
 export class Drilling {
   /** The layer on top first, each one's parts in the layer after it. */
   readonly hierarchy: HyvMapAreaLayer[] = [];
-  private readonly open = new Map<string, { layer: HyvMapAreaLayer; dataLayer: string }>();
-  private readonly parents = new Map<string, string>();
-  private readonly initial: Choice[] = [];
-  private choice: Choice | null = null;
+  private readonly __open = new Map<string, { layer: HyvMapAreaLayer; dataLayer: string }>();
+  private readonly __parents = new Map<string, string>();
+  private readonly __initial: Choice[] = [];
+  private __choice: Choice | null = null;
 
-  private getPartsLayer(layer: HyvMapAreaLayer): HyvMapAreaLayer | null {
+  private __getPartsLayer(layer: HyvMapAreaLayer): HyvMapAreaLayer | null {
     return this.hierarchy[this.hierarchy.indexOf(layer) + 1] ?? null;
   }
 
   hasOpen(): boolean {
-    return this.open.size > 0;
+    return this.__open.size > 0;
   }
 
   /** Several data layers may open areas of the same layer. */
   addInitial(layer: string, [dataLayer, areas]: DrilledRows): void {
-    this.initial.push({ layer, dataLayer, areas });
+    this.__initial.push({ layer, dataLayer, areas });
   }
 
   /** Answers what this takes out of the drawing. */
   openInitial(isSingle: boolean): HyvContainer[] {
-    return this.initial.splice(0).flatMap((choice) => {
+    return this.__initial.splice(0).flatMap((choice) => {
       this.choose(choice);
       return this.goDown(isSingle).hidden;
     });
   }
 
   choose(choice: Choice): void {
-    this.choice = choice;
+    this.__choice = choice;
   }
 
   /** With `isSingle`, what is open beside the chosen areas closes. */
   goDown(isSingle: boolean): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
-    const layer = this.hierarchy.find((candidate) => candidate.getLayerName() === this.choice?.layer);
-    const parts = layer && this.getPartsLayer(layer);
-    if (!this.choice || !layer || !parts) {
+    const layer = this.hierarchy.find((candidate) => candidate.getLayerName() === this.__choice?.layer);
+    const parts = layer && this.__getPartsLayer(layer);
+    if (!this.__choice || !layer || !parts) {
       return change;
     }
-    const { dataLayer, areas } = this.choice;
+    const { dataLayer, areas } = this.__choice;
     if (isSingle) {
-      this.closeLayer(layer, change);
+      this.__closeLayer(layer, change);
     }
     // An area without parts stays as it is.
-    const opened = areas.filter((area) => !this.open.has(area) && layer.getChildrenForArea(area).length);
+    const opened = areas.filter((area) => !this.__open.has(area) && layer.getChildrenForArea(area).length);
     for (const area of opened) {
       const children = layer.getChildrenForArea(area);
       for (const child of children) {
-        this.parents.set(child, area);
+        this.__parents.set(child, area);
       }
-      this.open.set(area, { layer, dataLayer });
+      this.__open.set(area, { layer, dataLayer });
       parts.discloseAreas(children, change.shown);
       layer.getDataLayer(dataLayer)?.drill(area, change.hidden);
     }
     if (opened.length) {
       const first = opened.map((area) => layer.getChildrenForArea(area)[0]);
-      this.choice = { layer: parts.getLayerName(), dataLayer, areas: first };
+      this.__choice = { layer: parts.getLayerName(), dataLayer, areas: first };
     }
     return change;
   }
@@ -84,36 +84,36 @@ export class Drilling {
   /** Closes the areas that the chosen ones are parts of. */
   goUp(): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
-    const areas = [...new Set(this.choice?.areas.flatMap((area) => this.parents.get(area) ?? []))];
-    const open = this.open.get(areas[0]);
+    const areas = [...new Set(this.__choice?.areas.flatMap((area) => this.__parents.get(area) ?? []))];
+    const open = this.__open.get(areas[0]);
     if (open) {
-      this.closeAreas(areas, change);
-      this.choice = { layer: open.layer.getLayerName(), dataLayer: open.dataLayer, areas };
+      this.__closeAreas(areas, change);
+      this.__choice = { layer: open.layer.getLayerName(), dataLayer: open.dataLayer, areas };
     }
     return change;
   }
 
   closeAll(): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
-    this.closeLayer(this.hierarchy[0], change);
+    this.__closeLayer(this.hierarchy[0], change);
     return change;
   }
 
-  private closeLayer(layer: HyvMapAreaLayer, change: DrillChange): void {
-    const areas = [...this.open.keys()].filter((area) => this.open.get(area)?.layer === layer);
-    this.closeAreas(areas, change);
+  private __closeLayer(layer: HyvMapAreaLayer, change: DrillChange): void {
+    const areas = [...this.__open.keys()].filter((area) => this.__open.get(area)?.layer === layer);
+    this.__closeAreas(areas, change);
   }
 
   /** What is open within the areas closes with them. */
-  private closeAreas(areas: string[], change: DrillChange): void {
+  private __closeAreas(areas: string[], change: DrillChange): void {
     for (const area of areas) {
-      const open = this.open.get(area);
+      const open = this.__open.get(area);
       if (open) {
         const { layer, dataLayer } = open;
-        const parts = this.getPartsLayer(layer);
+        const parts = this.__getPartsLayer(layer);
         const children = layer.getChildrenForArea(area);
-        this.closeAreas(children, change);
-        this.open.delete(area);
+        this.__closeAreas(children, change);
+        this.__open.delete(area);
         parts?.undiscloseAreas(children, change.hidden);
         layer.getDataLayer(dataLayer)?.undrill(area, change.shown);
       }

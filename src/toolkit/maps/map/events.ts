@@ -20,32 +20,32 @@ type Item = LogicalObject | null | undefined;
 
 /** Selects and activates what is on a map. Each data layer has a selection of its own. */
 export class HyvThematicMapEventManager extends HyvEventManager {
-  private readonly selectionHandlers = new Map<string, HyvSelectionHandler>();
+  private readonly __selectionHandlers = new Map<string, HyvSelectionHandler>();
 
   constructor(
     context: HyvContext,
     callback: HostCallback,
-    private readonly map: HyvThematicMap,
+    private readonly __map: HyvThematicMap,
   ) {
-    super(context, callback, map);
+    super(context, callback, __map);
   }
 
   override getSelectionHandler(item?: Item): HyvSelectionHandler | null {
     const layer = item instanceof HyvMapDataObject ? item.getDataLayer() : null;
-    return this.selectionHandlers.get(layer?.getClientId() ?? '') ?? null;
+    return this.__selectionHandlers.get(layer?.getClientId() ?? '') ?? null;
   }
 
-  addSelectionHandler(clientId: string, handler: HyvSelectionHandler): void {
-    this.selectionHandlers.set(clientId, handler);
+  __addSelectionHandler(clientId: string, handler: HyvSelectionHandler): void {
+    this.__selectionHandlers.set(clientId, handler);
   }
 
-  override IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
+  override __IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
     const isData = item instanceof HyvMapDataObject && former instanceof HyvMapDataObject;
-    return isData ? item.isSame(former) : super.IsSameItem(item, former);
+    return isData ? item.__isSame(former) : super.__IsSameItem(item, former);
   }
 
-  forgetSelections(): void {
-    this.selectionHandlers.clear();
+  __forgetSelections(): void {
+    this.__selectionHandlers.clear();
   }
 
   /** Where the keys begin. */
@@ -58,42 +58,42 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   override fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler && item instanceof HyvMapDataObject) {
-      this.tellSelection(item.getDataLayer().getClientId(), handler);
+      this.__tellSelection(item.getDataLayer().getClientId(), handler);
     }
   }
 
-  private tellSelection(clientId: string, handler: HyvSelectionHandler): void {
+  private __tellSelection(clientId: string, handler: HyvSelectionHandler): void {
     const event = new HyvSelectionEvent(handler.getSelectedIds());
     event.addParam('clientId', clientId);
     this.FireEvent(event);
   }
 
   /** A tap beside all areas takes away every selection. */
-  private clearSelections(add: boolean): void {
-    for (const [clientId, handler] of this.selectionHandlers) {
+  private __clearSelections(add: boolean): void {
+    for (const [clientId, handler] of this.__selectionHandlers) {
       if (handler.processClick(null, add)) {
-        this.tellSelection(clientId, handler);
+        this.__tellSelection(clientId, handler);
       }
     }
   }
 
   override OnClick(event: MouseInput): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     if (item) {
       super.OnClick(event);
-      this.activate(item);
+      this.__activate(item);
     } else {
-      this.clearSelections(event.ctrlKey);
+      this.__clearSelections(event.ctrlKey);
     }
   }
 
   override OnTouchClick(event: HyvComponentTouchEvent): void {
-    const item = this.getCurrentItem(event);
+    const item = this.__getCurrentItem(event);
     if (item) {
       super.OnTouchClick(event);
-      this.activate(item);
+      this.__activate(item);
     } else {
-      this.clearSelections(false);
+      this.__clearSelections(false);
     }
   }
 
@@ -105,26 +105,26 @@ export class HyvThematicMapEventManager extends HyvEventManager {
 
   override OnDblClick(event: MouseInput): void {
     super.OnDblClick(event);
-    this.open(this.getCurrentItem(event), event.ctrlKey);
+    this.__open(this.__getCurrentItem(event), event.ctrlKey);
   }
 
   override OnTouchDblClick(event: HyvComponentTouchEvent): void {
-    this.open(this.getCurrentItem(event), false);
+    this.__open(this.__getCurrentItem(event), false);
   }
 
   /** The taps before may have taken the selection away. */
-  private open(item: Item, add: boolean): void {
-    if (this.isDrilling() && this.getSelectionHandler(item)) {
+  private __open(item: Item, add: boolean): void {
+    if (this.__isDrilling() && this.getSelectionHandler(item)) {
       this.ProcessSelectionEventHelper(item ?? null, add);
       this.FireEvent(new HyvMapDrillEvent(HyvMapDrillEvent.DRILL_DOWN));
     }
   }
 
-  private isDrilling(): boolean {
-    return (this.map.getDrillMode() ?? 'none') !== 'none';
+  private __isDrilling(): boolean {
+    return (this.__map.getDrillMode() ?? 'none') !== 'none';
   }
 
-  private activate(item: LogicalObject): void {
+  private __activate(item: LogicalObject): void {
     if (!(item instanceof HyvMapDataObject)) {
       return;
     }
@@ -142,28 +142,28 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   override ProcessKeyboardEvent(event: HyvKeyboardEvent): boolean {
-    if (!this.processMapKey(event)) {
+    if (!this.__processMapKey(event)) {
       return super.ProcessKeyboardEvent(event);
     }
     event.preventDefault();
     return true;
   }
 
-  private processMapKey(event: HyvKeyboardEvent): boolean {
+  private __processMapKey(event: HyvKeyboardEvent): boolean {
     const { keyCode, ctrlKey, shiftKey, altKey } = event;
     const focus = this.getFocus();
     if (isZero(event) && ctrlKey) {
       if (shiftKey) {
-        this.map.resetMap();
+        this.__map.resetMap();
       } else if (focus instanceof HyvMapDataObject) {
         const selected = focus.getDataLayer().getAreaSelectionLayer();
-        this.map.fitRegion(altKey || !selected ? focus.getDisplayables() : [selected]);
+        this.__map.fitRegion(altKey || !selected ? focus.getDisplayables() : [selected]);
       }
-    } else if (keyCode === HyvKeyboardEvent.ENTER && this.isDrilling()) {
+    } else if (keyCode === HyvKeyboardEvent.ENTER && this.__isDrilling()) {
       if (shiftKey) {
-        this.map.drillUp();
+        this.__map.drillUp();
       } else {
-        this.map.drillDown();
+        this.__map.drillDown();
       }
     } else if (keyCode === HyvKeyboardEvent.SPACE && ctrlKey) {
       this.ProcessSelectionEventHelper(focus, true);
@@ -174,8 +174,8 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   /** The base shows it only for what can be selected. */
-  private setHovered(event: MouseInput | HyvComponentTouchEvent, hovered: boolean): void {
-    const item = this.getCurrentItem(event);
+  private __setHovered(event: MouseInput | HyvComponentTouchEvent, hovered: boolean): void {
+    const item = this.__getCurrentItem(event);
     if (item && !this.getSelectionHandler(item)) {
       if (hovered) {
         item.showHoverEffect?.();
@@ -186,24 +186,24 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   override OnMouseOver(event: MouseInput): void {
-    this.setHovered(event, true);
+    this.__setHovered(event, true);
     super.OnMouseOver(event);
   }
 
   override OnMouseOut(event: MouseInput): void {
-    this.setHovered(event, false);
+    this.__setHovered(event, false);
     super.OnMouseOut(event);
   }
 
   override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(event, true);
+    this.__setHovered(event, true);
   }
 
   override HandleTouchHoverOutInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(event, false);
+    this.__setHovered(event, false);
   }
 
   override HandleTouchHoverEndInternal(event: HyvComponentTouchEvent): void {
-    this.setHovered(event, false);
+    this.__setHovered(event, false);
   }
 }

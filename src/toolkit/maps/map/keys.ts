@@ -10,44 +10,44 @@ const { OPEN_BRACKET, CLOSE_BRACKET, SPACE } = HyvKeyboardEvent;
 /** Brackets take the focus from the areas of a map to its points and back. */
 export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandler {
   /** What had the page's focus after the last key, when that was an item. */
-  private focused: Element | null = null;
+  private __focused: Element | null = null;
 
   constructor(
-    private readonly map: HyvThematicMap,
+    private readonly __map: HyvThematicMap,
     eventManager: HyvThematicMapEventManager,
   ) {
-    super(map, eventManager);
+    super(__map, eventManager);
   }
 
   override processKeyDown(event: HyvKeyboardEvent): LogicalObject | null {
-    this.followPage();
-    const next = isBracket(event) ? this.changeKind(event) : super.processKeyDown(event);
-    if (this.focused && next) {
+    this.__followPage();
+    const next = isBracket(event) ? this.__changeKind(event) : super.processKeyDown(event);
+    if (this.__focused && next) {
       // Enter presses what has the page's focus.
       elementOf(next)?.focus({ preventScroll: true });
-      this.focused = document.activeElement;
+      this.__focused = document.activeElement;
     }
     return next;
   }
 
   /** The Tab key leads to items as well: arrows go on from there. */
-  private followPage(): void {
+  private __followPage(): void {
     const { activeElement } = document;
-    if (activeElement !== this.focused) {
-      const items = [...this.map.getNavigableAreas(), ...this.map.getNavigableObjects()];
+    if (activeElement !== this.__focused) {
+      const items = [...this.__map.getNavigableAreas(), ...this.__map.getNavigableObjects()];
       const item = items.find((one) => elementOf(one) === activeElement);
-      this.focused = item ? activeElement : null;
+      this.__focused = item ? activeElement : null;
       if (item) {
         this._eventManager.setFocus(item);
       }
     }
   }
 
-  private changeKind(event: HyvKeyboardEvent): LogicalObject | null {
+  private __changeKind(event: HyvKeyboardEvent): LogicalObject | null {
     const focus = this._eventManager.getFocus();
     const toPoints = event.keyCode === CLOSE_BRACKET;
     const isOnArea = focus instanceof HyvMapDataArea;
-    const others = toPoints ? this.map.getNavigableObjects() : this.map.getNavigableAreas();
+    const others = toPoints ? this.__map.getNavigableObjects() : this.__map.getNavigableAreas();
     if (toPoints !== isOnArea || !others.length) {
       return focus;
     }

@@ -10,82 +10,82 @@ import { MapSettings } from './settings';
 
 /** Keeps the layers of the present description and the containers that they draw in. */
 export abstract class LayeredMap extends MapSettings {
-  protected containers = new MapContainers(this.getContext());
-  protected layers: HyvMapLayer[] = [];
-  protected drilling = new Drilling();
-  protected disclosedRowKeys: string[] = [];
-  private drillMode: string | null = null;
+  protected __containers = new MapContainers(this.getContext());
+  protected __layers: HyvMapLayer[] = [];
+  protected __drilling = new Drilling();
+  protected __disclosedRowKeys: string[] = [];
+  private __drillMode: string | null = null;
 
   getAreaLayerContainer(): HyvContainer {
-    return this.containers.areaLayers;
+    return this.__containers.areaLayers;
   }
 
   getDataAreaContainer(): HyvContainer {
-    return this.containers.dataAreas;
+    return this.__containers.dataAreas;
   }
 
   getDataAreaSelectionContainer(): HyvContainer {
-    return this.containers.selectedAreas;
+    return this.__containers.selectedAreas;
   }
 
   getDataPointContainer(): HyvContainer {
-    return this.containers.dataPoints;
+    return this.__containers.dataPoints;
   }
 
   getLabelContainer(): HyvContainer {
-    return this.containers.labels;
+    return this.__containers.labels;
   }
 
   getHoverContainer(): HyvContainer {
-    return this.containers.hover;
+    return this.__containers.hover;
   }
 
   /** The layer that comes last is the one on top. */
   addLayer(layer: HyvMapAreaLayer): void {
-    this.layers.unshift(layer);
-    this.drilling.hierarchy.unshift(layer);
+    this.__layers.unshift(layer);
+    this.__drilling.hierarchy.unshift(layer);
   }
 
   addPointLayer(layer: HyvMapLayer): void {
-    this.layers.push(layer);
+    this.__layers.push(layer);
   }
 
   getLayer(name: string | null): HyvMapLayer | null {
-    return this.layers.find((layer) => layer.getLayerName() === name) ?? null;
+    return this.__layers.find((layer) => layer.getLayerName() === name) ?? null;
   }
 
   getDataLayers(): HyvMapDataLayer[] {
-    return this.layers.flatMap((layer) => layer.getDataLayers());
+    return this.__layers.flatMap((layer) => layer.getDataLayers());
   }
 
-  protected findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
+  protected __findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
     return this.getDataLayers().find((layer) => layer.getClientId() === clientId);
   }
 
   /** The parts of areas only show in open ones. */
-  isShown(layer: HyvMapLayer): boolean {
-    return layer === this.getTopLayer() || !(layer instanceof HyvMapAreaLayer);
+  __isShown(layer: HyvMapLayer): boolean {
+    return layer === this.__getTopLayer() || !(layer instanceof HyvMapAreaLayer);
   }
 
-  protected getTopLayer(): HyvMapAreaLayer | null {
-    const [top] = this.layers;
+  protected __getTopLayer(): HyvMapAreaLayer | null {
+    const [top] = this.__layers;
     return top instanceof HyvMapAreaLayer ? top : null;
   }
 
   setDrillMode(mode: string | null): void {
-    this.drillMode = mode;
+    this.__drillMode = mode;
   }
 
   getDrillMode(): string | null {
-    return this.drillMode;
+    return this.__drillMode;
   }
 
   addDrilledLayer(layerName: string, rows: DrilledRows): void {
-    this.drilling.addInitial(layerName, rows);
+    this.__drilling.addInitial(layerName, rows);
   }
 
   addDisclosedRowKey(rowKey: string): void {
-    this.disclosedRowKeys.push(rowKey);
+    this.__disclosedRowKeys.push(rowKey);
   }
 
   getNavigableAreas(): HyvMapDataArea[] {
@@ -98,10 +98,10 @@ export abstract class LayeredMap extends MapSettings {
     return all.filter((object) => object.getDisplayable()?.getParent());
   }
 
-  protected forgetLayers(): void {
-    this.containers = new MapContainers(this.getContext());
-    this.layers = [];
-    this.drilling = new Drilling();
-    this.disclosedRowKeys = [];
+  protected __forgetLayers(): void {
+    this.__containers = new MapContainers(this.getContext());
+    this.__layers = [];
+    this.__drilling = new Drilling();
+    this.__disclosedRowKeys = [];
   }
 }

@@ -4,45 +4,45 @@ import type { InitialView } from './view';
 
 /** What a description says of a map as a whole. What a later one leaves out stays as it was. */
 export abstract class MapSettings extends HyvAbstractPanZoomComponent {
-  private mapName: string | null = null;
-  protected isMapChanged = false;
-  protected animationOnDisplay: string | null = null;
-  protected animationOnMapChange: string | null = null;
-  protected animationDuration?: number;
-  private displayTooltips: string | null = null;
-  protected readonly initialView: InitialView = { zoom: null, centerX: 0, centerY: 0, toData: false };
-  protected animationOnDrill: string | null = null;
-  protected drillZoomToFit = false;
-  protected zooming = true;
-  protected panning = true;
+  private __mapName: string | null = null;
+  protected __isMapChanged = false;
+  protected __animationOnDisplay: string | null = null;
+  protected __animationOnMapChange: string | null = null;
+  protected __animationDuration?: number;
+  private __displayTooltips: string | null = null;
+  protected readonly __initialView: InitialView = { zoom: null, centerX: 0, centerY: 0, toData: false };
+  protected __animationOnDrill: string | null = null;
+  protected __drillZoomToFit = false;
+  protected __zooming = true;
+  protected __panning = true;
 
   setMapName(name: string | null): void {
-    this.isMapChanged = this.mapName !== null && this.mapName !== name;
-    this.mapName = name;
+    this.__isMapChanged = this.__mapName !== null && this.__mapName !== name;
+    this.__mapName = name;
   }
 
   getMapName(): string | null {
-    return this.mapName;
+    return this.__mapName;
   }
 
   setAnimationOnDisplay(name: string | null): void {
-    this.animationOnDisplay = name;
+    this.__animationOnDisplay = name;
   }
 
   setAnimationOnMapChange(name: string | null): void {
-    this.animationOnMapChange = name;
+    this.__animationOnMapChange = name;
   }
 
   setAnimationDuration(seconds: number): void {
-    this.animationDuration = seconds;
+    this.__animationDuration = seconds;
   }
 
   setDisplayTooltips(mode: string | null): void {
-    this.displayTooltips = mode;
+    this.__displayTooltips = mode;
   }
 
   getDisplayTooltips(): string | null {
-    return this.displayTooltips;
+    return this.__displayTooltips;
   }
 
   setBackgroundStyle(text: string): void {
@@ -50,37 +50,37 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   }
 
   setInitialZoom(zoom: number): void {
-    this.initialView.zoom = zoom;
+    this.__initialView.zoom = zoom;
   }
 
   setInitialCenterX(x: number): void {
-    this.initialView.centerX = x;
+    this.__initialView.centerX = x;
   }
 
   setInitialCenterY(y: number): void {
-    this.initialView.centerY = y;
+    this.__initialView.centerY = y;
   }
 
   setInitialZooming(toData: boolean): void {
-    this.initialView.toData = toData;
+    this.__initialView.toData = toData;
   }
 
   setZooming(allowed: boolean): void {
-    this.zooming = allowed;
+    this.__zooming = allowed;
   }
 
   setPanning(allowed: boolean): void {
-    this.panning = allowed;
+    this.__panning = allowed;
   }
 
   /** Only fading is known here. */
   setAnimationOnDrill(name: string): void {
     if (name === 'alphaFade') {
-      this.animationOnDrill = name;
+      this.__animationOnDrill = name;
     }
   }
 
   setDrillZoomToFit(fits: boolean): void {
-    this.drillZoomToFit = fits;
+    this.__drillZoomToFit = fits;
   }
 }

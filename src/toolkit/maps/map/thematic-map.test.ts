@@ -355,7 +355,7 @@ test("arrows go on from where the Tab key has led, and take the page's focus alo
 test('keys move the focus, the map and the selection', () => {
   const { map, heard, canvas, context, draw } = createMap([countries, places], {}, 340, false);
   const press = (keyCode: number, more: KeyboardEventInit = {}) =>
-    context.getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
+    context.__getRoot().parentElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode, ...more }));
   const getFocus = () => map.getEventHandler().getFocus()?.getId?.();
   const focus = [getFocus()];
   for (const keyCode of [39, 221, 219]) {

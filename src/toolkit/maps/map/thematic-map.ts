@@ -31,94 +31,94 @@ import { type ChosenView, MapView } from './view';
 /** Draws land, the data on it and the names of both, after a description. */
 export class HyvThematicMap extends LayeredMap {
   /** It stays, so that fingers go on with the map when that is drawn anew below them. */
-  private readonly eventManager: HyvThematicMapEventManager;
-  private old: MapContainers | null = null;
+  private readonly __eventManager: HyvThematicMapEventManager;
+  private __old: MapContainers | null = null;
   /** It knows what the description says of all rows. */
-  private parser = new HyvThematicMapParser(this);
-  private readonly clipId = `thematicMap${uniqueNumber()}ClipPath`;
-  private view: MapView | null = null;
+  private __parser = new HyvThematicMapParser(this);
+  private readonly __clipId = `thematicMap${uniqueNumber()}ClipPath`;
+  private __view: MapView | null = null;
   /** What the user looks at stays in sight when the map is drawn anew. */
-  chosenView: ChosenView | null = null;
+  __chosenView: ChosenView | null = null;
   /** Around the land or the data that fill the view, where it isn't the usual one. */
-  padding: number | null = null;
-  private animation: HyvPlayable | null = null;
+  __padding: number | null = null;
+  private __animation: HyvPlayable | null = null;
 
-  private selectedRowKeys: string[] = [];
-  private isDisplayed = false;
-  private topLayerName: string | null = null;
+  private __selectedRowKeys: string[] = [];
+  private __isDisplayed = false;
+  private __topLayerName: string | null = null;
 
   constructor(
     context: HyvContext,
-    private readonly callback?: HostCallback | null,
-    private readonly callbackObj?: unknown,
+    private readonly __callback?: HostCallback | null,
+    private readonly __callbackObj?: unknown,
   ) {
     super(context);
-    this.eventManager = this.createEventManager();
+    this.__eventManager = this.__createEventManager();
     if (context.getDocumentUtils()?.isFilterSupported() === false) {
       HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
     }
   }
 
-  private createEventManager(): HyvThematicMapEventManager {
-    const manager = new HyvThematicMapEventManager(this.getContext(), this.heed, this);
+  private __createEventManager(): HyvThematicMapEventManager {
+    const manager = new HyvThematicMapEventManager(this.getContext(), this.__heed, this);
     manager.setKeyboardHandler(new HyvThematicMapKeyboardHandler(this, manager));
     manager.addListeners(this);
     return manager;
   }
 
   /** Hears what the user does before the page does. */
-  private heed(event: HyvBaseComponentEvent): void {
+  private __heed(event: HyvBaseComponentEvent): void {
     if (event instanceof HyvSelectionEvent) {
-      this.chooseAreas(event);
+      this.__chooseAreas(event);
     } else if (event instanceof HyvMapDrillEvent) {
-      this.drill(event);
+      this.__drill(event);
     }
-    this.tellHost(event);
+    this.__tellHost(event);
   }
 
-  private tellHost(event: HyvBaseComponentEvent): void {
-    this.getContext().getHostExt().dispatchEvent(this.callback, this.callbackObj, this, event);
+  private __tellHost(event: HyvBaseComponentEvent): void {
+    this.getContext().getHostExt().dispatchEvent(this.__callback, this.__callbackObj, this, event);
   }
 
   override destroy(): void {
     this.stopAnimation();
     super.destroy();
-    this.eventManager.destroy();
+    this.__eventManager.destroy();
   }
 
   getEventHandler(): HyvThematicMapEventManager {
-    return this.eventManager;
+    return this.__eventManager;
   }
 
   /** What was drawn stays in sight until the new drawing takes its place. */
   protected override LoadXmlInitial(_mode: string | undefined, element: HyvXmlNode): void {
     this.stopAnimation();
-    if (this.view) {
-      this.old = this.containers;
-      this.forgetLayers();
-      this.eventManager.forgetSelections();
+    if (this.__view) {
+      this.__old = this.__containers;
+      this.__forgetLayers();
+      this.__eventManager.__forgetSelections();
     }
-    this.eventManager.hideTooltip();
-    this.parser = new HyvThematicMapParser(this);
-    this.parser.loadXmlInitial(element);
+    this.__eventManager.hideTooltip();
+    this.__parser = new HyvThematicMapParser(this);
+    this.__parser.loadXmlInitial(element);
   }
 
   /** Whether parts stand in place of areas. */
-  hasOpenAreas(): boolean {
-    return this.drilling.hasOpen();
+  __hasOpenAreas(): boolean {
+    return this.__drilling.hasOpen();
   }
 
   /** Reads new rows of data layers that are on the map already. */
   updateLayer(layers: HyvXmlNode): void {
     this.stopAnimation();
-    this.parser.ParseDataLayers(layers, true);
-    this.separateNames();
-    this.setFocus();
+    this.__parser.ParseDataLayers(layers, true);
+    this.__separateNames();
+    this.__setFocus();
     this.getContext().queueRender();
   }
 
-  selectRows(dataLayer: string, rowKeys: string[]): void {
-    this.findDataLayer(dataLayer)?.selectRows(rowKeys);
+  __selectRows(dataLayer: string, rowKeys: string[]): void {
+    this.__findDataLayer(dataLayer)?.__selectRows(rowKeys);
   }
 
   protected override CreatePanZoomCanvas(width: number, height: number): HyvPanZoomCanvas {
@@ -129,68 +129,68 @@ export class HyvThematicMap extends LayeredMap {
 
   protected override InitComponentInternal(): void {
     super.InitComponentInternal();
-    const clip = new HyvClipPath(this.clipId);
+    const clip = new HyvClipPath(this.__clipId);
     clip.addRect(0, 0, this.Width, this.Height);
     this.setClipPath(clip);
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
-    canvas.setPanningEnabled(this.panning && !this.isPanningOff());
-    canvas.setZoomingEnabled(this.zooming && !this.isZoomingOff());
-    canvas.setZoomToFitPadding(this.padding ?? canvas.getZoomToFitPadding());
+    canvas.setPanningEnabled(this.__panning && !this.isPanningOff());
+    canvas.setZoomingEnabled(this.__zooming && !this.isZoomingOff());
+    canvas.setZoomToFitPadding(this.__padding ?? canvas.getZoomToFitPadding());
   }
 
   protected override RenderComponentInternal(): void {
     super.RenderComponentInternal();
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
-    this.view ??= new MapView(this.getContext(), canvas);
-    const top = this.getTopLayer();
+    this.__view ??= new MapView(this.getContext(), canvas);
+    const top = this.__getTopLayer();
     if (top) {
-      this.draw(canvas, this.view);
+      this.__draw(canvas, this.__view);
     }
-    const animation = this.createAnimation(canvas.getZoom());
+    const animation = this.__createAnimation(canvas.getZoom());
     if (animation) {
-      this.animate(animation, () => this.removeOld());
+      this.__animate(animation, () => this.__removeOld());
     } else {
-      this.removeOld();
+      this.__removeOld();
     }
-    this.isDisplayed = true;
-    this.topLayerName = top?.getLayerName() ?? null;
+    this.__isDisplayed = true;
+    this.__topLayerName = top?.getLayerName() ?? null;
   }
 
-  private draw(canvas: HyvPanZoomCanvas, view: MapView): void {
+  private __draw(canvas: HyvPanZoomCanvas, view: MapView): void {
     const pane = canvas.getContentPane();
     pane.setMatrix(new HyvMatrix(this.getContext()));
-    this.containers.show(canvas);
-    const shown = this.layers.filter((layer) => this.isShown(layer));
+    this.__containers.show(canvas);
+    const shown = this.__layers.filter((layer) => this.__isShown(layer));
     for (const layer of shown) {
       layer.render(pane.getMatrix());
     }
-    removeAll(this.drilling.openInitial(this.getDrillMode() === 'single'));
+    removeAll(this.__drilling.openInitial(this.getDrillMode() === 'single'));
     const data = shown.flatMap((layer) => layer.getDataLayers());
-    const { content } = this.containers;
-    const { chosenView } = this;
+    const { content } = this.__containers;
+    const { __chosenView: chosenView } = this;
     const zoom = view.begin(
-      this.initialView,
+      this.__initialView,
       chosenView?.mapName === this.getMapName() ? chosenView : null,
       content,
       data,
     );
     for (const layer of this.getDataLayers()) {
-      layer.sizePatterns(zoom);
+      layer.__sizePatterns(zoom);
     }
-    this.setFocus();
+    this.__setFocus();
     if (canvas.getZoom() === 1) {
       // The land fits as it is, and no event has told of a new zoom.
-      this.followZoom(pane.getMatrix());
+      this.__followZoom(pane.getMatrix());
     }
   }
 
   /** Keys go on where the user is, also when that is drawn anew. */
-  private setFocus(): void {
-    const { eventManager } = this;
+  private __setFocus(): void {
+    const { __eventManager: eventManager } = this;
     const [areas, objects] = [this.getNavigableAreas(), this.getNavigableObjects()];
     const former = eventManager.getFocus();
     const same = [...areas, ...objects].find(
-      (item) => former instanceof HyvMapDataObject && item.isSame(former),
+      (item) => former instanceof HyvMapDataObject && item.__isSame(former),
     );
     eventManager.setFocus(same ?? null);
     if (!same) {
@@ -202,19 +202,19 @@ export class HyvThematicMap extends LayeredMap {
     }
   }
 
-  private createAnimation(zoom: number): HyvPlayable | null {
-    const { Width: width, Height: height, animationDuration: duration, old } = this;
+  private __createAnimation(zoom: number): HyvPlayable | null {
+    const { Width: width, Height: height, __animationDuration: duration, __old: old } = this;
     const scene = { width, height, zoom, duration };
-    const name = this.isDisplayed ? old && this.getChangeAnimation() : this.animationOnDisplay;
-    return createTransition(this.getContext(), name, scene, this.containers, old);
+    const name = this.__isDisplayed ? old && this.__getChangeAnimation() : this.__animationOnDisplay;
+    return createTransition(this.getContext(), name, scene, this.__containers, old);
   }
 
-  private getChangeAnimation(): string | null {
-    const top = this.getTopLayer();
-    if (this.isMapChanged) {
-      return this.animationOnMapChange;
+  private __getChangeAnimation(): string | null {
+    const top = this.__getTopLayer();
+    if (this.__isMapChanged) {
+      return this.__animationOnMapChange;
     }
-    if (!top || top.getLayerName() === this.topLayerName) {
+    if (!top || top.getLayerName() === this.__topLayerName) {
       return null;
     }
     const ofData = top.getDataLayers().map((layer) => layer.getAnimation());
@@ -222,44 +222,44 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   /** No finger gets through meanwhile. */
-  private animate(animation: HyvPlayable, done: () => void): void {
-    this.animation = animation;
-    this.eventManager.hideTooltip();
-    this.eventManager.removeListeners(this);
+  private __animate(animation: HyvPlayable, done: () => void): void {
+    this.__animation = animation;
+    this.__eventManager.hideTooltip();
+    this.__eventManager.removeListeners(this);
     animation.setOnEnd(() => {
-      this.animation = null;
+      this.__animation = null;
       done();
-      this.eventManager.addListeners(this);
+      this.__eventManager.addListeners(this);
     });
     animation.play();
   }
 
-  private removeOld(): void {
-    this.old?.remove();
-    this.old = null;
+  private __removeOld(): void {
+    this.__old?.remove();
+    this.__old = null;
   }
 
   stopAnimation(): void {
-    this.view?.stop();
-    this.animation?.stop(true);
+    this.__view?.stop();
+    this.__animation?.stop(true);
   }
 
   /** What is selected last is what opens. */
-  private chooseAreas(event: HyvSelectionEvent): void {
-    const layer = this.findDataLayer(event.getParamValue('clientId'));
+  private __chooseAreas(event: HyvSelectionEvent): void {
+    const layer = this.__findDataLayer(event.getParamValue('clientId'));
     if (layer) {
-      this.selectedRowKeys = event.getSelection().map(String);
-      this.drilling.choose({
+      this.__selectedRowKeys = event.getSelection().map(String);
+      this.__drilling.choose({
         layer: layer.getMapLayer().getLayerName(),
         dataLayer: layer.getClientId(),
-        areas: layer.getSelectedAreas(this.selectedRowKeys),
+        areas: layer.getSelectedAreas(this.__selectedRowKeys),
       });
     }
   }
 
-  private drill(event: HyvMapDrillEvent): void {
-    const opened = this.getDrillMode() === 'multiple' ? this.disclosedRowKeys : [];
-    this.disclosedRowKeys = [...opened, ...this.selectedRowKeys];
+  private __drill(event: HyvMapDrillEvent): void {
+    const opened = this.getDrillMode() === 'multiple' ? this.__disclosedRowKeys : [];
+    this.__disclosedRowKeys = [...opened, ...this.__selectedRowKeys];
     if (event.getDrillType() === HyvMapDrillEvent.DRILL_DOWN) {
       this.drillDown();
     } else if (event.getDrillType() === HyvMapDrillEvent.DRILL_UP) {
@@ -267,48 +267,48 @@ export class HyvThematicMap extends LayeredMap {
     } else {
       this.resetMap();
     }
-    event.setDisclosed(this.disclosedRowKeys);
+    event.setDisclosed(this.__disclosedRowKeys);
   }
 
   override zoomToFit(animator?: HyvAnimator): void {
-    this.getPanZoomCanvas()?.zoomToFit(animator, this.view?.getLand());
+    this.getPanZoomCanvas()?.zoomToFit(animator, this.__view?.getLand());
   }
 
   fitRegion(objects: HyvContainer[]): void {
-    this.view?.fitRegion(objects);
+    this.__view?.fitRegion(objects);
   }
 
   drillDown(): void {
-    const change = this.drilling.goDown(this.getDrillMode() === 'single');
-    if (this.drillZoomToFit) {
-      this.view?.fitRegion(change.shown);
+    const change = this.__drilling.goDown(this.getDrillMode() === 'single');
+    if (this.__drillZoomToFit) {
+      this.__view?.fitRegion(change.shown);
     }
-    this.showChange(change);
+    this.__showChange(change);
   }
 
   drillUp(): void {
-    this.showChange(this.drilling.goUp());
-    if (this.drillZoomToFit) {
-      this.view?.fitMap();
+    this.__showChange(this.__drilling.goUp());
+    if (this.__drillZoomToFit) {
+      this.__view?.fitMap();
     }
   }
 
   resetMap(): void {
-    removeAll(this.drilling.closeAll().hidden);
+    removeAll(this.__drilling.closeAll().hidden);
     for (const layer of this.getDataLayers()) {
       layer.getSelectionHandler()?.clearSelection();
     }
-    this.disclosedRowKeys = [];
-    this.view?.fitMap();
+    this.__disclosedRowKeys = [];
+    this.__view?.fitMap();
   }
 
-  private showChange({ hidden, shown }: DrillChange): void {
-    this.animation?.stop(true);
+  private __showChange({ hidden, shown }: DrillChange): void {
+    this.__animation?.stop(true);
     const view = new HyvRectangle(0, 0, this.Width, this.Height);
     const { getCombinedAnimation } = HyvBlackBoxAnimationHandler;
-    const fade = getCombinedAnimation(this.getContext(), this.animationOnDrill, hidden, shown, view, 1);
+    const fade = getCombinedAnimation(this.getContext(), this.__animationOnDrill, hidden, shown, view, 1);
     if (fade) {
-      this.animate(fade, () => removeAll(hidden));
+      this.__animate(fade, () => removeAll(hidden));
     } else {
       removeAll(hidden);
     }
@@ -320,13 +320,13 @@ export class HyvThematicMap extends LayeredMap {
     if (!canvas || !(isZoomed || event.getSubType() === HyvZoomEvent.SUBTYPE_ZOOMING)) {
       return;
     }
-    this.containers.setOverlayShown(isZoomed || !event.getAnimator(), canvas);
+    this.__containers.setOverlayShown(isZoomed || !event.getAnimator(), canvas);
     if (isZoomed) {
       const matrix = canvas.getContentPane().getMatrix();
-      this.followZoom(matrix);
-      this.tellView(event, matrix);
+      this.__followZoom(matrix);
+      this.__tellView(event, matrix);
     } else {
-      this.view?.limitPan(event.getNewZoom() ?? null);
+      this.__view?.limitPan(event.getNewZoom() ?? null);
     }
   }
 
@@ -336,43 +336,43 @@ export class HyvThematicMap extends LayeredMap {
     if (!canvas || !(isPanned || event.getSubType() === HyvPanEvent.SUBTYPE_PANNING)) {
       return;
     }
-    this.containers.setOverlayShown(isPanned || !event.getAnimator(), canvas);
+    this.__containers.setOverlayShown(isPanned || !event.getAnimator(), canvas);
     if (isPanned) {
       const matrix = canvas.getContentPane().getMatrix();
-      this.containers.follow(matrix);
-      for (const layer of this.layers) {
+      this.__containers.follow(matrix);
+      for (const layer of this.__layers) {
         layer.HandlePanEvent(matrix);
       }
       event.addParam('zoom', matrix.getA());
-      this.tellView(event, matrix);
+      this.__tellView(event, matrix);
     }
   }
 
-  private followZoom(matrix: HyvMatrix): void {
-    this.containers.follow(matrix);
-    for (const layer of this.layers) {
+  private __followZoom(matrix: HyvMatrix): void {
+    this.__containers.follow(matrix);
+    for (const layer of this.__layers) {
       layer.HandleZoomEvent(matrix);
     }
-    this.separateNames();
+    this.__separateNames();
   }
 
-  private separateNames(): void {
-    const taken = this.getNavigableObjects().flatMap((object) => object.getExtents());
-    for (const name of this.layers.flatMap((layer) => layer.getNames())) {
-      const extent = name.avoid(taken);
+  private __separateNames(): void {
+    const taken = this.getNavigableObjects().flatMap((object) => object.__getExtents());
+    for (const name of this.__layers.flatMap((layer) => layer.__getNames())) {
+      const extent = name.__avoid(taken);
       if (extent) {
         taken.push(extent);
       }
     }
   }
 
-  private tellView(event: HyvPanEvent | HyvZoomEvent, matrix: HyvMatrix): void {
+  private __tellView(event: HyvPanEvent | HyvZoomEvent, matrix: HyvMatrix): void {
     if (!event.getAnimator()) {
-      this.chosenView = this.view?.getChoice(this.getMapName()) ?? this.chosenView;
+      this.__chosenView = this.__view?.getChoice(this.getMapName()) ?? this.__chosenView;
     }
     event.addParam('panX', matrix.getTx());
     event.addParam('panY', matrix.getTy());
-    this.tellHost(event);
+    this.__tellHost(event);
     this.getContext().queueRender();
   }
 }

@@ -25,35 +25,35 @@ export interface ChosenView {
 
 /** Which part of the land is in sight, and how far the user may go from there. */
 export class MapView {
-  private land = basemapSpace;
-  private fit: HyvAnimator | null = null;
-  private isBeginning = false;
+  private __land = basemapSpace;
+  private __fit: HyvAnimator | null = null;
+  private __isBeginning = false;
   /** The map goes to its data once; drawn anew for other data or another size it is there. */
-  private isAtData = false;
+  private __isAtData = false;
 
   constructor(
-    private readonly context: HyvContext,
-    private readonly canvas: HyvPanZoomCanvas,
+    private readonly __context: HyvContext,
+    private readonly __canvas: HyvPanZoomCanvas,
   ) {}
 
   /** As it was measured at first: selected areas are drawn elsewhere. */
   getLand(): HyvRectangle {
-    return this.land;
+    return this.__land;
   }
 
   /** Where the user has gone; nothing while the map itself is moving. */
   getChoice(mapName: string | null): ChosenView | null {
-    if (this.isBeginning) {
+    if (this.__isBeginning) {
       return null;
     }
-    const { canvas } = this;
+    const { __canvas: canvas } = this;
     const { w, h } = canvas.getSize();
     const zoom = canvas.getZoom();
     return { mapName, zoom, x: (w / 2 - canvas.getPanX()) / zoom, y: (h / 2 - canvas.getPanY()) / zoom };
   }
 
-  private goTo({ zoom, x, y }: ChosenView): void {
-    const { canvas } = this;
+  private __goTo({ zoom, x, y }: ChosenView): void {
+    const { __canvas: canvas } = this;
     const { w, h } = canvas.getSize();
     canvas.zoomTo(zoom);
     canvas.panTo(w / 2 - x * canvas.getZoom(), h / 2 - y * canvas.getZoom());
@@ -66,44 +66,44 @@ export class MapView {
     content: HyvContainer,
     data: HyvMapDataLayer[],
   ): number {
-    this.isBeginning = true;
-    this.fitLand(initial, content);
-    const bounds = initial.toData && !initial.zoom && !chosen ? this.findData(data) : null;
+    this.__isBeginning = true;
+    this.__fitLand(initial, content);
+    const bounds = initial.toData && !initial.zoom && !chosen ? this.__findData(data) : null;
     if (chosen) {
-      this.goTo(chosen);
-    } else if (bounds && this.isAtData) {
-      this.canvas.zoomToFit(null, bounds);
+      this.__goTo(chosen);
+    } else if (bounds && this.__isAtData) {
+      this.__canvas.zoomToFit(null, bounds);
     } else if (bounds) {
-      this.fitTo(bounds);
-      this.isAtData = true;
+      this.__fitTo(bounds);
+      this.__isAtData = true;
     }
-    this.isBeginning = false;
-    return bounds ? this.canvas.calcZoomToFitScale(bounds) : this.canvas.getZoom();
+    this.__isBeginning = false;
+    return bounds ? this.__canvas.calcZoomToFitScale(bounds) : this.__canvas.getZoom();
   }
 
   /** Without places off the land, such as one whose degrees are swapped: they would push it out of sight. */
-  private findData(layers: HyvMapDataLayer[]): HyvRectangle | null {
-    const isOnLand = (extent: HyvRectangle) => this.land.intersects(extent);
-    const pane = this.canvas.getContentPane();
-    const bounds = unite(layers.flatMap((layer) => layer.getExtents(pane)).filter(isOnLand));
+  private __findData(layers: HyvMapDataLayer[]): HyvRectangle | null {
+    const isOnLand = (extent: HyvRectangle) => this.__land.intersects(extent);
+    const pane = this.__canvas.getContentPane();
+    const bounds = unite(layers.flatMap((layer) => layer.__getExtents(pane)).filter(isOnLand));
     if (!bounds) {
       return null;
     }
     // Markers and their labels keep their size on the screen: they take less of the land the closer it comes.
-    const zoom = this.canvas.calcZoomToFitScale(bounds);
-    const markers = layers.flatMap((layer) => layer.getMarkerExtents(zoom)).filter(isOnLand);
+    const zoom = this.__canvas.calcZoomToFitScale(bounds);
+    const markers = layers.flatMap((layer) => layer.__getMarkerExtents(zoom)).filter(isOnLand);
     return unite([bounds, ...markers]);
   }
 
   /** Shows the whole land and takes the limits from that. */
-  private fitLand(initial: InitialView, content: HyvContainer): void {
-    const { canvas } = this;
+  private __fitLand(initial: InitialView, content: HyvContainer): void {
+    const { __canvas: canvas } = this;
     const land = content.getDimensions();
-    this.land = land?.w && land.h ? land : basemapSpace;
+    this.__land = land?.w && land.h ? land : basemapSpace;
     canvas.setMinZoom(null);
     canvas.setMaxZoom(null);
     this.limitPan(null);
-    canvas.zoomToFit(null, this.land);
+    canvas.zoomToFit(null, this.__land);
     const zoom = canvas.getZoom();
     if (initial.zoom) {
       canvas.zoomTo(initial.zoom);
@@ -116,29 +116,29 @@ export class MapView {
   }
 
   fitRegion(objects: HyvContainer[]): void {
-    const land = this.canvas.getContentPane();
+    const land = this.__canvas.getContentPane();
     const bounds = unite(objects.flatMap((object) => object.getDimensions(land) ?? []));
     if (bounds) {
-      this.fitTo(bounds);
+      this.__fitTo(bounds);
     }
   }
 
   fitMap(): void {
-    this.fitTo(this.land);
+    this.__fitTo(this.__land);
   }
 
-  private fitTo(bounds: HyvRectangle): void {
+  private __fitTo(bounds: HyvRectangle): void {
     this.stop();
-    const animator = new HyvAnimator(this.context, FIT_DURATION);
-    this.canvas.zoomToFit(animator, bounds);
-    this.fit = animator;
+    const animator = new HyvAnimator(this.__context, FIT_DURATION);
+    this.__canvas.zoomToFit(animator, bounds);
+    this.__fit = animator;
     animator.play();
   }
 
   /** Takes a move that is under way to its end. */
   stop(): void {
-    const { fit } = this;
-    this.fit = null;
+    const { __fit: fit } = this;
+    this.__fit = null;
     if (fit?.isRunning()) {
       fit.stop(true);
     }
@@ -146,7 +146,7 @@ export class MapView {
 
   /** Some land always stays in the middle, so that no finger pushes all of it out of sight. */
   limitPan(zoom: number | null): void {
-    const { canvas, land } = this;
+    const { __canvas: canvas, __land: land } = this;
     const { w, h } = canvas.getSize();
     // To the canvas, 0 is no bound.
     const getBound = (room: number, edge: number) =>

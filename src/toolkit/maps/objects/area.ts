@@ -24,121 +24,121 @@ export class HyvMapArea extends HyvContainer {
   static readonly _DEFAULT_STROKE_ALPHA = 1;
   static readonly _DEFAULT_STROKE_WIDTH = 0.5;
 
-  private selectable = false;
-  private selected = false;
-  private patternFill: HyvPatternFill | null = null;
-  private readonly unzoomedStrokeWidth: number | null;
+  private __selectable = false;
+  private __selected = false;
+  private __patternFill: HyvPatternFill | null = null;
+  private readonly __unzoomedStrokeWidth: number | null;
 
   constructor(
     context: HyvContext,
-    private readonly shape: HyvContainer,
-    private readonly areaName: string,
-    private tooltip?: string | null,
+    private readonly __shape: HyvContainer,
+    private readonly __areaName: string,
+    private __tooltip?: string | null,
     /** On the map, once it has been drawn. */
-    private box: HyvRectangle | null = null,
+    private __box: HyvRectangle | null = null,
   ) {
     super(context);
-    this.unzoomedStrokeWidth = this.getStroke()?.getWidth() ?? null;
-    this.addChild(shape);
-    this.setTooltip(tooltip);
+    this.__unzoomedStrokeWidth = this.getStroke()?.getWidth() ?? null;
+    this.addChild(__shape);
+    this.setTooltip(__tooltip);
   }
 
   getAreaName(): string {
-    return this.areaName;
+    return this.__areaName;
   }
 
   getTooltip(): string | null {
-    return this.tooltip ?? null;
+    return this.__tooltip ?? null;
   }
 
   setTooltip(text?: string | null): void {
-    this.tooltip = text;
+    this.__tooltip = text;
     if (text) {
-      this.shape.setAriaRole('img');
-      this.shape.setAriaProperty('label', text);
+      this.__shape.setAriaRole('img');
+      this.__shape.setAriaProperty('label', text);
     }
   }
 
   isSelectable(): boolean {
-    return this.selectable;
+    return this.__selectable;
   }
 
   setSelectable(selectable: boolean): void {
-    this.selectable = selectable;
+    this.__selectable = selectable;
     this.setCursor(selectable ? HyvSelectionEffectUtils.getSelectingCursor() : null);
   }
 
   isSelected(): boolean {
-    return this.selected;
+    return this.__selected;
   }
 
   setSelected(selected: boolean): void {
-    this.selected = selected;
+    this.__selected = selected;
   }
 
   getOutline(): HyvShape | null {
-    return getShapeOutline(this.shape);
+    return getShapeOutline(this.__shape);
   }
 
   getStroke(): HyvStroke | null {
-    return (this.shape instanceof HyvShape && this.shape.getStroke()) || null;
+    return (this.__shape instanceof HyvShape && this.__shape.getStroke()) || null;
   }
 
   setStroke(stroke?: HyvStroke | null): void {
-    if (this.shape instanceof HyvShape) {
-      this.shape.setStroke(stroke);
+    if (this.__shape instanceof HyvShape) {
+      this.__shape.setStroke(stroke);
     }
   }
 
   getFill(): HyvFill | null {
-    return (this.shape instanceof HyvShape && this.shape.getFill()) || null;
+    return (this.__shape instanceof HyvShape && this.__shape.getFill()) || null;
   }
 
   setFill(fill?: HyvFill | null): void {
-    if (this.shape instanceof HyvShape) {
-      this.shape.setFill(fill);
+    if (this.__shape instanceof HyvShape) {
+      this.__shape.setFill(fill);
     }
   }
 
   getUnzoomedStrokeWidth(): number | null {
-    return this.unzoomedStrokeWidth;
+    return this.__unzoomedStrokeWidth;
   }
 
   setSrc(source: string): void {
-    if (this.shape instanceof HyvImage) {
-      this.shape.setSrc(source);
+    if (this.__shape instanceof HyvImage) {
+      this.__shape.setSrc(source);
     }
   }
 
   /** Patterns would be too fine to see on a map that is drawn small; the data layer applies them to scale. */
   savePatternFill(fill: HyvPatternFill): void {
-    this.patternFill = fill;
+    this.__patternFill = fill;
   }
 
   getSavedPatternFill(): HyvPatternFill | null {
-    return this.patternFill;
+    return this.__patternFill;
   }
 
   /** Many areas are measured before any of them changes: the web view would lay out the drawing for each. */
   measure(): HyvRectangle | null {
-    if (!this.box?.w || !this.box.h) {
-      this.box = this.shape.getDimensions();
+    if (!this.__box?.w || !this.__box.h) {
+      this.__box = this.__shape.getDimensions();
     }
-    return this.box;
+    return this.__box;
   }
 
   /** On the map, for a width on the screen. */
   getBorderWidth(width: number, zoom: number): number {
-    const { w, h } = this.box ?? new HyvRectangle();
+    const { w, h } = this.__box ?? new HyvRectangle();
     return Math.min(width / zoom, (Math.min(w, h) || Number.POSITIVE_INFINITY) * MAX_BORDER);
   }
 
   /** The border keeps its width on the screen. */
   HandleZoomEvent(matrix: HyvMatrix): void {
     const stroke = this.getStroke();
-    if (stroke && this.unzoomedStrokeWidth !== null) {
+    if (stroke && this.__unzoomedStrokeWidth !== null) {
       this.measure();
-      this.setStroke(withWidth(stroke, this.getBorderWidth(this.unzoomedStrokeWidth, matrix.getA())));
+      this.setStroke(withWidth(stroke, this.getBorderWidth(this.__unzoomedStrokeWidth, matrix.getA())));
     }
   }
 }

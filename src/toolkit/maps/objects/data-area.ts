@@ -26,22 +26,22 @@ export class HyvMapDataArea extends HyvMapDataObject {
   static readonly _DEFAULT_HOVER_STROKE_COLOR = '#FFFFFF';
   static readonly _DEFAULT_SHADOW_COLOR = 'rgba(0,0,0,0.5)';
 
-  private readonly selectedStroke: HyvStroke;
-  private readonly hoverStroke: HyvStroke;
-  private readonly disclosedStroke = new HyvSolidStroke(
+  private readonly __selectedStroke: HyvStroke;
+  private readonly __hoverStroke: HyvStroke;
+  private readonly __disclosedStroke = new HyvSolidStroke(
     HyvMapDataArea._DEFAULT_DISCLOSED_STROKE_COLOR,
     1,
     HyvMapDataArea._DEFAULT_DISCLOSED_STROKE_WIDTH,
   );
-  private readonly shadowColor: string;
-  private borderStroke: HyvStroke | null = null;
+  private readonly __shadowColor: string;
+  private __borderStroke: HyvStroke | null = null;
   /** Shown around the area under a finger, and while the area is open. Most areas never need one. */
-  private outline: HyvShape | null = null;
-  private hovered = false;
-  private drilled = false;
-  private areaLayer: HyvContainer | null = null;
-  private selectionLayer: HyvContainer | null = null;
-  private hoverLayer: HyvContainer | null = null;
+  private __outline: HyvShape | null = null;
+  private __hovered = false;
+  private __drilled = false;
+  private __areaLayer: HyvContainer | null = null;
+  private __selectionLayer: HyvContainer | null = null;
+  private __hoverLayer: HyvContainer | null = null;
 
   constructor(
     context: HyvContext,
@@ -53,131 +53,131 @@ export class HyvMapDataArea extends HyvMapDataObject {
     selectionStyle?: HyvCSSStyle | null,
   ) {
     super(context, dataLayer, rowKey, clientId, areaId);
-    this.selectedStroke = readBorder(
+    this.__selectedStroke = readBorder(
       selectionStyle,
       HyvMapDataArea._DEFAULT_SELECTED_STROKE_COLOR,
       HyvMapDataArea._DEFAULT_SELECTED_STROKE_WIDTH,
     );
-    this.hoverStroke = readBorder(
+    this.__hoverStroke = readBorder(
       hoverStyle,
       HyvMapDataArea._DEFAULT_HOVER_STROKE_COLOR,
       HyvMapDataArea._DEFAULT_HOVER_STROKE_WIDTH,
     );
     const shadow = readColor(selectionStyle, 'shadow-color');
-    this.shadowColor = shadow ? HyvColorUtils.setAlpha(shadow, 0.5) : HyvMapDataArea._DEFAULT_SHADOW_COLOR;
+    this.__shadowColor = shadow ? HyvColorUtils.setAlpha(shadow, 0.5) : HyvMapDataArea._DEFAULT_SHADOW_COLOR;
   }
 
-  private getArea(): HyvMapArea | null {
+  private __getArea(): HyvMapArea | null {
     return this.Shape instanceof HyvMapArea ? this.Shape : null;
   }
 
   override setDisplayable(shape?: MapDisplayable | null): void {
     super.setDisplayable(shape);
-    this.borderStroke = this.getArea()?.getStroke() ?? null;
-    this.outline = null;
+    this.__borderStroke = this.__getArea()?.getStroke() ?? null;
+    this.__outline = null;
   }
 
   setAreaLayer(container: HyvContainer): void {
-    this.areaLayer = container;
+    this.__areaLayer = container;
   }
 
   setSelectionLayer(container: HyvContainer | null): void {
-    this.selectionLayer = container;
+    this.__selectionLayer = container;
   }
 
   getSelectionLayer(): HyvContainer | null {
-    return this.selectionLayer;
+    return this.__selectionLayer;
   }
 
   setHoverLayer(container: HyvContainer): void {
-    this.hoverLayer = container;
+    this.__hoverLayer = container;
   }
 
   /** Brings the area into the drawing, above the others while it is selected. */
   show(): void {
-    const layer = (this.isSelected() && this.selectionLayer) || this.areaLayer;
+    const layer = (this.isSelected() && this.__selectionLayer) || this.__areaLayer;
     layer?.addChild(this.Shape);
-    this.drawBorder();
+    this.__drawBorder();
   }
 
   override setSelected(selected: boolean): void {
-    this.getArea()?.setSelected(selected);
+    this.__getArea()?.setSelected(selected);
     // An area that is open or closed away stays out of the drawing.
     if (this.Shape?.getParent()) {
       this.show();
     }
     if (selected) {
-      this.selectionLayer?.removeAllDrawEffects();
-      this.selectionLayer?.addDrawEffect(new HyvShadow(this.shadowColor, 5, 5, 5));
+      this.__selectionLayer?.removeAllDrawEffects();
+      this.__selectionLayer?.addDrawEffect(new HyvShadow(this.__shadowColor, 5, 5, 5));
     } else {
-      this.getContext().getDocumentUtils()?.fixWebkitFiltersForDisplayable?.(this.selectionLayer);
+      this.getContext().getDocumentUtils()?.fixWebkitFiltersForDisplayable?.(this.__selectionLayer);
     }
-    this.drawBorder();
+    this.__drawBorder();
   }
 
-  measure(): HyvRectangle | null {
-    return this.getArea()?.measure() ?? null;
+  __measure(): HyvRectangle | null {
+    return this.__getArea()?.measure() ?? null;
   }
 
-  private drawBorder(): void {
-    const area = this.getArea();
+  private __drawBorder(): void {
+    const area = this.__getArea();
     if (area && this.isSelected()) {
-      area.setStroke(withWidth(this.selectedStroke, this.selectedStroke.getWidth() / this.Zoom));
-    } else if (area && this.borderStroke) {
-      const width = area.getBorderWidth(this.borderStroke.getWidth(), this.Zoom);
-      area.setStroke(withWidth(this.borderStroke, width));
+      area.setStroke(withWidth(this.__selectedStroke, this.__selectedStroke.getWidth() / this.Zoom));
+    } else if (area && this.__borderStroke) {
+      const width = area.getBorderWidth(this.__borderStroke.getWidth(), this.Zoom);
+      area.setStroke(withWidth(this.__borderStroke, width));
     }
   }
 
   override showHoverEffect(): void {
-    this.hovered = true;
-    this.drawOutline();
+    this.__hovered = true;
+    this.__drawOutline();
   }
 
   override hideHoverEffect(): void {
-    this.hovered = false;
-    this.drawOutline();
+    this.__hovered = false;
+    this.__drawOutline();
   }
 
   isDrilled(): boolean {
-    return this.drilled;
+    return this.__drilled;
   }
 
   setDrilled(drilled: boolean): void {
-    this.drilled = drilled;
-    this.drawOutline();
+    this.__drilled = drilled;
+    this.__drawOutline();
   }
 
-  private drawOutline(): void {
-    if (this.hovered || this.drilled) {
-      this.outline ??= this.createOutline();
-      this.paintOutline();
-      this.hoverLayer?.addChild(this.outline);
+  private __drawOutline(): void {
+    if (this.__hovered || this.__drilled) {
+      this.__outline ??= this.__createOutline();
+      this.__paintOutline();
+      this.__hoverLayer?.addChild(this.__outline);
     } else {
-      this.outline?.getParent()?.removeChild(this.outline);
+      this.__outline?.getParent()?.removeChild(this.__outline);
     }
   }
 
-  private createOutline(): HyvShape | null {
-    const outline = this.getArea()?.getOutline() ?? null;
+  private __createOutline(): HyvShape | null {
+    const outline = this.__getArea()?.getOutline() ?? null;
     outline?.setMouseEnabled(false);
     return outline;
   }
 
-  private paintOutline(): void {
-    const stroke = this.hovered ? this.hoverStroke : this.disclosedStroke;
-    this.outline?.setStroke(withWidth(stroke, stroke.getWidth() / this.Zoom));
+  private __paintOutline(): void {
+    const stroke = this.__hovered ? this.__hoverStroke : this.__disclosedStroke;
+    this.__outline?.setStroke(withWidth(stroke, stroke.getWidth() / this.Zoom));
   }
 
   /** All borders keep their width on the screen. Areas that are closed away, maybe thousands, get theirs when shown. */
   override HandleZoomEvent(matrix: HyvMatrix): void {
     super.HandleZoomEvent(matrix);
     if (this.Shape?.getParent()) {
-      this.measure();
-      this.drawBorder();
+      this.__measure();
+      this.__drawBorder();
     }
-    if (this.outline?.getParent()) {
-      this.paintOutline();
+    if (this.__outline?.getParent()) {
+      this.__paintOutline();
     }
   }
 }

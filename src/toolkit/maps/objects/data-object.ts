@@ -27,36 +27,38 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   protected Label: HyvText | null = null;
   protected LabelPos: LabelPosition | null = null;
   protected Zoom = 1;
-  private readonly categories: string[] = [];
-  private datatip: string | null = null;
-  private datatipColor = '#000000';
-  private withAction = false;
-  private action: string | null = null;
-  private destination: string | null = null;
-  private popupBehaviors: HyvShowPopupBehavior[] | null = null;
-  private focusShown = false;
+  private readonly __categories: string[] = [];
+  private __datatip: string | null = null;
+  private __datatipColor = '#000000';
+  private __withAction = false;
+  private __action: string | null = null;
+  private __destination: string | null = null;
+  private __popupBehaviors: HyvShowPopupBehavior[] | null = null;
+  private __focusShown = false;
 
   constructor(
     context: HyvContext,
     protected readonly _dataLayer: HyvMapDataLayer,
-    private readonly rowKey: string,
-    private readonly clientId: string | null,
+    private readonly __rowKey: string,
+    private readonly __clientId: string | null,
     protected readonly AreaId: string | null = null,
   ) {
-    super(context, clientId);
+    super(context, __clientId);
   }
 
   override getId(): string {
-    return this.rowKey;
+    return this.__rowKey;
   }
 
   getClientId(): string | null {
-    return this.clientId;
+    return this.__clientId;
   }
 
   /** Whether both stand for one row. */
-  isSame(other: HyvMapDataObject): boolean {
-    return this.rowKey === other.rowKey && this._dataLayer.getClientId() === other._dataLayer.getClientId();
+  __isSame(other: HyvMapDataObject): boolean {
+    return (
+      this.__rowKey === other.__rowKey && this._dataLayer.getClientId() === other._dataLayer.getClientId()
+    );
   }
 
   getAreaId(): string | null {
@@ -101,27 +103,27 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   }
 
   setHasAction(hasAction: boolean): void {
-    this.withAction = hasAction;
+    this.__withAction = hasAction;
   }
 
   hasAction(): boolean {
-    return this.withAction;
+    return this.__withAction;
   }
 
   setAction(action?: string | null): void {
-    this.action = action ?? null;
+    this.__action = action ?? null;
   }
 
   getAction(): string | null {
-    return this.action;
+    return this.__action;
   }
 
   setDestination(address?: string | null): void {
-    this.destination = address ?? null;
+    this.__destination = address ?? null;
   }
 
   getDestination(): string | null {
-    return this.destination;
+    return this.__destination;
   }
 
   override setVisible(visible: boolean): void {
@@ -130,28 +132,28 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   }
 
   getCategories(): string[] {
-    return this.categories;
+    return this.__categories;
   }
 
   addCategory(category: string): void {
-    this.categories.push(category);
+    this.__categories.push(category);
   }
 
   getDatatip(): string | null {
-    return this.datatip;
+    return this.__datatip;
   }
 
   setDatatip(text?: string | null): void {
-    this.datatip = text ?? null;
-    this.Shape?.setAriaProperty('label', this.datatip);
+    this.__datatip = text ?? null;
+    this.Shape?.setAriaProperty('label', this.__datatip);
   }
 
   getDatatipColor(): string {
-    return this.datatipColor;
+    return this.__datatipColor;
   }
 
   setDatatipColor(color: string): void {
-    this.datatipColor = color;
+    this.__datatipColor = color;
     if (this.Shape instanceof HyvMarker) {
       this.Shape.setDataColor(color);
     }
@@ -172,11 +174,11 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   hideHoverEffect(): void {}
 
   setShowPopupBehaviors(behaviors: HyvShowPopupBehavior[] | null): void {
-    this.popupBehaviors = behaviors;
+    this.__popupBehaviors = behaviors;
   }
 
   getShowPopupBehaviors(): HyvShowPopupBehavior[] | null {
-    return this.popupBehaviors;
+    return this.__popupBehaviors;
   }
 
   getContextMenuId(): string {
@@ -200,21 +202,21 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   }
 
   showKeyboardFocusEffect(): void {
-    this.focusShown = true;
+    this.__focusShown = true;
     this.showHoverEffect();
   }
 
   hideKeyboardFocusEffect(): void {
-    this.focusShown = false;
+    this.__focusShown = false;
     this.hideHoverEffect();
   }
 
   isShowingKeyboardFocusEffect(): boolean {
-    return this.focusShown;
+    return this.__focusShown;
   }
 
   /** Where no name may lie. */
-  getExtents(): Extent[] {
+  __getExtents(): Extent[] {
     return [];
   }
 

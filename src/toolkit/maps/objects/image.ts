@@ -5,7 +5,7 @@ import type { Extent } from './name';
 
 /** A picture at a place of the map. */
 export class HyvMapDataImage extends HyvMapDataObject {
-  override getExtents(): Extent[] {
+  override __getExtents(): Extent[] {
     const image = this.Shape;
     if (!(image instanceof HyvImage)) {
       return [];

@@ -17,7 +17,7 @@ export class HyvMapDataMarker extends HyvMapDataObject {
   static readonly DEFAULT_MARKER_SHAPE = 'c';
   static readonly DEFAULT_MARKER_SCALE = 1;
 
-  private labelBox: Extent | null = null;
+  private __labelBox: Extent | null = null;
 
   override setDisplayable(shape?: MapDisplayable | null): void {
     super.setDisplayable(shape);
@@ -35,35 +35,35 @@ export class HyvMapDataMarker extends HyvMapDataObject {
     }
   }
 
-  private getMarker(): HyvMarker | null {
+  private __getMarker(): HyvMarker | null {
     return this.Shape instanceof HyvMarker ? this.Shape : null;
   }
 
   override setSelected(selected: boolean): void {
-    this.getMarker()?.setSelected(selected);
+    this.__getMarker()?.setSelected(selected);
   }
 
   override showHoverEffect(): void {
-    this.getMarker()?.showHoverEffect();
+    this.__getMarker()?.showHoverEffect();
   }
 
   override hideHoverEffect(): void {
-    this.getMarker()?.hideHoverEffect();
+    this.__getMarker()?.hideHoverEffect();
   }
 
-  override getExtents(): Extent[] {
-    const marker = this.getMarker();
+  override __getExtents(): Extent[] {
+    const marker = this.__getMarker();
     if (!marker) {
       return [];
     }
     const [dx, dy] = [marker.getTranslateX(), marker.getTranslateY()];
-    const boxes = [getBox(marker), this.labelBox ? getLetters(this.labelBox) : []].flat();
+    const boxes = [getBox(marker), this.__labelBox ? getLetters(this.__labelBox) : []].flat();
     return boxes.map(({ x, y, w, h }) => ({ x: x + dx, y: y + dy, w, h }));
   }
 
   /** Places the label, which the marker holds. */
   positionText(): void {
-    const marker = this.getMarker();
+    const marker = this.__getMarker();
     const label = this.Label;
     const size = label?.getDimensions();
     if (!marker || !label || !size) {
@@ -76,9 +76,9 @@ export class HyvMapDataMarker extends HyvMapDataObject {
     } else if (this.LabelPos === 'bottom') {
       top = y + h;
     }
-    this.labelBox = { x: x + (w - size.w) / 2, y: top, w: size.w, h: size.h };
+    this.__labelBox = { x: x + (w - size.w) / 2, y: top, w: size.w, h: size.h };
     label.alignTop();
-    label.setX(this.labelBox.x);
+    label.setX(this.__labelBox.x);
     label.setY(top);
   }
 }

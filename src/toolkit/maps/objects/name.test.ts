@@ -40,7 +40,7 @@ test('a name that would lie on another gives way until there is room for both', 
     const taken: Extent[] = [];
     for (const name of names) {
       name.update(new HyvMatrix(context, zoom, 0, 0, zoom));
-      const extent = name.avoid(taken);
+      const extent = name.__avoid(taken);
       taken.push(...(extent ? [extent] : []));
     }
     return names.map((name) => name.getVisible());

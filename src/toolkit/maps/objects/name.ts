@@ -31,26 +31,26 @@ const LETTERS = 0.7;
 
 /** An area's name. It keeps its size on the screen and shows only where it has room. */
 export class HyvMapLabel extends HyvText {
-  private readonly places: Place[] = [];
-  private center: HyvPoint | null = null;
-  private leaderLine: HyvPolyline | null = null;
-  private size: HyvRectangle | null = null;
-  private color = '#000000';
-  private zoom = 1;
+  private readonly __places: Place[] = [];
+  private __center: HyvPoint | null = null;
+  private __leaderLine: HyvPolyline | null = null;
+  private __size: HyvRectangle | null = null;
+  private __color = '#000000';
+  private __zoom = 1;
   /** Null while no place has room for it at this zoom. */
-  private place: Place | null = null;
+  private __place: Place | null = null;
 
   constructor(
     context: HyvContext,
     text: string,
     info: LabelInfo | null | undefined,
-    private readonly leaderLines: HyvContainer,
+    private readonly __leaderLines: HyvContainer,
   ) {
     super(context, text, 0, 0);
     this.setMouseEnabled(false);
     this.setFontSize('11');
     this.alignTop();
-    this.setStroke(createOutline(this.color));
+    this.setStroke(createOutline(this.__color));
     if (info) {
       const [main, ...others] = info;
       this.addBounds(HyvRectangle.create(main));
@@ -58,29 +58,29 @@ export class HyvMapLabel extends HyvText {
         const line = new HyvPolyline(context, points);
         line.setPixelHinting(true);
         line.setMouseEnabled(false);
-        this.places.push({ bounds: HyvRectangle.create(box), line });
+        this.__places.push({ bounds: HyvRectangle.create(box), line });
       }
     }
   }
 
   addBounds(bounds: HyvRectangle): void {
-    this.places.push({ bounds, line: null });
+    this.__places.push({ bounds, line: null });
   }
 
   hasBounds(): boolean {
-    return this.places.length > 0;
+    return this.__places.length > 0;
   }
 
   getLeaderLine(): HyvPolyline | null {
-    return this.leaderLine;
+    return this.__leaderLine;
   }
 
   getCenter(): HyvPoint | null {
-    return this.center;
+    return this.__center;
   }
 
   setCenter(center: HyvPoint): void {
-    this.center = center;
+    this.__center = center;
     const size = this.getDimensions();
     if (size) {
       this.setX(center.x - size.w / 2);
@@ -90,45 +90,45 @@ export class HyvMapLabel extends HyvText {
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {
     super.setCSSStyle(style);
-    this.size = null;
-    this.center = null;
-    this.color = String(style?.getStyle('color') || '#000000');
-    this.setStroke(createOutline(this.color));
+    this.__size = null;
+    this.__center = null;
+    this.__color = String(style?.getStyle('color') || '#000000');
+    this.setStroke(createOutline(this.__color));
   }
 
   /** Measured once: it is asked for at each step of a pinch. */
-  private getSize(): HyvRectangle | null {
+  private __getSize(): HyvRectangle | null {
     // Out of the drawing, and while the text is hidden, there is nothing to measure.
-    this.size ??= this.getDimensions();
-    return this.size;
+    this.__size ??= this.getDimensions();
+    return this.__size;
   }
 
   /** Puts the name at its place for this zoom. The container that holds it carries the pan. */
   update(matrix: HyvMatrix): void {
-    this.zoom = matrix.getA();
-    const width = this.getSize()?.w ?? 0;
-    this.place = this.places.find(({ bounds }) => bounds.w * this.zoom >= width) ?? null;
-    const center = (this.place ?? this.places[0])?.bounds.getCenter();
-    if (center && (center.x !== this.center?.x || center.y !== this.center?.y)) {
+    this.__zoom = matrix.getA();
+    const width = this.__getSize()?.w ?? 0;
+    this.__place = this.__places.find(({ bounds }) => bounds.w * this.__zoom >= width) ?? null;
+    const center = (this.__place ?? this.__places[0])?.bounds.getCenter();
+    if (center && (center.x !== this.__center?.x || center.y !== this.__center?.y)) {
       this.setCenter(center);
     }
-    this.show(this.place);
-    if (this.center) {
-      this.setTranslateX((this.zoom - 1) * this.center.x);
-      this.setTranslateY((matrix.getD() - 1) * this.center.y);
+    this.__show(this.__place);
+    if (this.__center) {
+      this.setTranslateX((this.__zoom - 1) * this.__center.x);
+      this.setTranslateY((matrix.getD() - 1) * this.__center.y);
     }
   }
 
   /** Shows it only where nothing else lies, and answers what it then takes itself. */
-  avoid(taken: Extent[]): Extent | null {
-    const extent = this.getExtent();
+  __avoid(taken: Extent[]): Extent | null {
+    const extent = this.__getExtent();
     const isFree = !!extent && !taken.some((other) => isOver(extent, other));
-    this.show(isFree ? this.place : null);
+    this.__show(isFree ? this.__place : null);
     return isFree ? extent : null;
   }
 
-  private getExtent(): Extent | null {
-    const { place, size, zoom } = this;
+  private __getExtent(): Extent | null {
+    const { __place: place, __size: size, __zoom: zoom } = this;
     if (!place || !size) {
       return null;
     }
@@ -136,20 +136,20 @@ export class HyvMapLabel extends HyvText {
     return getLetters({ x: x * zoom - size.w / 2, y: y * zoom - size.h / 2, w: size.w, h: size.h });
   }
 
-  private show(place: Place | null): void {
+  private __show(place: Place | null): void {
     this.setVisible(!!place);
-    this.showLeaderLine(place?.line ?? null);
+    this.__showLeaderLine(place?.line ?? null);
   }
 
-  private showLeaderLine(line: HyvPolyline | null): void {
-    if (this.leaderLine !== line) {
-      this.leaderLine?.getParent()?.removeChild(this.leaderLine);
-      this.leaderLine = line;
+  private __showLeaderLine(line: HyvPolyline | null): void {
+    if (this.__leaderLine !== line) {
+      this.__leaderLine?.getParent()?.removeChild(this.__leaderLine);
+      this.__leaderLine = line;
     }
     if (line) {
-      line.setStroke(new HyvSolidStroke(this.color, 1, 1 / this.zoom));
-      if (line.getParent() !== this.leaderLines) {
-        this.leaderLines.addChild(line);
+      line.setStroke(new HyvSolidStroke(this.__color, 1, 1 / this.__zoom));
+      if (line.getParent() !== this.__leaderLines) {
+        this.__leaderLines.addChild(line);
       }
     }
   }

@@ -31,7 +31,7 @@ export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvL
       ? legend.getPreferredSize(data, room.w, room.h * share)
       : legend.getPreferredSize(data, room.w * share, room.h);
   let size = measure(layout.legendMaxSize);
-  if (legend.getCutShare() > 0) {
+  if (legend.__getCutShare() > 0) {
     size = measure(Math.max(layout.legendMaxSize, LARGEST_LEGEND));
   }
   const { width, height } = size;

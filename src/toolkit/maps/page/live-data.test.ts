@@ -6,11 +6,11 @@ import { HyvZuxThematicMap } from './wrapper';
 
 /** Falls the same way each time. */
 class Dice {
-  constructor(private state: number) {}
+  constructor(private __state: number) {}
 
   pick<Item>(items: readonly Item[]): Item {
-    this.state = (this.state * 48_271) % 2_147_483_647;
-    return items[this.state % items.length];
+    this.__state = (this.__state * 48_271) % 2_147_483_647;
+    return items[this.__state % items.length];
   }
 }
 
@@ -69,7 +69,7 @@ function draw(options: object, ...steps: MapDataLayer[][]): string[] {
   for (const dataLayers of steps) {
     map.render({ dataLayers } as object, 340, 240);
   }
-  const drawn = describe(context.getRoot());
+  const drawn = describe(context.__getRoot());
   document.body.replaceChildren();
   return drawn;
 }

@@ -118,7 +118,7 @@ test('a new size lays out one legend anew, and without sections there is none', 
 
 test('a legend takes more of the map before its names are cut', () => {
   const getSize = vi.mocked(HyvLegend.prototype.getPreferredSize);
-  vi.spyOn(HyvLegend.prototype, 'getCutShare').mockReturnValueOnce(0).mockReturnValueOnce(0.2);
+  vi.spyOn(HyvLegend.prototype, '__getCutShare').mockReturnValueOnce(0).mockReturnValueOnce(0.2);
   createMap({});
   createMap({});
   expect(getSize.mock.calls.map(([, , height]) => height)).toEqual([114, 114, 171]);

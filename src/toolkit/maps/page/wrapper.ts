@@ -34,19 +34,19 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   Options: PageMapOptions = calcOptions();
   Data: PageMapData = {};
-  private readonly map: HyvThematicMap;
-  private readonly mapContainer: HyvContainer;
-  private legend: HyvLegend | null = null;
-  private drawing: Drawing | null = null;
-  private width = 0;
-  private height = 0;
+  private readonly __map: HyvThematicMap;
+  private readonly __mapContainer: HyvContainer;
+  private __legend: HyvLegend | null = null;
+  private __drawing: Drawing | null = null;
+  private __width = 0;
+  private __height = 0;
 
   constructor(context: HyvContext, callback?: HostCallback | null, callbackObj?: unknown) {
     super(context);
-    this.map = new HyvThematicMap(context, callback, callbackObj);
-    this.mapContainer = new HyvContainer(context);
-    this.mapContainer.addChild(this.map);
-    this.addChild(this.mapContainer);
+    this.__map = new HyvThematicMap(context, callback, callbackObj);
+    this.__mapContainer = new HyvContainer(context);
+    this.__mapContainer.addChild(this.__map);
+    this.addChild(this.__mapContainer);
   }
 
   static newInstance(
@@ -62,70 +62,70 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   setOptions(options?: object | null): void {
     this.Options = calcOptions(options);
-    if (this.isOnCanvas()) {
+    if (this.__isOnCanvas()) {
       this.Options.animationOnDisplay = 'none';
       this.Options.animationOnMapChange = 'none';
     }
   }
 
-  getChosenView(): ChosenView | null {
-    return this.map.chosenView;
+  __getChosenView(): ChosenView | null {
+    return this.__map.__chosenView;
   }
 
   /** For a map that takes the place of another one. */
-  setChosenView(view: ChosenView | null): void {
-    this.map.chosenView = view;
+  __setChosenView(view: ChosenView | null): void {
+    this.__map.__chosenView = view;
   }
 
-  private isOnCanvas(): boolean {
-    return this.getContext().backend === 'canvas';
+  private __isOnCanvas(): boolean {
+    return this.getContext().__backend === 'canvas';
   }
 
   render(data: PageMapData | null | undefined, width: number, height: number): void {
     this.Data = data ?? {};
-    this.width = width;
-    this.height = height;
-    this.legend?.getEventManager().destroy();
-    this.removeChild(this.legend);
+    this.__width = width;
+    this.__height = height;
+    this.__legend?.getEventManager().destroy();
+    this.removeChild(this.__legend);
     const space = new HyvRectangle(0, 0, width, height);
-    this.legend = placeLegend(this, space);
-    this.mapContainer.setTranslateX(space.x);
-    this.mapContainer.setTranslateY(space.y);
-    this.map.padding = getGapSize(this, PADDING);
-    const drawing = this.describe(space);
-    const former = this.drawing;
-    this.drawing = drawing;
-    if (!former || !this.isOnSameLand(former, drawing) || !this.update(former.layers, drawing.layers)) {
-      this.map.render(writeMap(drawing), space.w, space.h);
+    this.__legend = placeLegend(this, space);
+    this.__mapContainer.setTranslateX(space.x);
+    this.__mapContainer.setTranslateY(space.y);
+    this.__map.__padding = getGapSize(this, PADDING);
+    const drawing = this.__describe(space);
+    const former = this.__drawing;
+    this.__drawing = drawing;
+    if (!former || !this.__isOnSameLand(former, drawing) || !this.__update(former.layers, drawing.layers)) {
+      this.__map.render(writeMap(drawing), space.w, space.h);
     }
   }
 
   /** Open areas stand in place of others, and a map that begins with its data follows them until the user moves it. */
-  private isOnSameLand(former: Drawing, { frame, hasOpenAreas, land }: Drawing): boolean {
-    const isFollowing = this.Options.initialZooming === 'auto' && !this.map.chosenView;
-    const isWhole = !hasOpenAreas && !this.map.hasOpenAreas() && !isFollowing;
+  private __isOnSameLand(former: Drawing, { frame, hasOpenAreas, land }: Drawing): boolean {
+    const isFollowing = this.Options.initialZooming === 'auto' && !this.__map.__chosenView;
+    const isWhole = !hasOpenAreas && !this.__map.__hasOpenAreas() && !isFollowing;
     return isWhole && former.frame === frame && former.land === land;
   }
 
   /** Draws only what has changed, and answers whether anything has. */
-  private update(former: string[], layers: string[]): boolean {
+  private __update(former: string[], layers: string[]): boolean {
     const isNew = (rows: string, i: number) =>
       rows !== former[i] && dropSelection(rows) !== dropSelection(former[i]);
     const changed = layers.filter(isNew);
     if (changed.length) {
       const markup = new HyvXmlParser(this.getContext()).parse(writeLayers(changed));
-      this.map.updateLayer(markup as HyvXmlNode);
+      this.__map.updateLayer(markup as HyvXmlNode);
     }
     const selected = layers.flatMap((rows, i) => (rows === former[i] || isNew(rows, i) ? [] : i));
     for (const i of selected) {
       const layer = this.Data.dataLayers?.[i] ?? {};
-      this.map.selectRows(String(layer.id), listSelected(layer));
+      this.__map.__selectRows(String(layer.id), listSelected(layer));
     }
     return changed.length + selected.length > 0;
   }
 
-  private describe({ w, h }: HyvRectangle): Drawing {
-    const isOnCanvas = this.isOnCanvas();
+  private __describe({ w, h }: HyvRectangle): Drawing {
+    const isOnCanvas = this.__isOnCanvas();
     const layers = this.Data.dataLayers ?? [];
     const description = describeMap(this.Data, this.Options, isOnCanvas);
     return {
@@ -139,11 +139,11 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   /** Gaps are smaller on small maps. */
   getGapRatio(): number {
-    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.width / 400, this.height / 300, 1);
+    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.__width / 400, this.__height / 300, 1);
   }
 
   override destroy(): void {
     super.destroy();
-    this.legend?.getEventManager().destroy();
+    this.__legend?.getEventManager().destroy();
   }
 }

@@ -5,28 +5,28 @@ import { findDisplayable } from '../elements';
 export class HyvSvgBaseEvent<Native extends Event = Event> extends HyvBaseEvent {
   static readonly FindDisplayable = findDisplayable;
 
-  private readonly native: Native;
-  private stopped = false;
+  private readonly __native: Native;
+  private __stopped = false;
 
   constructor(native: Native, type = native.type) {
     super(type, findDisplayable(native.target as Node | null));
-    this.native = native;
+    this.__native = native;
   }
 
   override getNativeEvent(): Native {
-    return this.native;
+    return this.__native;
   }
 
   override preventDefault(): void {
-    this.native.preventDefault();
+    this.__native.preventDefault();
   }
 
   override stopPropagation(): void {
-    this.native.stopPropagation();
-    this.stopped = true;
+    this.__native.stopPropagation();
+    this.__stopped = true;
   }
 
   override isPropagationStopped(): boolean {
-    return this.stopped;
+    return this.__stopped;
   }
 }

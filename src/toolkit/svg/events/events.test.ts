@@ -24,7 +24,7 @@ function drawBar(context: HyvSvgContext): { group: HyvContainer; bar: HyvRect } 
 }
 
 function touch(context: HyvSvgContext, type: string, ...identifiers: number[]): void {
-  const target = context.getRoot().querySelector('rect') as Element;
+  const target = context.__getRoot().querySelector('rect') as Element;
   const touches = identifiers.map((identifier) => new Touch({ identifier, target }));
   const changedTouches = touches.slice(-1);
   target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches, changedTouches }));
@@ -39,7 +39,7 @@ describe('native events', () => {
     group.addEventListener('click', hear as never);
     bar.addEventListener('click', hear as never);
     group.addEventListener('click', hear as never, true);
-    const element = context.getRoot().querySelector('rect');
+    const element = context.__getRoot().querySelector('rect');
     element?.dispatchEvent(new MouseEvent('click', { bubbles: true, metaKey: true }));
     expect(heard).toHaveLength(3);
     expect(new Set(heard).size).toBe(1);
@@ -55,7 +55,7 @@ describe('native events', () => {
     const context = createDrawing();
     const { group, bar } = drawBar(context);
     const postEventBubble = vi.fn();
-    context.useTouchManager({ postEventBubble } as unknown as HyvTouchManager);
+    context.__useTouchManager({ postEventBubble } as unknown as HyvTouchManager);
     const heard: unknown[] = [];
     bar.addEventListener('touchstart', ((event: HyvSvgTouchEvent) => event.blockTouchHold()) as never);
     group.addEventListener('touchstart', ((event: HyvSvgTouchEvent) => {
@@ -79,7 +79,7 @@ describe('native events', () => {
   it('bring keys to every object of a component that listens, but not to those of an earlier drawing', () => {
     const context = createDrawing();
     const { group, bar } = drawBar(context);
-    const component = context.getRoot().parentElement as Element;
+    const component = context.__getRoot().parentElement as Element;
     const heard: string[] = [];
     for (const object of [group, bar]) {
       object.addEventListener('keydown', ((event: HyvSvgKeyboardEvent) => {
@@ -92,7 +92,7 @@ describe('native events', () => {
     expect(heard).toEqual(
       ['13 false', '17 true', '65 true'].flatMap((key) => [`group ${key}`, `bar ${key}`]),
     );
-    context.getRoot().remove();
+    context.__getRoot().remove();
     component.dispatchEvent(new KeyboardEvent('keydown', { keyCode: 13 }));
     expect(heard).toHaveLength(6);
   });
@@ -102,10 +102,10 @@ describe('places', () => {
   it('lead to the object below a finger, wherever the drawing stands on a scrolled page', () => {
     document.body.style.cssText = 'height: 5000px; padding: 700px 0 0 13px; margin: 0';
     const context = createDrawing();
-    context.getRoot().before(document.createElement('i'));
+    context.__getRoot().before(document.createElement('i'));
     const { bar } = drawBar(context);
     window.scrollTo(0, 600);
-    const { x, y } = context.getRoot().getBoundingClientRect();
+    const { x, y } = context.__getRoot().getBoundingClientRect();
     expect(elementFromTouch({ clientX: x + 55, clientY: y + 65 })).toBe(bar);
     expect(context.getRelativePosition(x + 55, window.scrollY + y + 65)).toMatchObject({ x: 55, y: 65 });
 

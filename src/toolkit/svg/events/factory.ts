@@ -20,10 +20,10 @@ export function newEvent(native: Event, context: HyvContext): HyvSvgEvent {
   if (native.type === 'keydown' || native.type === 'keyup') {
     return new HyvSvgKeyboardEvent(native as KeyboardEvent);
   }
-  if (context.lastMouseEvent?.native !== native) {
-    context.lastMouseEvent = { native, event: new HyvSvgMouseEvent(native as MouseEvent) };
+  if (context.__lastMouseEvent?.native !== native) {
+    context.__lastMouseEvent = { native, event: new HyvSvgMouseEvent(native as MouseEvent) };
   }
-  return context.lastMouseEvent.event as HyvSvgMouseEvent;
+  return context.__lastMouseEvent.event as HyvSvgMouseEvent;
 }
 
 /** What a key does at a place of the stage as if it were done with the mouse there; nothing is dispatched. */

@@ -10,14 +10,14 @@ export class HyvSvgTouchEvent extends HyvSvgBaseEvent<TouchEvent> {
   readonly touches: HyvTouch[];
   readonly targetTouches: HyvTouch[];
   readonly changedTouches: HyvTouch[];
-  private readonly context: HyvContext;
+  private readonly __context: HyvContext;
 
   constructor(native: TouchEvent, context: HyvContext) {
     super(native, native.type === 'touchcancel' ? 'touchend' : native.type);
     this.touches = HyvSvgTouchEvent.createTouchArray(native.touches);
     this.targetTouches = HyvSvgTouchEvent.createTouchArray(native.targetTouches);
     this.changedTouches = HyvSvgTouchEvent.createTouchArray(native.changedTouches);
-    this.context = context;
+    this.__context = context;
   }
 
   static createTouchArray(touches: TouchList): HyvTouch[] {
@@ -27,7 +27,7 @@ export class HyvSvgTouchEvent extends HyvSvgBaseEvent<TouchEvent> {
   /** The component's own listeners won't hear of this event, but its fingers must be kept in order. */
   override stopPropagation(): void {
     super.stopPropagation();
-    this.context.getTouchManager().postEventBubble(this);
+    this.__context.getTouchManager().postEventBubble(this);
   }
 
   blockTouchHold(): void {

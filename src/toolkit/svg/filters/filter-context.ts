@@ -9,11 +9,11 @@ export class HyvSvgFilterContext extends HyvObj {
   /** The results that lie below the object, and those above it. */
   readonly under: string[] = [];
   readonly over: string[] = [];
-  private results = 0;
+  private __results = 0;
 
   createResultId(prefix = 'filtRes'): string {
-    this.results += 1;
-    return prefix + (this.results - 1);
+    this.__results += 1;
+    return prefix + (this.__results - 1);
   }
 
   /** Makes room for as many pixels on each side. */

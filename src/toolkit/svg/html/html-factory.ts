@@ -21,12 +21,12 @@ export abstract class HyvHtmlImplFactory extends HyvImplFactory {
 
   newTooltipManager(id: string): HyvHtmlTooltipManager {
     const manager = new HyvHtmlTooltipManager(id);
-    this.GetContext().onRelease(() => manager.remove());
+    this.GetContext().__onRelease(() => manager.remove());
     return manager;
   }
 
   newRichTooltipManager(id: string): HyvHtmlRichTooltipManager {
-    this.GetContext().onRelease(() => document.getElementById(id)?.remove());
+    this.GetContext().__onRelease(() => document.getElementById(id)?.remove());
     return new HyvHtmlRichTooltipManager(id);
   }
 }

@@ -1,14 +1,14 @@
 import { HyvObj } from '../../../toolkit';
 
 export class HyvHtmlTimer extends HyvObj {
-  private interval?: number;
+  private __interval?: number;
 
   startTimer(milliseconds: number, callback: () => void, owner?: unknown): void {
-    this.interval = window.setInterval(() => callback.call(owner), milliseconds);
+    this.__interval = window.setInterval(() => callback.call(owner), milliseconds);
   }
 
   stopTimer(): void {
-    window.clearInterval(this.interval);
-    this.interval = undefined;
+    window.clearInterval(this.__interval);
+    this.__interval = undefined;
   }
 }

@@ -29,11 +29,11 @@ export interface Definition {
  * two drawings never do, since either may leave the page or be hidden, and the other would lose its colours.
  */
 export class PaintDefinitions {
-  private readonly context: HyvSvgContext;
-  private readonly definitions = new Map<string, Definition>();
+  private readonly __context: HyvSvgContext;
+  private readonly __definitions = new Map<string, Definition>();
 
   constructor(context: HyvSvgContext) {
-    this.context = context;
+    this.__context = context;
   }
 
   /** Gives nothing for a paint that an attribute can hold. */
@@ -42,11 +42,11 @@ export class PaintDefinitions {
       return undefined;
     }
     const key = getKey(paint);
-    let definition = this.definitions.get(key);
+    let definition = this.__definitions.get(key);
     if (!definition) {
       definition = { key, element: createElem(paint, chooseId(paint)), users: 0 };
-      this.definitions.set(key, definition);
-      this.context.appendDefs(definition.element);
+      this.__definitions.set(key, definition);
+      this.__context.appendDefs(definition.element);
     }
     if (!paint.getId()) {
       paint.setId(definition.element.id);
@@ -59,8 +59,8 @@ export class PaintDefinitions {
     if (definition) {
       definition.users -= 1;
       if (!definition.users) {
-        this.definitions.delete(definition.key);
-        this.context.removeDefs(definition.element);
+        this.__definitions.delete(definition.key);
+        this.__context.removeDefs(definition.element);
       }
     }
   }

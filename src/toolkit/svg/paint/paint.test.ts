@@ -55,7 +55,7 @@ describe('definitions', () => {
     const other = paint(there, fill);
     expect(getFill(other)).not.toBe(id);
     expect(`url(#${fill.getId()})`).toBe(id);
-    here.getRoot().remove();
+    here.__getRoot().remove();
     expect(there.getDefs().querySelector(getFill(other).slice(4, -1))).not.toBeNull();
     other.setFill(null);
     expect(getDefinitions(there)).toHaveLength(0);

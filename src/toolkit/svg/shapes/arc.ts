@@ -6,13 +6,13 @@ import { HyvSvgShape } from './shape';
 const FULL_TURN = 359.99;
 
 export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
-  private cx: number;
-  private cy: number;
-  private rx: number;
-  private ry: number;
-  private start: number;
-  private extent: number;
-  private closure: ArcClosure;
+  private __cx: number;
+  private __cy: number;
+  private __rx: number;
+  private __ry: number;
+  private __start: number;
+  private __extent: number;
+  private __closure: ArcClosure;
 
   constructor(
     cx = 0,
@@ -25,62 +25,62 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     id?: string | null,
   ) {
     super(id, 'path');
-    this.cx = cx;
-    this.cy = cy;
-    this.rx = rx;
-    this.ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.start = start || 0;
-    this.extent = limit(extent);
-    this.closure = closure;
-    this.draw();
+    this.__cx = cx;
+    this.__cy = cy;
+    this.__rx = rx;
+    this.__ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
+    this.__start = start || 0;
+    this.__extent = limit(extent);
+    this.__closure = closure;
+    this.__draw();
   }
 
   getCx(): number {
-    return this.cx;
+    return this.__cx;
   }
 
   setCx(cx: number): void {
-    this.change('cx', cx);
+    this.__change('__cx', cx);
   }
 
   getCy(): number {
-    return this.cy;
+    return this.__cy;
   }
 
   setCy(cy: number): void {
-    this.change('cy', cy);
+    this.__change('__cy', cy);
   }
 
   getRx(): number {
-    return this.rx;
+    return this.__rx;
   }
 
   setRx(rx: number): void {
-    this.change('rx', rx);
+    this.__change('__rx', rx);
   }
 
   getRy(): number {
-    return this.ry;
+    return this.__ry;
   }
 
   setRy(ry: number): void {
-    this.change('ry', ry);
+    this.__change('__ry', ry);
   }
 
   getAngleStart(): number {
-    return this.start;
+    return this.__start;
   }
 
   setAngleStart(degrees: number): void {
-    this.change('start', degrees || 0);
+    this.__change('__start', degrees || 0);
   }
 
   getAngleExtent(): number {
-    return this.extent;
+    return this.__extent;
   }
 
   setAngleExtent(degrees: number): void {
-    this.change('extent', limit(degrees));
+    this.__change('__extent', limit(degrees));
   }
 
   setArc(start: number, extent: number): void {
@@ -89,27 +89,27 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
   }
 
   getClosure(): ArcClosure {
-    return this.closure;
+    return this.__closure;
   }
 
   setClosure(closure: ArcClosure): void {
-    if (closure !== this.closure) {
-      this.closure = closure;
-      this.draw();
+    if (closure !== this.__closure) {
+      this.__closure = closure;
+      this.__draw();
     }
   }
 
-  private change(name: 'cx' | 'cy' | 'rx' | 'ry' | 'start' | 'extent', value: number): void {
+  private __change(name: '__cx' | '__cy' | '__rx' | '__ry' | '__start' | '__extent', value: number): void {
     if (value !== this[name]) {
       this[name] = value;
-      this.draw();
+      this.__draw();
     }
   }
 
   /** An open arc shows a fill only if that is set after its last change. */
-  private draw(): void {
-    const { cx, cy, rx, ry, extent, closure } = this;
-    const from = HyvMath.degreesToRads(this.start);
+  private __draw(): void {
+    const { __cx: cx, __cy: cy, __rx: rx, __ry: ry, __extent: extent, __closure: closure } = this;
+    const from = HyvMath.degreesToRads(this.__start);
     const to = from + HyvMath.degreesToRads(extent);
     const x1 = cx + rx * Math.cos(from);
     const y1 = cy - ry * Math.sin(from);
@@ -117,7 +117,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     const y2 = cy - ry * Math.sin(to);
     const flags = `${Math.abs(extent) > 180 ? 1 : 0},${extent > 0 ? 0 : 1}`;
     const end = { OPEN: '', CHORD: ' z', PIE: ` L ${cx},${cy} z` }[closure];
-    this.element.setAttribute('d', `M ${x1} ${y1} A ${rx},${ry} 0 ${flags} ${x2},${y2}${end}`);
+    this.__element.setAttribute('d', `M ${x1} ${y1} A ${rx},${ry} 0 ${flags} ${x2},${y2}${end}`);
     if (closure === 'OPEN') {
       this.setFill(null);
     }

@@ -3,9 +3,9 @@ import type { CirclePeer } from '../../context/peers';
 import { HyvSvgShape } from './shape';
 
 export class HyvSvgCircle extends HyvSvgShape implements CirclePeer {
-  protected cx = 0;
-  protected cy = 0;
-  private radius?: number;
+  protected __cx = 0;
+  protected __cy = 0;
+  private __radius?: number;
 
   constructor(
     cx = 0,
@@ -23,34 +23,34 @@ export class HyvSvgCircle extends HyvSvgShape implements CirclePeer {
   }
 
   getCx(): number {
-    return this.cx;
+    return this.__cx;
   }
 
   setCx(cx: number): void {
-    this.cx = cx;
-    this.write('cx', cx);
+    this.__cx = cx;
+    this.__write('cx', cx);
   }
 
   getCy(): number {
-    return this.cy;
+    return this.__cy;
   }
 
   setCy(cy: number): void {
-    this.cy = cy;
-    this.write('cy', cy);
+    this.__cy = cy;
+    this.__write('cy', cy);
   }
 
   getRadius(): number | undefined {
-    return this.radius;
+    return this.__radius;
   }
 
   setRadius(radius: number): void {
-    this.radius = radius;
-    this.write('r', radius);
+    this.__radius = radius;
+    this.__write('r', radius);
   }
 
-  protected override GetElemDimensions(): HyvRectangle {
-    const { cx, cy, radius = 0 } = this;
+  protected override __GetElemDimensions(): HyvRectangle {
+    const { __cx: cx, __cy: cy, __radius: radius = 0 } = this;
     return new HyvRectangle(cx - radius, cy - radius, 2 * radius, 2 * radius);
   }
 }

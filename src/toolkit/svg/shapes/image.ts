@@ -7,35 +7,35 @@ import { SvgBoxShape } from './placed-shape';
 
 /** A picture, stretched to its box. */
 export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
-  private source?: string | null;
+  private __source?: string | null;
 
   constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
     super(id, 'image', x, y, width, height);
-    this.element.setAttribute('preserveAspectRatio', 'none');
+    this.__element.setAttribute('preserveAspectRatio', 'none');
     // Fingers find an image by its fill.
-    this.element.setAttribute('fill', '#FFFFFF');
-    this.element.setAttribute('fill-opacity', '0');
+    this.__element.setAttribute('fill', '#FFFFFF');
+    this.__element.setAttribute('fill-opacity', '0');
     this.setSrc(source);
   }
 
   getSrc(): string | null | undefined {
-    return this.source;
+    return this.__source;
   }
 
   setSrc(source?: string | null): void {
-    if (source !== this.source) {
-      this.source = source;
-      setHref(this.element, source);
+    if (source !== this.__source) {
+      this.__source = source;
+      setHref(this.__element, source);
     }
   }
 
   getPos(): HyvPoint {
-    return new HyvPoint(this.x, this.y);
+    return new HyvPoint(this.__x, this.__y);
   }
 
   /** The picture's own size as soon as it is known; else the loading begins. */
   loadImage(): HyvRectangle | null {
-    const image = this.source ? loadImage(this.source) : null;
+    const image = this.__source ? loadImage(this.__source) : null;
     if (!image) {
       return null;
     }
@@ -45,9 +45,9 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
   }
 
   /** Without a size of its own, an image is as large as its picture. */
-  protected override GetElemDimensions(): HyvRectangle | null {
-    const { x, y, width, height } = this;
-    const live = width && height ? null : measure(this.element);
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    const { __x: x, __y: y, __width: width, __height: height } = this;
+    const live = width && height ? null : measure(this.__element);
     return live?.w && live.h ? live : new HyvRectangle(x, y, width, height);
   }
 }

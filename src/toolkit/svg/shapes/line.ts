@@ -5,12 +5,12 @@ import { createElement, setAttributes, setPeer } from '../elements';
 import { HyvSvgShape } from './shape';
 
 export class HyvSvgLine extends HyvSvgShape implements LinePeer {
-  private x1 = 0;
-  private y1 = 0;
-  private x2 = 0;
-  private y2 = 0;
+  private __x1 = 0;
+  private __y1 = 0;
+  private __x2 = 0;
+  private __y2 = 0;
   /** The line that a hollow square stands in for. */
-  private line?: SVGGraphicsElement;
+  private __line?: SVGGraphicsElement;
 
   constructor(x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
     super(id, 'line');
@@ -21,53 +21,53 @@ export class HyvSvgLine extends HyvSvgShape implements LinePeer {
   }
 
   getX1(): number {
-    return this.x1;
+    return this.__x1;
   }
 
   setX1(x1: number): void {
-    this.x1 = x1;
-    this.write('x1', x1);
+    this.__x1 = x1;
+    this.__write('x1', x1);
   }
 
   getY1(): number {
-    return this.y1;
+    return this.__y1;
   }
 
   setY1(y1: number): void {
-    this.y1 = y1;
-    this.write('y1', y1);
+    this.__y1 = y1;
+    this.__write('y1', y1);
   }
 
   getX2(): number {
-    return this.x2;
+    return this.__x2;
   }
 
   setX2(x2: number): void {
-    this.x2 = x2;
-    this.write('x2', x2);
+    this.__x2 = x2;
+    this.__write('x2', x2);
   }
 
   getY2(): number {
-    return this.y2;
+    return this.__y2;
   }
 
   setY2(y2: number): void {
-    this.y2 = y2;
-    this.write('y2', y2);
+    this.__y2 = y2;
+    this.__write('y2', y2);
   }
 
   override isHollow(): boolean {
-    return !!this.line;
+    return !!this.__line;
   }
 
   /** A line has no inside: the hollow form is a square as wide as the line is long. */
   override setHollow(): void {
-    if (this.line) {
-      this.replaceElement(this.line);
-      this.line = undefined;
+    if (this.__line) {
+      this.__replaceElement(this.__line);
+      this.__line = undefined;
       return;
     }
-    const { x1, y1, x2 } = this;
+    const { __x1: x1, __y1: y1, __x2: x2 } = this;
     const size = x2 - x1;
     const square = setAttributes(createElement('rect'), {
       x: x1,
@@ -78,29 +78,29 @@ export class HyvSvgLine extends HyvSvgShape implements LinePeer {
       'fill-opacity': 0.001,
       'shape-rendering': 'crispEdges',
     });
-    this.writeStrokeColor(square);
+    this.__writeStrokeColor(square);
     setPeer(square, this);
-    this.line = this.element;
-    this.replaceElement(square);
+    this.__line = this.__element;
+    this.__replaceElement(square);
   }
 
-  private replaceElement(element: SVGGraphicsElement): void {
-    this.withoutListeners(() => {
-      moveAttributes(['id', ...this.GetAttributesTransferableToGroup()], this.element, element);
-      this.element.replaceWith(element);
-      this.element = element;
+  private __replaceElement(element: SVGGraphicsElement): void {
+    this.__withoutListeners(() => {
+      moveAttributes(['id', ...this.GetAttributesTransferableToGroup()], this.__element, element);
+      this.__element.replaceWith(element);
+      this.__element = element;
     });
   }
 
   override getDimensions(): HyvRectangle | null {
     const box = super.getDimensions();
-    return box?.w || box?.h ? box : this.GetElemDimensions();
+    return box?.w || box?.h ? box : this.__GetElemDimensions();
   }
 
-  protected override GetElemDimensions(): HyvRectangle {
-    const { x1, y1, x2, y2 } = this;
+  protected override __GetElemDimensions(): HyvRectangle {
+    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     const size = x2 - x1;
-    return this.line
+    return this.__line
       ? new HyvRectangle(x1, y1 - size / 2, size, size)
       : new HyvRectangle(Math.min(x1, x2), Math.min(y1, y2), Math.abs(size), Math.abs(y2 - y1));
   }

@@ -3,8 +3,8 @@ import type { OvalPeer } from '../../context/peers';
 import { HyvSvgCircle } from './circle';
 
 export class HyvSvgOval extends HyvSvgCircle implements OvalPeer {
-  private rx = 0;
-  private ry = 0;
+  private __rx = 0;
+  private __ry = 0;
 
   constructor(cx?: number, cy?: number, rx = 0, ry = 0, id?: string | null) {
     super(cx, cy, undefined, id, 'ellipse');
@@ -13,24 +13,24 @@ export class HyvSvgOval extends HyvSvgCircle implements OvalPeer {
   }
 
   getRx(): number {
-    return this.rx;
+    return this.__rx;
   }
 
   setRx(rx: number): void {
-    this.rx = rx;
-    this.write('rx', rx);
+    this.__rx = rx;
+    this.__write('rx', rx);
   }
 
   getRy(): number {
-    return this.ry;
+    return this.__ry;
   }
 
   setRy(ry: number): void {
-    this.ry = ry;
-    this.write('ry', ry);
+    this.__ry = ry;
+    this.__write('ry', ry);
   }
 
-  protected override GetElemDimensions(): HyvRectangle {
-    return new HyvRectangle(this.cx - this.rx, this.cy - this.ry, 2 * this.rx, 2 * this.ry);
+  protected override __GetElemDimensions(): HyvRectangle {
+    return new HyvRectangle(this.__cx - this.__rx, this.__cy - this.__ry, 2 * this.__rx, 2 * this.__ry);
   }
 }

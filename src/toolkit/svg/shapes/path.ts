@@ -3,7 +3,7 @@ import type { PathCommands, PathPeer } from '../../context/peers';
 import { HyvSvgShape } from './shape';
 
 export class HyvSvgPath extends HyvSvgShape implements PathPeer {
-  private commands?: string | null;
+  private __commands?: string | null;
 
   constructor(commands?: string | PathCommands | null, id?: string | null) {
     super(id, 'path');
@@ -11,21 +11,21 @@ export class HyvSvgPath extends HyvSvgShape implements PathPeer {
   }
 
   getCmds(): string | null | undefined {
-    return this.commands;
+    return this.__commands;
   }
 
   /** An empty text leaves the outline that is drawn. */
   setCmds(commands?: string | null): void {
-    this.commands = commands;
+    this.__commands = commands;
     if (commands) {
-      this.element.setAttribute('d', commands);
+      this.__element.setAttribute('d', commands);
     }
   }
 
   /** Lines end at the edges of their box, while curves needn't reach the points that bend them. */
-  protected override GetElemDimensions(): HyvRectangle | null {
-    const isCurved = /[acqst]/i.test(this.commands ?? '');
-    const commands = isCurved ? null : HyvPathUtils.createPathArray(this.commands);
-    return commands ? HyvPathUtils.getDimensions(commands) : super.GetElemDimensions();
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    const isCurved = /[acqst]/i.test(this.__commands ?? '');
+    const commands = isCurved ? null : HyvPathUtils.createPathArray(this.__commands);
+    return commands ? HyvPathUtils.getDimensions(commands) : super.__GetElemDimensions();
   }
 }

@@ -4,32 +4,32 @@ import { HyvSvgShape } from './shape';
 
 /** An element at a point. */
 export class SvgPlacedShape extends HyvSvgShape implements PlacedPeer {
-  protected x = 0;
-  protected y = 0;
+  protected __x = 0;
+  protected __y = 0;
 
   getX(): number {
-    return this.x;
+    return this.__x;
   }
 
   setX(x: number): void {
-    this.x = x;
-    this.write('x', x);
+    this.__x = x;
+    this.__write('x', x);
   }
 
   getY(): number {
-    return this.y;
+    return this.__y;
   }
 
   setY(y: number): void {
-    this.y = y;
-    this.write('y', y);
+    this.__y = y;
+    this.__write('y', y);
   }
 }
 
 /** An element in a box of its own size. */
 export class SvgBoxShape<Size extends Length = number> extends SvgPlacedShape implements BoxPeer<Size> {
-  protected width: Size;
-  protected height: Size;
+  protected __width: Size;
+  protected __height: Size;
 
   constructor(
     id: string | null | undefined,
@@ -40,28 +40,28 @@ export class SvgBoxShape<Size extends Length = number> extends SvgPlacedShape im
     height: Size,
   ) {
     super(id, elementName);
-    this.x = x;
-    this.y = y;
-    this.width = width;
-    this.height = height;
-    setAttributes(this.element, { x, y, width, height });
+    this.__x = x;
+    this.__y = y;
+    this.__width = width;
+    this.__height = height;
+    setAttributes(this.__element, { x, y, width, height });
   }
 
   getWidth(): Size {
-    return this.width;
+    return this.__width;
   }
 
   setWidth(width: Size): void {
-    this.width = width;
-    this.write('width', width);
+    this.__width = width;
+    this.__write('width', width);
   }
 
   getHeight(): Size {
-    return this.height;
+    return this.__height;
   }
 
   setHeight(height: Size): void {
-    this.height = height;
-    this.write('height', height);
+    this.__height = height;
+    this.__write('height', height);
   }
 }

@@ -4,7 +4,7 @@ import { convertPointsArray } from '../elements';
 import { HyvSvgShape } from './shape';
 
 export class HyvSvgPolygon extends HyvSvgShape implements PointsPeer {
-  private points: number[] = [];
+  private __points: number[] = [];
 
   constructor(points?: number[] | null, id?: string | null, elementName: 'polygon' | 'polyline' = 'polygon') {
     super(id, elementName);
@@ -12,15 +12,15 @@ export class HyvSvgPolygon extends HyvSvgShape implements PointsPeer {
   }
 
   getPoints(): number[] {
-    return this.points;
+    return this.__points;
   }
 
   setPoints(points: number[]): void {
-    this.points = points;
-    this.element.setAttribute('points', convertPointsArray(points));
+    this.__points = points;
+    this.__element.setAttribute('points', convertPointsArray(points));
   }
 
-  protected override GetElemDimensions(): HyvRectangle {
-    return HyvPolygonUtils.getDimensions(this.points);
+  protected override __GetElemDimensions(): HyvRectangle {
+    return HyvPolygonUtils.getDimensions(this.__points);
   }
 }

@@ -5,43 +5,43 @@ import { writeColor } from '../paint/color';
 import { SvgBoxShape } from './placed-shape';
 
 export class HyvSvgRect extends SvgBoxShape implements RectPeer {
-  private rx = 0;
-  private ry = 0;
+  private __rx = 0;
+  private __ry = 0;
 
   constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
     super(id, 'rect', x, y, width, height);
   }
 
   getRx(): number {
-    return this.rx;
+    return this.__rx;
   }
 
   setRx(rx: number): void {
-    this.rx = rx;
-    this.write('rx', rx);
+    this.__rx = rx;
+    this.__write('rx', rx);
   }
 
   getRy(): number {
-    return this.ry;
+    return this.__ry;
   }
 
   setRy(ry: number): void {
-    this.ry = ry;
-    this.write('ry', ry);
+    this.__ry = ry;
+    this.__write('ry', ry);
   }
 
   /** The style paints over fill and stroke, which stay what they are for the display list. */
   override setCSSStyle(style?: HyvCSSStyle | null): void {
     super.setCSSStyle(style);
     if (!style) {
-      this.element.removeAttribute('style');
+      this.__element.removeAttribute('style');
       return;
     }
-    writeColor(this.element, 'fill', style.getStyle('background-color'));
-    writeColor(this.element, 'stroke', style.getStyle('border-color'));
+    writeColor(this.__element, 'fill', style.getStyle('background-color'));
+    writeColor(this.__element, 'stroke', style.getStyle('border-color'));
     const width = style.getStyle('border-width');
     if (width) {
-      this.element.setAttribute('stroke-width', width);
+      this.__element.setAttribute('stroke-width', width);
     }
     const [rx, ry] = style.getStyle('border-radius')?.trim().split(/\s+/) ?? [];
     if (rx) {
@@ -52,8 +52,8 @@ export class HyvSvgRect extends SvgBoxShape implements RectPeer {
     }
   }
 
-  protected override GetElemDimensions(): HyvRectangle {
-    const { x, y, width, height } = this;
+  protected override __GetElemDimensions(): HyvRectangle {
+    const { __x: x, __y: y, __width: width, __height: height } = this;
     return new HyvRectangle(x, y, width, height);
   }
 }

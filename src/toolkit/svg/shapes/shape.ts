@@ -21,61 +21,61 @@ const STROKE_ATTRIBUTES = [
 
 /** An element with paint. */
 export class HyvSvgShape extends HyvSvgContainer implements ShapePeer {
-  private fill?: HyvFill | null;
-  private stroke?: HyvStroke | null;
-  private fillDefinition?: Definition;
-  private strokeDefinition?: Definition;
-  private savedPaint?: SavedPaint;
+  private __fill?: HyvFill | null;
+  private __stroke?: HyvStroke | null;
+  private __fillDefinition?: Definition;
+  private __strokeDefinition?: Definition;
+  private __savedPaint?: SavedPaint;
 
   constructor(id: string | null | undefined, elementName: ElementName) {
     super(id, elementName);
-    this.element.setAttribute('fill', 'none');
+    this.__element.setAttribute('fill', 'none');
   }
 
   /** What stands there already isn't written again: the page would lay the element out once more. */
-  protected write(name: string, value?: number | null): void {
-    if (this.element.getAttribute(name) !== String(value)) {
-      setAttribute(this.element, name, value);
+  protected __write(name: string, value?: number | null): void {
+    if (this.__element.getAttribute(name) !== String(value)) {
+      setAttribute(this.__element, name, value);
     }
   }
 
   getFill(): HyvFill | null | undefined {
-    return this.fill;
+    return this.__fill;
   }
 
   setFill(fill?: HyvFill | null): void {
-    if (fill && fill === this.fill) {
+    if (fill && fill === this.__fill) {
       return;
     }
-    this.fill = fill;
-    this.fillDefinition = this.exchange(this.fillDefinition, fill);
-    if (this.fillDefinition) {
-      this.element.setAttribute('fill', `url(#${this.fillDefinition.element.id})`);
-      this.element.setAttribute('fill-opacity', '1');
+    this.__fill = fill;
+    this.__fillDefinition = this.__exchange(this.__fillDefinition, fill);
+    if (this.__fillDefinition) {
+      this.__element.setAttribute('fill', `url(#${this.__fillDefinition.element.id})`);
+      this.__element.setAttribute('fill-opacity', '1');
     } else if (fill instanceof HyvSolidFill) {
-      writeColor(this.element, 'fill', fill.getColor(), fill.getAlpha());
+      writeColor(this.__element, 'fill', fill.getColor(), fill.getAlpha());
     } else {
-      this.element.setAttribute('fill', 'none');
-      this.element.removeAttribute('fill-opacity');
+      this.__element.setAttribute('fill', 'none');
+      this.__element.removeAttribute('fill-opacity');
     }
   }
 
   getStroke(): HyvStroke | null | undefined {
-    return this.stroke;
+    return this.__stroke;
   }
 
   setStroke(stroke?: HyvStroke | null): void {
-    this.stroke = stroke;
-    this.strokeDefinition = this.exchange(this.strokeDefinition, stroke);
+    this.__stroke = stroke;
+    this.__strokeDefinition = this.__exchange(this.__strokeDefinition, stroke);
     if (!stroke) {
       for (const name of STROKE_ATTRIBUTES) {
-        this.element.removeAttribute(name);
+        this.__element.removeAttribute(name);
       }
       return;
     }
-    this.writeStrokeColor(this.element);
+    this.__writeStrokeColor(this.__element);
     const dash = stroke.getType() === HyvStroke.SOLID ? null : stroke.getDash();
-    setAttributes(this.element, {
+    setAttributes(this.__element, {
       'stroke-width': stroke.getWidth(),
       'stroke-dasharray': dash || null,
       'stroke-linejoin': stroke.getLineJoin() || null,
@@ -84,44 +84,44 @@ export class HyvSvgShape extends HyvSvgContainer implements ShapePeer {
     });
   }
 
-  protected writeStrokeColor(element: Element): void {
-    if (this.strokeDefinition) {
-      element.setAttribute('stroke', `url(#${this.strokeDefinition.element.id})`);
+  protected __writeStrokeColor(element: Element): void {
+    if (this.__strokeDefinition) {
+      element.setAttribute('stroke', `url(#${this.__strokeDefinition.element.id})`);
       element.setAttribute('stroke-opacity', '1');
-    } else if (this.stroke instanceof HyvSolidStroke) {
-      writeColor(element, 'stroke', this.stroke.getColor(), this.stroke.getAlpha());
+    } else if (this.__stroke instanceof HyvSolidStroke) {
+      writeColor(element, 'stroke', this.__stroke.getColor(), this.__stroke.getAlpha());
     }
   }
 
   /** The new paint is looked up first, since it may share its definition with the old one. */
-  private exchange(before?: Definition, paint?: HyvFill | HyvStroke | null): Definition | undefined {
-    const definition = paint ? this.getContext().paints.use(paint) : undefined;
+  private __exchange(before?: Definition, paint?: HyvFill | HyvStroke | null): Definition | undefined {
+    const definition = paint ? this.getContext().__paints.use(paint) : undefined;
     if (before) {
-      this.getContext().paints.release(before);
+      this.getContext().__paints.release(before);
     }
     return definition;
   }
 
   isHollow(): boolean {
-    return !!this.savedPaint;
+    return !!this.__savedPaint;
   }
 
   setHollow(color?: string | null, strokeWidth?: number): void {
-    this.savedPaint = toggleHollow(this, this.savedPaint, color, strokeWidth);
+    this.__savedPaint = toggleHollow(this, this.__savedPaint, color, strokeWidth);
   }
 
   override getDimensions(): HyvRectangle | null {
-    return this.getElem() === this.element ? this.GetElemDimensions() : super.getDimensions();
+    return this.getElem() === this.__element ? this.__GetElemDimensions() : super.getDimensions();
   }
 
   /** The box of the shape alone. Shapes that know it from their numbers spare the page a layout. */
-  protected GetElemDimensions(): HyvRectangle | null {
-    return measure(this.element);
+  protected __GetElemDimensions(): HyvRectangle | null {
+    return measure(this.__element);
   }
 
   protected GetElemDimensionsWithStroke(): HyvRectangle | null {
-    const box = this.GetElemDimensions();
-    const width = this.stroke?.getWidth();
+    const box = this.__GetElemDimensions();
+    const width = this.__stroke?.getWidth();
     return box && width ? HyvGeomUtils.getPaddedRectangle(box, width / 2) : box;
   }
 

@@ -14,51 +14,51 @@ interface Line {
 
 /** Each line of the area is a text element; what all of them share stands on the group around them. */
 export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
-  private lines?: Line[];
-  private leading = 0;
+  private __lines?: Line[];
+  private __leading = 0;
   /** An area that got no place aligns its lines as its style says. */
-  private readonly isAlignedByStyle: boolean;
+  private readonly __isAlignedByStyle: boolean;
 
   constructor(x?: number, y?: number, id?: string | null) {
     super('', x, y, id, 'g');
-    this.isAlignedByStyle = x === undefined && y === undefined;
+    this.__isAlignedByStyle = x === undefined && y === undefined;
   }
 
   /** The display list gives the whole text first and, where it is wrapped, its lines after that. */
   override setText(text?: string | string[] | null, boxes?: HyvRectangle[] | null): void {
     if (Array.isArray(text)) {
-      this.text = text.join('');
-      this.drawLines(text, boxes);
+      this.__text = text.join('');
+      this.__drawLines(text, boxes);
     } else {
       super.setText(text);
     }
   }
 
-  protected override DrawText(text: string): void {
-    this.drawLines([text]);
+  protected override __DrawText(text: string): void {
+    this.__drawLines([text]);
   }
 
-  private drawLines(texts: string[], boxes?: HyvRectangle[] | null): void {
-    for (const { element } of this.lines ?? []) {
+  private __drawLines(texts: string[], boxes?: HyvRectangle[] | null): void {
+    for (const { element } of this.__lines ?? []) {
       element.remove();
     }
-    this.lines = texts.map((text, i) => {
+    this.__lines = texts.map((text, i) => {
       const element = createElement('text');
       element.textContent = toPageText(text);
       for (const name of ['dominant-baseline', 'unicode-bidi']) {
-        setAttribute(element, name, this.element.getAttribute(name));
+        setAttribute(element, name, this.__element.getAttribute(name));
       }
       return { element, x: 0, y: 0, box: boxes?.[i] };
     });
-    this.placeLines();
-    this.element.prepend(...this.lines.map(({ element }) => element));
+    this.__placeLines();
+    this.__element.prepend(...this.__lines.map(({ element }) => element));
   }
 
-  private placeLines(): void {
+  private __placeLines(): void {
     const widest = (this.getObj() as HyvTextArea | undefined)?._getMaxTextWidth() ?? 0;
-    const alignment = this.getLineAlignment();
+    const alignment = this.__getLineAlignment();
     let y = this.getY();
-    for (const line of this.lines ?? []) {
+    for (const line of this.__lines ?? []) {
       line.x = this.getX() + alignment * (widest - (line.box?.w ?? widest));
       line.y = y;
       setAttributes(line.element, { x: line.x, y });
@@ -67,8 +67,8 @@ export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
   }
 
   /** Where the narrower lines stand in the width of the widest, from 0 to 1. */
-  private getLineAlignment(): number {
-    const style = this.isAlignedByStyle ? this.getCSSStyle() : null;
+  private __getLineAlignment(): number {
+    const style = this.__isAlignedByStyle ? this.getCSSStyle() : null;
     if (!style) {
       return 0;
     }
@@ -78,25 +78,25 @@ export class HyvSvgTextArea extends HyvSvgText implements TextAreaPeer {
 
   override setX(x: number): void {
     super.setX(x);
-    this.placeLines();
+    this.__placeLines();
   }
 
   override setY(y: number): void {
     super.setY(y);
-    this.placeLines();
+    this.__placeLines();
   }
 
   getLeading(): number {
-    return this.leading;
+    return this.__leading;
   }
 
   setLeading(leading: number): void {
-    this.leading = leading;
+    this.__leading = leading;
   }
 
-  protected override GetElemDimensions(): HyvRectangle | null {
-    return (this.lines ?? []).reduce<HyvRectangle | null>((union, { element, x, y }) => {
-      const box = this.measureLine(element, x, y);
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    return (this.__lines ?? []).reduce<HyvRectangle | null>((union, { element, x, y }) => {
+      const box = this.__measureLine(element, x, y);
       return union?.getUnion(box) ?? box;
     }, null);
   }

@@ -16,16 +16,16 @@ export class HyvSvgTextFormatted extends HyvSvgText {
       .newParser()
       .parse(`<root>${markup ?? ''}</root>`);
     if (root) {
-      drawMarkup(root, this.element);
+      drawMarkup(root, this.__element);
     }
   }
 
   override getText(): string {
-    return this.getEditMode() ? this.getTextString() : (this.element.textContent ?? '');
+    return this.getEditMode() ? this.getTextString() : (this.__element.textContent ?? '');
   }
 
   /** Words of several fonts are for the page to measure. */
-  protected override GetElemDimensions(): HyvRectangle | null {
-    return measure(this.element);
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    return measure(this.__element);
   }
 }

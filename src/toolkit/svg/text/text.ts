@@ -15,14 +15,14 @@ const FONT_ATTRIBUTES = ['font-family', 'font-size', 'font-style', 'font-weight'
 
 /** A line of text. It reckons its size from its font, without a layout of the page. */
 export class HyvSvgText extends SvgPlacedShape implements TextPeer {
-  protected text?: string;
-  private alignment: Anchor = 'start';
-  private baseline: Baseline = null;
-  private angle = 0;
-  private rotatePoint?: { x: number; y: number };
-  private editor?: TextEditor;
-  private editWidth?: number;
-  private editTooltip?: string;
+  protected __text?: string;
+  private __alignment: Anchor = 'start';
+  private __baseline: Baseline = null;
+  private __angle = 0;
+  private __rotatePoint?: { x: number; y: number };
+  private __editor?: TextEditor;
+  private __editWidth?: number;
+  private __editTooltip?: string;
 
   constructor(
     text?: string | null,
@@ -32,14 +32,14 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     elementName: 'text' | 'g' = 'text',
   ) {
     super(id, elementName);
-    this.element.setAttribute('font-family', 'tahoma, sans-serif');
-    this.element.setAttribute('fill', 'rgb(0,0,0)');
+    this.__element.setAttribute('font-family', 'tahoma, sans-serif');
+    this.__element.setAttribute('fill', 'rgb(0,0,0)');
     this.setCursor('default');
     const agent = HyvAgent.getAgent();
     if (agent.isRightToLeft()) {
       // There the end of a text is to its left, and it still stands to the right of its point.
       this.alignEnd();
-      setAttribute(this.element, 'unicode-bidi', agent.isChrome() ? null : 'embed');
+      setAttribute(this.__element, 'unicode-bidi', agent.isChrome() ? null : 'embed');
     }
     this.setTextString(text);
     this.setX(x ?? 0);
@@ -47,17 +47,17 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   }
 
   getTextString(): string {
-    return this.editor ? this.editor.getText() : (this.text ?? '');
+    return this.__editor ? this.__editor.getText() : (this.__text ?? '');
   }
 
   setTextString(text?: string | null): void {
-    this.text = String(text ?? '');
-    this.DrawText(this.text);
-    this.editor?.setText(this.text);
+    this.__text = String(text ?? '');
+    this.__DrawText(this.__text);
+    this.__editor?.setText(this.__text);
   }
 
-  protected DrawText(text: string): void {
-    this.element.textContent = toPageText(text);
+  protected __DrawText(text: string): void {
+    this.__element.textContent = toPageText(text);
   }
 
   getText(): string {
@@ -69,42 +69,42 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   }
 
   alignStart(): void {
-    this.setAnchor('start');
+    this.__setAnchor('start');
   }
 
   alignMiddle(): void {
-    this.setAnchor('middle');
+    this.__setAnchor('middle');
   }
 
   alignEnd(): void {
-    this.setAnchor('end');
+    this.__setAnchor('end');
   }
 
-  private setAnchor(anchor: Anchor): void {
-    this.alignment = anchor;
-    this.element.setAttribute('text-anchor', anchor);
+  private __setAnchor(anchor: Anchor): void {
+    this.__alignment = anchor;
+    this.__element.setAttribute('text-anchor', anchor);
   }
 
   alignTop(): void {
-    this.setBaseline('text-before-edge');
+    this.__setBaseline('text-before-edge');
   }
 
   alignCenter(): void {
-    this.setBaseline('middle');
+    this.__setBaseline('middle');
   }
 
   alignBottom(): void {
-    this.setBaseline('text-after-edge');
+    this.__setBaseline('text-after-edge');
   }
 
   alignBaseline(): void {
-    this.setBaseline(null);
+    this.__setBaseline(null);
   }
 
   /** WebKit doesn't pass it on from an element to those inside. */
-  private setBaseline(baseline: Baseline): void {
-    this.baseline = baseline;
-    for (const element of [this.element, ...this.element.querySelectorAll('text, tspan')]) {
+  private __setBaseline(baseline: Baseline): void {
+    this.__baseline = baseline;
+    for (const element of [this.__element, ...this.__element.querySelectorAll('text, tspan')]) {
       setAttribute(element, 'dominant-baseline', baseline);
     }
   }
@@ -112,35 +112,35 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   /** Turns against the clock, in degrees; -90 and 90 are the same. */
   setAngle(angle: number): void {
     const rest = angle % 360;
-    this.angle = rest > 0 ? 360 - rest : rest;
-    if (this.angle) {
-      this.rotate();
+    this.__angle = rest > 0 ? 360 - rest : rest;
+    if (this.__angle) {
+      this.__rotate();
     } else {
       this.SetElemMatrix(null);
     }
   }
 
   setRotatePoint(x: number, y: number): void {
-    this.rotatePoint = { x, y };
-    this.rotate();
+    this.__rotatePoint = { x, y };
+    this.__rotate();
   }
 
   /** A matrix is written to the same place: the later one counts. */
-  private rotate(): void {
-    if (this.angle && this.rotatePoint) {
-      const { x, y } = this.rotatePoint;
-      this.SetElemMatrix(`rotate(${this.angle} ${x},${y})`);
+  private __rotate(): void {
+    if (this.__angle && this.__rotatePoint) {
+      const { x, y } = this.__rotatePoint;
+      this.SetElemMatrix(`rotate(${this.__angle} ${x},${y})`);
     }
   }
 
   setFontSize(size: number | string): void {
-    this.element.setAttribute('font-size', String(size));
+    this.__element.setAttribute('font-size', String(size));
   }
 
   /** An outline stays behind the letters. */
   override setStroke(stroke?: HyvStroke | null): void {
     super.setStroke(stroke);
-    setAttribute(this.element, 'paint-order', stroke ? 'stroke' : null);
+    setAttribute(this.__element, 'paint-order', stroke ? 'stroke' : null);
   }
 
   override setCSSStyle(style?: HyvCSSStyle | null): void {
@@ -148,11 +148,11 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     if (!style) {
       return;
     }
-    writeColor(this.element, 'fill', style.getStyle('color'));
+    writeColor(this.__element, 'fill', style.getStyle('color'));
     for (const name of FONT_ATTRIBUTES) {
       const value = style.getStyle(name);
       if (value) {
-        this.element.setAttribute(name, String(value));
+        this.__element.setAttribute(name, String(value));
       }
     }
     const cursor = style.getStyle('cursor');
@@ -161,13 +161,13 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     }
   }
 
-  protected override GetElemDimensions(): HyvRectangle | null {
-    return this.measureLine(this.element, this.getX(), this.getY());
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    return this.__measureLine(this.__element, this.getX(), this.getY());
   }
 
   /** The box of a line at a point; null while the font depends on a page that it isn't on. */
-  protected measureLine(line: Element, x: number, y: number): HyvRectangle | null {
-    const font = this.getFont();
+  protected __measureLine(line: Element, x: number, y: number): HyvRectangle | null {
+    const font = this.__getFont();
     if (!font) {
       return null;
     }
@@ -182,19 +182,21 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
       'text-before-edge': 0,
       'text-after-edge': height,
     };
-    const top = y - above[this.baseline ?? 'alphabetic'];
-    return new HyvRectangle(x - before[this.alignment], top, width, height);
+    const top = y - above[this.__baseline ?? 'alphabetic'];
+    return new HyvRectangle(x - before[this.__alignment], top, width, height);
   }
 
-  private getFont(): string | null {
-    const [family, size, style, weight] = FONT_ATTRIBUTES.map((name) => this.element.getAttribute(name));
+  private __getFont(): string | null {
+    const [family, size, style, weight] = FONT_ATTRIBUTES.map((name) => this.__element.getAttribute(name));
     const isAbsolute = /^[\d.]+(px)?$/.test(size ?? '');
-    const pixels = isAbsolute ? size : this.element.isConnected && getComputedStyle(this.element).fontSize;
+    const pixels = isAbsolute
+      ? size
+      : this.__element.isConnected && getComputedStyle(this.__element).fontSize;
     return pixels ? fontText(family ?? '', pixels, style, weight) : null;
   }
 
   getEditMode(): boolean {
-    return !!this.editor;
+    return !!this.__editor;
   }
 
   /** The input field takes the text's place, and gives back what the user has made of it. */
@@ -205,38 +207,38 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     const before = this.getElem();
     const shared = this.GetAttributesTransferableToGroup();
     const text = this.getTextString();
-    this.withoutListeners(() => {
-      this.editor = editing ? this.createEditor(text) : undefined;
+    this.__withoutListeners(() => {
+      this.__editor = editing ? this.__createEditor(text) : undefined;
       before.replaceWith(this.getElem());
       moveAttributes(shared, before, this.getElem());
     });
     this.setTextString(text);
   }
 
-  private createEditor(text: string): TextEditor {
-    const box = this.GetElemDimensions() ?? new HyvRectangle(this.getX(), this.getY());
-    const width = this.editWidth || 2 * (box.w || 10);
-    const editor = new TextEditor(this.element, new HyvRectangle(box.x, box.y, width, box.h));
-    editor.field.title = this.editTooltip ?? '';
+  private __createEditor(text: string): TextEditor {
+    const box = this.__GetElemDimensions() ?? new HyvRectangle(this.getX(), this.getY());
+    const width = this.__editWidth || 2 * (box.w || 10);
+    const editor = new TextEditor(this.__element, new HyvRectangle(box.x, box.y, width, box.h));
+    editor.field.title = this.__editTooltip ?? '';
     editor.setText(text);
     setPeer(editor.frame, this);
     return editor;
   }
 
   setEditWidth(width: number): void {
-    this.editWidth = width;
+    this.__editWidth = width;
   }
 
   setEditTooltip(tooltip: string): void {
-    this.editTooltip = tooltip;
+    this.__editTooltip = tooltip;
   }
 
   selectEditText(): void {
-    this.editor?.field.select();
+    this.__editor?.field.select();
   }
 
   focusEditText(): void {
-    this.editor?.field.focus();
+    this.__editor?.field.focus();
   }
 
   override AddElemListener(type: string, listener: EventListener, capture: boolean): void {
@@ -248,11 +250,11 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   }
 
   override getElem(): SVGGraphicsElement {
-    return this.editor?.frame ?? super.getElem();
+    return this.__editor?.frame ?? super.getElem();
   }
 
   override getDimensions(): HyvRectangle | null {
-    return this.editor ? this.GetElemDimensions() : super.getDimensions();
+    return this.__editor ? this.__GetElemDimensions() : super.getDimensions();
   }
 }
 

@@ -14,7 +14,7 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
   }
 
   setOptions(options?: object | null): void {
-    this.holdOptions(calcOptions(options));
+    this.__holdOptions(calcOptions(options));
   }
 
   protected Render(container: HyvContainer, width: number, height: number): void {
@@ -23,11 +23,11 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
   }
 
   /** The needle swings up from the minimum. */
-  protected override getOrigin(): number[] {
+  protected override __getOrigin(): number[] {
     return [_getRotation(this, this.Data.minValue)];
   }
 
-  override isLevel(): boolean {
+  override __isLevel(): boolean {
     return false;
   }
 

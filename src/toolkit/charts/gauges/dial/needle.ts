@@ -3,18 +3,18 @@ import type { AnimatedShape } from '../gauge';
 
 /** Turns the needle that it holds. */
 export class HyvDialGaugeIndicator extends HyvContainer implements AnimatedShape {
-  private angle = 0;
+  private __angle = 0;
 
   /** In radians, clockwise. */
   setAngle(angle: number): void {
     const matrix = new HyvMatrix(this.getContext());
     matrix.rotate(angle);
     this.setMatrix(matrix);
-    this.angle = angle;
+    this.__angle = angle;
   }
 
   getAnimationParams(): number[] {
-    return [this.angle];
+    return [this.__angle];
   }
 
   setAnimationParams(params?: number[] | null): void {

@@ -12,7 +12,7 @@ export class HyvLedGauge extends HyvGauge<LedOptions> {
   setOptions(options?: object | null): void {
     const merged = calcOptions(options);
     const { animationOnDisplay, animationOnDataChange } = merged;
-    this.holdOptions({
+    this.__holdOptions({
       ...merged,
       animationOnDisplay: animationOnDisplay === 'auto' ? 'zoom' : animationOnDisplay,
       animationOnDataChange: animationOnDataChange === 'auto' ? 'alphaFade' : animationOnDataChange,

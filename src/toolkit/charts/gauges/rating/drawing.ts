@@ -26,7 +26,7 @@ export function render(gauge: HyvRatingGauge, container: HyvContainer, width: nu
     }
   }
   gauge.__updateClipRects(value, 'render', container);
-  const area = createHitArea(container.getContext(), gauge.row);
+  const area = createHitArea(container.getContext(), gauge.__row);
   if (tooltip) {
     gauge.__getEventManager().associate(area, new HyvSimpleObjPeer(null, tooltip));
   }
@@ -40,13 +40,13 @@ export function drawRow(
   { shape, color, borderColor }: RatingLook,
 ): void {
   // Shapes of less than a pixel can't be seen, and there may be millions of them.
-  if (shape === 'none' || gauge.cellSize < 1) {
+  if (shape === 'none' || gauge.__cellSize < 1) {
     return;
   }
   const { visualEffects, __layout } = gauge.__getOptions();
   const isDot = shape === 'dot';
   const look = { shape, color, borderColor, isGlossy: visualEffects !== 'none' && !isDot };
-  const { row, cellSize } = gauge;
+  const { __row: row, __cellSize: cellSize } = gauge;
   const { x, y, w, h } = getLampBounds(cellSize, cellSize, __layout.outerGap, isDot ? DOT_SIZE : 1);
   for (let i = 0; i < gauge.__getData().maxValue; i++) {
     drawLamp(container, look, new HyvRectangle(row.x + i * cellSize + x, row.y + y, w, h), QUARTER_TURNS);

@@ -7,56 +7,56 @@ import type { HyvRatingGauge } from './rating-gauge';
  * selects nothing.
  */
 export class HyvRatingGaugeEventManager extends HyvGaugeEventManager {
-  constructor(private readonly ratingGauge: HyvRatingGauge) {
-    super(ratingGauge);
+  constructor(private readonly __ratingGauge: HyvRatingGauge) {
+    super(__ratingGauge);
   }
 
   override IsShowingTooltipWhileEditing(): boolean {
     return true;
   }
 
-  private hover(event: MouseInput): void {
-    this.isEditing = true;
-    const { x, y } = this.getOwnPoint(event);
-    this.ratingGauge.__processHoverStart(x, y);
+  private __hover(event: MouseInput): void {
+    this.__isEditing = true;
+    const { x, y } = this.__getOwnPoint(event);
+    this.__ratingGauge.__processHoverStart(x, y);
   }
 
   override OnMouseOver(event: MouseInput): void {
-    if (this.isEditable()) {
-      this.hover(event);
+    if (this.__isEditable()) {
+      this.__hover(event);
     }
     super.OnMouseOver(event);
   }
 
   override OnMouseDown(event: MouseInput): void {
-    if (this.isEditable() && !event.button) {
+    if (this.__isEditable() && !event.button) {
       this.hideTooltip();
-      this.hover(event);
+      this.__hover(event);
     } else {
       super.OnMouseDown(event);
     }
   }
 
   override OnMouseMove(event: MouseInput): void {
-    if (this.isEditing) {
-      this.hover(event);
+    if (this.__isEditing) {
+      this.__hover(event);
     }
     super.OnMouseMove(event);
   }
 
   override OnMouseUp(event: MouseInput): void {
-    if (this.isEditing && !event.button) {
-      this.isEditing = false;
-      const { x, y } = this.getOwnPoint(event);
-      this.ratingGauge.__processValueChangeEnd(x, y);
+    if (this.__isEditing && !event.button) {
+      this.__isEditing = false;
+      const { x, y } = this.__getOwnPoint(event);
+      this.__ratingGauge.__processValueChangeEnd(x, y);
     } else {
       super.OnMouseUp(event);
     }
   }
 
   override OnMouseOut(event: MouseInput): void {
-    if (this.isEditable()) {
-      this.ratingGauge.__processHoverEnd();
+    if (this.__isEditable()) {
+      this.__ratingGauge.__processHoverEnd();
     }
     super.OnMouseOut(event);
   }

@@ -15,23 +15,23 @@ const LEAST_PART = 0.25;
 export class HyvRatingGauge extends HyvGauge<RatingOptions> {
   static override readonly _DEFAULT_MAX_VALUE = MAX_RATING;
 
-  row = new HyvRectangle(0, 0, 0, 0);
-  cellSize = 0;
-  private clips = 0;
+  __row = new HyvRectangle(0, 0, 0, 0);
+  __cellSize = 0;
+  private __clips = 0;
 
   static newInstance(...gauge: GaugeArguments): HyvRatingGauge {
     return new HyvRatingGauge(...gauge);
   }
 
-  protected override CreateEventManager(): HyvRatingGaugeEventManager {
+  protected override __CreateEventManager(): HyvRatingGaugeEventManager {
     return new HyvRatingGaugeEventManager(this);
   }
 
   setOptions(options?: object | null): void {
-    this.holdOptions(calcOptions(options));
+    this.__holdOptions(calcOptions(options));
   }
 
-  protected override ReadData(data: object): GaugeData {
+  protected override __ReadData(data: object): GaugeData {
     return readData(data, HyvRatingGauge._DEFAULT_MAX_VALUE);
   }
 
@@ -44,14 +44,14 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     const { outerGap } = this.Options.__layout;
     const count = Math.max(this.Data.maxValue, 0);
     const rowHeight = Math.max(height - 2 * outerGap, 0);
-    this.cellSize = Math.min(rowHeight, Math.max(width - 2 * outerGap, 0) / (count || 1));
-    const rowWidth = this.cellSize * count;
-    this.row = new HyvRectangle((width - rowWidth) / 2, outerGap, rowWidth, rowHeight);
+    this.__cellSize = Math.min(rowHeight, Math.max(width - 2 * outerGap, 0) / (count || 1));
+    const rowWidth = this.__cellSize * count;
+    this.__row = new HyvRectangle((width - rowWidth) / 2, outerGap, rowWidth, rowHeight);
     render(this, container, width, height);
   }
 
   /** Shows the shapes up to a value as selected or, while the user chooses, as what would be selected. */
-  __updateClipRects(value: number | null, mode: 'render' | 'hover', container = this.drawing): void {
+  __updateClipRects(value: number | null, mode: 'render' | 'hover', container = this.__drawing): void {
     const [unselected, selected, hover] = container?.__getChildren() ?? [];
     if (!hasData(this) || !hover) {
       return;
@@ -59,27 +59,27 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     if (mode === 'hover' && !hover.getNumChildren()) {
       drawRow(this, hover, this.Options.hover);
     }
-    const length = Math.max(Math.min(value ?? 0, this.Data.maxValue), 0) * this.cellSize;
+    const length = Math.max(Math.min(value ?? 0, this.Data.maxValue), 0) * this.__cellSize;
     // The browser may not notice that a clip path in use has changed.
-    this.clips += 1;
-    this.clip(unselected, 'unsel', length, this.row.w);
-    this.clip(selected, 'sel', 0, mode === 'render' ? length : 0);
-    this.clip(hover, 'hover', 0, mode === 'hover' ? length : 0);
+    this.__clips += 1;
+    this.__clip(unselected, 'unsel', length, this.__row.w);
+    this.__clip(selected, 'sel', 0, mode === 'render' ? length : 0);
+    this.__clip(hover, 'hover', 0, mode === 'hover' ? length : 0);
   }
 
   /** Leaves a part of the row, which begins where the page's text does. */
-  private clip(container: HyvContainer, part: string, from: number, to: number): void {
-    const { x, y, w, h } = this.row;
-    const clipPath = new HyvClipPath(this.createClipId(`${part}${this.clips % 2}`));
+  private __clip(container: HyvContainer, part: string, from: number, to: number): void {
+    const { x, y, w, h } = this.__row;
+    const clipPath = new HyvClipPath(this.__createClipId(`${part}${this.__clips % 2}`));
     clipPath.addRect(isLocaleR2L() ? x + w - to : x + from, y, to - from, h);
     container.setClipPath(clipPath);
   }
 
   override GetValueAt(x: number): number | null {
-    if (!hasData(this) || !this.cellSize) {
+    if (!hasData(this) || !this.__cellSize) {
       return null;
     }
-    const { row, cellSize, Data, Options } = this;
+    const { __row: row, __cellSize: cellSize, Data, Options } = this;
     const distance = isLocaleR2L() ? row.x + row.w - x : x - row.x;
     const count = Math.max(distance / cellSize, Data.minValue);
     if (count < LEAST_PART) {
@@ -89,11 +89,11 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     return Math.min(Math.ceil(count * steps) / steps, Data.maxValue);
   }
 
-  protected override getStep(): number {
+  protected override __getStep(): number {
     return this.Options.inputIncrement === 'half' ? 0.5 : 1;
   }
 
-  override getValueText(): string {
+  override __getValueText(): string {
     return String(this.Data.value ?? '');
   }
 
@@ -118,6 +118,6 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
   }
 
   override __processValueChangeEnd(x: number, _y: number): void {
-    this.choose(this.GetValueAt(x) ?? this.Data.value);
+    this.__choose(this.GetValueAt(x) ?? this.Data.value);
   }
 }

@@ -9,7 +9,7 @@ export class HyvStatusMeterGaugeIndicator extends HyvRect implements AnimatedSha
   /** Smaller corners stay sharp. */
   static readonly _MIN_CORNER_RADIUS = 2.5;
 
-  private params: number[] = [];
+  private __params: number[] = [];
 
   constructor(context: HyvContext, ...coords: Parameters<HyvStatusMeterGaugeIndicator['setCoords']>) {
     super(context);
@@ -17,7 +17,7 @@ export class HyvStatusMeterGaugeIndicator extends HyvRect implements AnimatedSha
   }
 
   setCoords(baselineCoord: number, endCoord: number, y1: number, y2: number, rounded = false): void {
-    this.params = [baselineCoord, endCoord, y1, y2];
+    this.__params = [baselineCoord, endCoord, y1, y2];
     const height = Math.max(y2 - y1, 0);
     this.setRect(Math.min(baselineCoord, endCoord), y1, Math.abs(endCoord - baselineCoord), height);
     const radius = height * HyvStatusMeterGaugeIndicator._CORNER_RADIUS_SIZE;
@@ -27,7 +27,7 @@ export class HyvStatusMeterGaugeIndicator extends HyvRect implements AnimatedSha
   }
 
   getAnimationParams(): number[] {
-    return this.params;
+    return this.__params;
   }
 
   setAnimationParams(params?: number[] | null): void {

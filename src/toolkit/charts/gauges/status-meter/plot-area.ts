@@ -11,7 +11,7 @@ export function isPlotAreaShown(gauge: HyvStatusMeterGauge): boolean {
 }
 
 export function getPlotAreaColor(gauge: HyvStatusMeterGauge): string {
-  const byThreshold = gauge.colorsValueByThreshold() ? null : getValueColor(gauge);
+  const byThreshold = gauge.__colorsValueByThreshold() ? null : getValueColor(gauge);
   return byThreshold || gauge.__getOptions().plotArea.color;
 }
 
@@ -30,7 +30,7 @@ export function drawPlotArea(gauge: HyvStatusMeterGauge, container: HyvContainer
       const bar = drawBar(gauge, container, scale, getThresholdColor(thresholds[i], i));
       if (!isLast) {
         const edge = scale.getCoordAt(bound ?? maxValue);
-        const clipPath = new HyvClipPath(gauge.createClipId(`pacp${i}`));
+        const clipPath = new HyvClipPath(gauge.__createClipId(`pacp${i}`));
         const { y, h } = scale.bounds;
         clipPath.addRect(Math.min(scale.start, edge), y, Math.abs(edge - scale.start), h);
         bar.setClipPath(clipPath);

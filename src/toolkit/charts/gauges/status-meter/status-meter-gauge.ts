@@ -14,7 +14,7 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
   }
 
   setOptions(options?: object | null): void {
-    this.holdOptions(calcOptions(options));
+    this.__holdOptions(calcOptions(options));
   }
 
   protected Render(container: HyvContainer, width: number, height: number): void {
@@ -23,7 +23,7 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
   }
 
   /** The bar grows out of its start. */
-  protected override getOrigin([start, , top, bottom]: number[]): number[] {
+  protected override __getOrigin([start, , top, bottom]: number[]): number[] {
     return [start, start, top, bottom];
   }
 
@@ -31,7 +31,7 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
     return this.__axisInfo?.getValueAt(x) ?? null;
   }
 
-  override colorsValueByThreshold(): boolean {
+  override __colorsValueByThreshold(): boolean {
     return this.Options.thresholdDisplay === 'onIndicator';
   }
 }
