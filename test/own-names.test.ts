@@ -8,7 +8,7 @@ it('the classes of drawings leave all names without an underscore to those who e
   const taken = files.flatMap((file) =>
     [
       ...readFileSync(`src/toolkit/${file}`, 'utf8').matchAll(
-        /\bprivate (?:[a-z]+ )*([A-Za-z]\w*)\b(?= *[?:=(<])/g,
+        /\bprivate (?:[a-z]+ )*(?!constructor)([A-Za-z]\w*)\b(?= *[?:=(<])/g,
       ),
     ].map(([, name]) => `${file}: ${name}`),
   );
