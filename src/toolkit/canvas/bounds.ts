@@ -1,15 +1,34 @@
 import { type HyvMatrix, HyvPolygonUtils, HyvRectangle } from '../../toolkit';
 import type { HyvContainer } from '../display/container';
+import type { HyvCanvasContainer } from './container';
 
-/**
- * The box around a shape and its children. Children without an extent don't count; only the last one does, with its
- * corner.
- */
-export function uniteWithChildren(
-  object: HyvContainer,
+/** The box of an object and its children, in its own space. */
+export function getDimensions(peer: HyvCanvasContainer): HyvRectangle {
+  return uniteWithChildren(peer, getDimensionsSelf(peer), (child) => child.getDimensions());
+}
+
+export function getDimensionsWithStroke(peer: HyvCanvasContainer): HyvRectangle {
+  return uniteWithChildren(peer, getDimensionsSelfWithStroke(peer), (child) =>
+    child.getDimensionsWithStroke(),
+  );
+}
+
+/** The box without the children; containers have none. */
+export function getDimensionsSelf(peer: HyvCanvasContainer): HyvRectangle | null {
+  return peer.__GetOwnBox();
+}
+
+export function getDimensionsSelfWithStroke(peer: HyvCanvasContainer): HyvRectangle | null {
+  return peer.__GetOwnBoxWithStroke();
+}
+
+/** Children without an extent don't count; only the last one does, with its corner. */
+function uniteWithChildren(
+  peer: HyvCanvasContainer,
   own: HyvRectangle | null,
   measure: (child: HyvContainer) => HyvRectangle | null,
 ): HyvRectangle {
+  const object = peer.getObj() as HyvContainer;
   const corners = own ? getCorners(own) : [];
   const last = object.getNumChildren() - 1;
   for (let i = 0; i <= last; i += 1) {

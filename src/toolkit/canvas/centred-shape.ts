@@ -33,7 +33,7 @@ export abstract class CanvasCentredShape extends HyvCanvasShape implements Centr
   }
 
   /** The whole ellipse, whatever part of it is there. */
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     const [rx, ry] = [this.getRx(), this.getRy()];
     return new HyvRectangle(this.__cx - rx, this.__cy - ry, 2 * rx, 2 * ry);
   }

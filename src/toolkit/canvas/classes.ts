@@ -18,6 +18,7 @@ export { HyvCanvasText } from './text';
 export { HyvCanvasTextArea } from './text-area';
 
 import { utilityClass } from '../../toolkit';
+import * as bounds from './bounds';
 import { createCanvasDocument } from './canvas-utils';
 import * as documentUtils from './document-utils';
 import * as outlines from './outlines';
@@ -28,3 +29,4 @@ export const HyvCanvasDocumentUtils = utilityClass(documentUtils);
 export const HyvCanvasDrawUtils = utilityClass({ ...outlines, ...paint });
 export const HyvCanvasTextUtils = utilityClass({ measureText });
 export const HyvCanvasUtils = utilityClass({ createCanvasDocument });
+export const HyvObjDimUtils = utilityClass(bounds);

@@ -1,9 +1,7 @@
 import type { HyvRectangle } from '../../toolkit';
 import type { ContainerPeer } from '../context/peers';
-import type { HyvContainer } from '../display/container';
-import { uniteWithChildren } from './bounds';
+import { getDimensions, getDimensionsWithStroke } from './bounds';
 import { HyvCanvasDisplayable, type Pen } from './displayable';
-import { applyShadow } from './paint';
 
 /** Holds children in painting order. */
 export class HyvCanvasContainer extends HyvCanvasDisplayable implements ContainerPeer {
@@ -33,8 +31,8 @@ export class HyvCanvasContainer extends HyvCanvasDisplayable implements Containe
   }
 
   /** A container's shadow is that of all that is painted inside it. */
-  protected RenderSelf(pen: Pen): void {
-    applyShadow(pen, this.__shadow);
+  protected RenderSelf(_pen: Pen): void {
+    this.applyDrawAttrs();
   }
 
   protected RenderChildren(pen: Pen): void {
@@ -46,23 +44,19 @@ export class HyvCanvasContainer extends HyvCanvasDisplayable implements Containe
   }
 
   /** The box of what is painted here besides the children. */
-  protected __GetOwnBox(): HyvRectangle | null {
+  __GetOwnBox(): HyvRectangle | null {
     return null;
   }
 
-  protected __GetOwnBoxWithStroke(): HyvRectangle | null {
+  __GetOwnBoxWithStroke(): HyvRectangle | null {
     return null;
   }
 
   getDimensions(): HyvRectangle {
-    return uniteWithChildren(this.getObj() as HyvContainer, this.__GetOwnBox(), (child) =>
-      child.getDimensions(),
-    );
+    return getDimensions(this);
   }
 
   getDimensionsWithStroke(): HyvRectangle {
-    return uniteWithChildren(this.getObj() as HyvContainer, this.__GetOwnBoxWithStroke(), (child) =>
-      child.getDimensionsWithStroke(),
-    );
+    return getDimensionsWithStroke(this);
   }
 }

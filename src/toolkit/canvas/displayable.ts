@@ -6,13 +6,14 @@ import type { HyvMatrix } from '../geometry/matrix';
 import type { HyvClipPath } from '../paint/clip-path';
 import type { HyvCSSStyle } from '../styles/css-style';
 import { localToStage, stageToLocal } from '../svg';
-import { applyClipRegion } from './paint';
+import { applyClipRegion, applyDrawAttrs } from './paint';
+import type { HyvCanvasStage } from './stage';
 
 export type Pen = CanvasRenderingContext2D;
 
 /** Keeps how a display object looks until the whole drawing is painted next. Fingers and keys don't reach it. */
 export abstract class HyvCanvasDisplayable extends HyvObj implements DisplayablePeer {
-  protected __shadow?: HyvShadow;
+  __shadow?: HyvShadow;
   private __object?: HyvDisplayable;
   private __id?: string | null;
   private __visible = true;
@@ -35,6 +36,20 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
 
   setObj(object: HyvDisplayable): void {
     this.__object = object;
+  }
+
+  /** The canvas of the whole drawing. */
+  getElem(): HTMLCanvasElement {
+    return (this.getObj().getContext().getStage().getImpl() as HyvCanvasStage).getCanvasRoot();
+  }
+
+  getCtx(): Pen {
+    return this.getElem().getContext('2d') as Pen;
+  }
+
+  /** Makes the pen ready for this object's paint, and answers in bits what is to be painted. */
+  applyDrawAttrs(): number {
+    return applyDrawAttrs(this.getCtx(), this);
   }
 
   getId(): string | null | undefined {

@@ -1,8 +1,8 @@
 import { HyvRectangle, HyvSolidStroke } from '../../toolkit';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { drawRect } from './outlines';
-import { applyDash, applyStroke } from './paint';
+import { alignLine, drawDashedLine, drawLine, traceRect } from './outlines';
+import { applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
@@ -66,7 +66,6 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
     if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
-      applyDash(pen, this.__hollow ? null : stroke);
       pen.beginPath();
       this.Trace(pen);
       pen.stroke();
@@ -77,17 +76,18 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     if (this.__hollow) {
       const size = x2 - x1;
-      drawRect(pen, x1, y1 - size / 2, size, size, 0, 0.5);
+      traceRect(pen, x1, y1 - size / 2, size, size, 0, 0.5);
       return;
     }
-    // An upright or level line covers whole pixels.
-    const dx = x1 === x2 && y1 !== y2 ? 0.5 : 0;
-    const dy = y1 === y2 && x1 !== x2 ? 0.5 : 0;
-    pen.moveTo(x1 + dx, y1 + dy);
-    pen.lineTo(x2 + dx, y2 + dy);
+    const dash = this.getStroke()?.getDash();
+    if (dash) {
+      drawDashedLine(pen, ...alignLine(x1, y1, x2, y2), dash);
+    } else {
+      drawLine(pen, x1, y1, x2, y2);
+    }
   }
 
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     return new HyvRectangle(Math.min(x1, x2), Math.min(y1, y2), Math.abs(x1 - x2), Math.abs(y1 - y2));
   }

@@ -9,7 +9,7 @@ import {
 import type { MarkerPeer, PathCommands } from '../context/peers';
 import { getMarkerCorners, getShownImage } from '../svg';
 import type { Pen } from './displayable';
-import { drawEllipse, drawPath, drawPolygon, drawRect } from './outlines';
+import { drawEllipse, drawPath, drawPolygon, traceRect } from './outlines';
 import { Picture } from './picture';
 import { HyvCanvasShape } from './shape';
 
@@ -61,6 +61,38 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
     return HyvPathUtils.createPathArray(HyvPathUtils.transformPath(template.getCmds(), left, top, sx, sy));
   }
 
+  /** None for custom figures. */
+  getBounds(): HyvRectangle | null {
+    return this.__GetOwnBox();
+  }
+
+  /** The box that the marker was given, whatever its shape fills of it. */
+  getRect(): HyvRectangle | null {
+    return this.__box?.getUnion() ?? null;
+  }
+
+  getCx(): number | undefined {
+    return this.__box?.getCenter().x;
+  }
+
+  getCy(): number | undefined {
+    return this.__box?.getCenter().y;
+  }
+
+  getRadius(): number | undefined {
+    return this.__box && this.__box.w / 2;
+  }
+
+  /** Pointed shapes are as high as they are wide. */
+  getPoints(): number[] | undefined {
+    const { __box: box } = this;
+    return box && getMarkerCorners(this.__type, new HyvRectangle(box.x, box.y, box.w, box.w));
+  }
+
+  getCmds(): PathCommands | null {
+    return this.__figure ?? null;
+  }
+
   UpdateMarkerImage(): void {
     this.__source = getShownImage(this.getObj() as HyvMarker);
   }
@@ -74,27 +106,26 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
     }
   }
 
-  /** Round and pointed shapes are as high as they are wide. */
   protected Trace(pen: Pen, shift: number): void {
     const { x, y, w, h } = this.__box as HyvRectangle;
-    const corners = getMarkerCorners(this.__type, new HyvRectangle(x, y, w, w));
+    const corners = this.getPoints();
     if (corners) {
       drawPolygon(pen, corners);
     } else if (this.__figure) {
       drawPath(pen, this.__figure);
     } else if (this.__type === HyvMarker.CIRCLE) {
-      drawEllipse(pen, x + w / 2, y + h / 2, w / 2, w / 2);
+      drawEllipse(pen, x + w / 2, y + h / 2, w / 2);
     } else {
       const radius = this.__type === HyvMarker.ROUNDED_RECTANGLE ? Math.min(6, w / 4, h / 4) : 0;
-      drawRect(pen, x, y, w, h, radius, shift);
+      traceRect(pen, x, y, w, h, radius, shift);
     }
     pen.closePath();
   }
 
-  protected __GetOwnBox(): HyvRectangle | null {
+  __GetOwnBox(): HyvRectangle | null {
     if (this.__figure) {
       return HyvPathUtils.getDimensions(this.__figure);
     }
-    return this.__type === HyvMarker.CUSTOM ? null : (this.__box ?? null);
+    return this.__type === HyvMarker.CUSTOM ? null : this.getRect();
   }
 }

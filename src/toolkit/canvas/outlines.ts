@@ -20,15 +20,90 @@ export function drawArc(
   }
 }
 
-/** An ellipse that is flat isn't there at all. */
-export function drawEllipse(pen: Pen, cx: number, cy: number, rx: number, ry: number): void {
+/** An ellipse that is flat isn't there at all; one radius makes a circle. */
+export function drawEllipse(pen: Pen, cx: number, cy: number, rx: number, ry = rx): void {
   if (rx && ry) {
     pen.ellipse(cx, cy, rx, ry, 0, 0, 2 * Math.PI);
   }
 }
 
-/** Sharp sides may be moved onto whole pixels; the larger radius counts for all corners. */
+type Segment = [x1: number, y1: number, x2: number, y2: number];
+
+/** An upright or level line covers whole pixels. */
+export function alignLine(x1: number, y1: number, x2: number, y2: number): Segment {
+  const dx = x1 === x2 && y1 !== y2 ? 0.5 : 0;
+  const dy = y1 === y2 && x1 !== x2 ? 0.5 : 0;
+  return [x1 + dx, y1 + dy, x2 + dx, y2 + dy];
+}
+
+export function drawLine(pen: Pen, ...line: [...Segment, dash?: string | null]): void {
+  const [x1, y1, x2, y2, dash] = line;
+  if (!dash) {
+    const [x, y] = alignLine(x1, y1, x2, y2);
+    pen.moveTo(x, y);
+  }
+  continueLine(pen, ...line);
+}
+
+/** Goes on from where the pen is, unless the line is dashed. */
+export function continueLine(
+  pen: Pen,
+  x1: number,
+  y1: number,
+  x2: number,
+  y2: number,
+  dash?: string | null,
+): void {
+  if (dash) {
+    drawDashedLine(pen, x1, y1, x2, y2, dash);
+  } else {
+    const [, , x, y] = alignLine(x1, y1, x2, y2);
+    pen.lineTo(x, y);
+  }
+}
+
+/** @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid */
+export function drawDashedLine(pen: Pen, x1: number, y1: number, x2: number, y2: number, dash: string): void {
+  const lengths = dash.split(',').map(Number);
+  const hasGaps = lengths.every((length) => length >= 0) && lengths.some(Boolean);
+  const whole = Math.hypot(x2 - x1, y2 - y1);
+  pen.moveTo(x1, y1);
+  for (let i = 0, end = 0; whole - end >= 0.1; i += 1) {
+    end = hasGaps ? Math.min(end + lengths[i % lengths.length], whole) : whole;
+    const [x, y] = [x1 + ((x2 - x1) * end) / whole, y1 + ((y2 - y1) * end) / whole];
+    if (i % 2) {
+      pen.moveTo(x, y);
+    } else {
+      pen.lineTo(x, y);
+    }
+  }
+}
+
+export function drawPolyline(pen: Pen, points: number[]): void {
+  for (let i = 2; i < points.length; i += 2) {
+    drawLine(pen, points[i - 2], points[i - 1], points[i], points[i + 1]);
+  }
+}
+
+/** Fills what has sharp corners at once, on whole pixels; the larger radius counts for all corners. */
 export function drawRect(
+  pen: Pen,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  rx?: number | null,
+  ry?: number | null,
+): void {
+  const radius = Math.max(rx || 0, ry || 0);
+  traceRect(pen, x, y, width, height, radius, 0.5);
+  if (!radius) {
+    pen.fillRect(x, y, width, height);
+  }
+}
+
+/** Sharp sides may be moved onto whole pixels. */
+export function traceRect(
   pen: Pen,
   x: number,
   y: number,
@@ -38,14 +113,26 @@ export function drawRect(
   shift: number,
 ): void {
   if (radius) {
-    pen.roundRect(x, y, width, height, radius);
+    drawRoundRect(pen, x, y, width, height, radius);
   } else {
     pen.rect(x + shift, y + shift, width, height);
   }
 }
 
+export function drawRoundRect(
+  pen: Pen,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  radius: number,
+): void {
+  pen.roundRect(x, y, width, height, radius);
+}
+
 export function drawPolygon(pen: Pen, points: number[]): void {
-  for (let i = 0; i < points.length; i += 2) {
+  pen.moveTo(points[0], points[1]);
+  for (let i = 2; i < points.length; i += 2) {
     pen.lineTo(points[i], points[i + 1]);
   }
 }

@@ -1,4 +1,5 @@
 import {
+  fontText,
   HyvClipPath,
   HyvColorUtils,
   HyvGradientFill,
@@ -13,7 +14,7 @@ import {
   pageColor,
 } from '../../toolkit';
 import type { HyvFill } from '../paint/fill';
-import type { Pen } from './displayable';
+import type { HyvCanvasDisplayable, Pen } from './displayable';
 
 /** The canvas doesn't know "none", whose alpha is 0. */
 function thin(color: string, alpha: number): string {
@@ -21,35 +22,53 @@ function thin(color: string, alpha: number): string {
   return alpha && alpha === own ? pageColor(color) : HyvColorUtils.setAlpha(color, alpha * own);
 }
 
-/** Answers whether there is anything to fill with; pictures and patterns aren't painted. */
+/** What there is to do with an outline, in bits. */
+export const NOACTION = 0;
+export const FILL = 1;
+export const STROKE = 2;
+
+interface Painted extends Pick<HyvCanvasDisplayable, 'getDimensions' | '__shadow'> {
+  getFill?(): HyvFill | null | undefined;
+  getStroke?(): HyvStroke | null | undefined;
+}
+
+/** Makes the pen ready for what the object is painted with; without any paint it keeps its own. */
+export function applyDrawAttrs(pen: Pen, object: Painted): number {
+  const [fill, stroke] = [object.getFill?.(), object.getStroke?.()];
+  const action = fill || stroke ? applyFill(pen, fill, object) | applyStroke(pen, stroke) : NOACTION;
+  applyShadow(pen, object.__shadow);
+  return action;
+}
+
+/** Pictures and patterns aren't painted. */
 export function applyFill(
   pen: Pen,
   fill: HyvFill | null | undefined,
   shape: { getDimensions(): HyvRectangle },
-): boolean {
+): number {
   if (fill instanceof HyvGradientFill) {
     pen.fillStyle = createGradient(pen, fill, shape);
-    return true;
-  }
-  if (fill instanceof HyvSolidFill && fill.getColor() !== 'none') {
+  } else if (fill instanceof HyvSolidFill && fill.getColor() !== 'none') {
     pen.fillStyle = thin(fill.getColor(), fill.getAlpha());
-    return true;
+  } else {
+    pen.fillStyle = 'transparent';
+    return fill && !(fill instanceof HyvSolidFill) ? FILL : NOACTION;
   }
-  return false;
+  return FILL;
 }
 
-/** Answers whether there is a stroke; those with gradients aren't painted. */
-export function applyStroke(pen: Pen, stroke?: HyvStroke | null): boolean {
+/** Strokes with gradients aren't painted. */
+export function applyStroke(pen: Pen, stroke?: HyvStroke | null): number {
   const color = stroke instanceof HyvSolidStroke && stroke.getColor();
   if (!stroke || !color || color === 'none' || !stroke.getWidth()) {
-    return false;
+    return NOACTION;
   }
   pen.lineWidth = stroke.getWidth();
   pen.strokeStyle = thin(color, (stroke as HyvSolidStroke).getAlpha());
   pen.lineCap = (stroke.getLineEnd() || HyvStroke.SQUARE) as CanvasLineCap;
   // The canvas keeps its own join instead of one that it doesn't know.
   pen.lineJoin = stroke.getLineJoin() as CanvasLineJoin;
-  return true;
+  return STROKE;
 }
 
 /** Makes the lines that are drawn next dashed; what isn't a list of lengths leaves them solid. */
@@ -58,7 +77,7 @@ export function applyDash(pen: Pen, stroke?: HyvStroke | null): void {
   pen.setLineDash(dash ? dash.split(',').map(Number) : []);
 }
 
-export function applyShadow(pen: Pen, shadow?: HyvShadow): void {
+function applyShadow(pen: Pen, shadow?: HyvShadow): void {
   if (shadow) {
     pen.shadowOffsetX = 0.7 * shadow._distance;
     pen.shadowOffsetY = pen.shadowOffsetX;
@@ -116,4 +135,32 @@ function createRadial(pen: Pen, fill: HyvRadialGradientFill, box: HyvRectangle):
     ? [cx, fill.getCy() ?? 0, fill.getRadius() ?? 0]
     : [center.x, center.y, Math.max(box.w, box.h) / 2];
   return pen.createRadialGradient(x, y, 0, x, y, radius);
+}
+
+export function drawText(
+  pen: Pen,
+  text: string,
+  x: number,
+  y: number,
+  angle: number,
+  rotateX: number,
+  rotateY: number,
+  family: string,
+  size?: string | number | null,
+  style?: string | null,
+  weight?: string | null,
+  baseline?: CanvasTextBaseline | null,
+  anchor?: CanvasTextAlign | null,
+): void {
+  pen.font = fontText(family, size ?? 11, style, weight);
+  pen.textBaseline = baseline ?? 'alphabetic';
+  if (anchor) {
+    pen.textAlign = anchor;
+  }
+  if (angle) {
+    pen.translate(rotateX, rotateY);
+    pen.rotate(HyvMath.degreesToRads(angle));
+    pen.translate(-rotateX, -rotateY);
+  }
+  pen.fillText(text, x || 0, y || 0);
 }

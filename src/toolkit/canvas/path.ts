@@ -34,7 +34,7 @@ export class HyvCanvasPath extends HyvCanvasShape implements PathPeer {
     pen.closePath();
   }
 
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     return HyvPathUtils.getDimensions(this.__commands);
   }
 }

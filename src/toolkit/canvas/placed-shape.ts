@@ -60,7 +60,7 @@ export abstract class CanvasBoxShape<Size extends Length = number>
     this.__height = height;
   }
 
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     return new HyvRectangle(this.__x, this.__y, this.__width, this.__height);
   }
 }

@@ -26,7 +26,7 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
     pen.closePath();
   }
 
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     return HyvPolygonUtils.getDimensions(this.__points);
   }
 }

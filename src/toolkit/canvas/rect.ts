@@ -1,6 +1,6 @@
 import type { RectPeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { drawRect } from './outlines';
+import { traceRect } from './outlines';
 import { CanvasBoxShape } from './placed-shape';
 
 export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
@@ -30,6 +30,6 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   /** All corners have the larger radius. */
   protected Trace(pen: Pen, shift: number): void {
     const radius = Math.max(this.__rx || 0, this.__ry || 0);
-    drawRect(pen, this.__x, this.__y, this.__width, this.__height, radius, shift);
+    traceRect(pen, this.__x, this.__y, this.__width, this.__height, radius, shift);
   }
 }

@@ -5,7 +5,7 @@ import type { HyvStroke } from '../paint/stroke';
 import { type SavedPaint, toggleHollow } from '../svg';
 import { HyvCanvasContainer } from './container';
 import type { Pen } from './displayable';
-import { applyFill, applyShadow, applyStroke, getGradientBox } from './paint';
+import { FILL, getGradientBox, STROKE } from './paint';
 
 /** An outline that is filled and stroked. */
 export abstract class HyvCanvasShape extends HyvCanvasContainer implements ShapePeer {
@@ -55,16 +55,14 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   }
 
   protected Paint(pen: Pen): void {
-    const isFilled = applyFill(pen, this.__fill, this);
-    const isStroked = applyStroke(pen, this.__stroke);
-    applyShadow(pen, this.__shadow);
-    if (isFilled) {
+    const action = this.applyDrawAttrs();
+    if (action & FILL) {
       pen.beginPath();
       this.Trace(pen, 0);
       pen.fill();
     }
-    if (isStroked) {
-      if (isFilled && this.__shadow) {
+    if (action & STROKE) {
+      if (action & FILL && this.__shadow) {
         // The shape casts one shadow, not another one onto its own inside.
         pen.shadowColor = 'transparent';
       }
@@ -77,9 +75,9 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   /** @param shift puts the stroke of upright and level sides onto whole pixels */
   protected abstract Trace(pen: Pen, shift: number): void;
 
-  protected abstract override __GetOwnBox(): HyvRectangle | null;
+  abstract override __GetOwnBox(): HyvRectangle | null;
 
-  protected override __GetOwnBoxWithStroke(): HyvRectangle | null {
+  override __GetOwnBoxWithStroke(): HyvRectangle | null {
     const box = this.__GetOwnBox();
     return box && HyvGeomUtils.getPaddedRectangle(box, (this.__stroke?.getWidth() ?? 0) / 2);
   }

@@ -1,5 +1,4 @@
 import { HyvCanvasContainer } from './container';
-import type { Pen } from './displayable';
 
 /** The root of a drawing, with the canvas that all of it is painted on. */
 export class HyvCanvasStage extends HyvCanvasContainer {
@@ -18,6 +17,6 @@ export class HyvCanvasStage extends HyvCanvasContainer {
   render(): void {
     const { __canvas: canvas } = this;
     canvas.width = Number(canvas.width);
-    this.Render(canvas.getContext('2d') as Pen);
+    this.Render(this.getCtx());
   }
 }

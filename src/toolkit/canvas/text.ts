@@ -1,24 +1,24 @@
-import { fontText, HyvMath, HyvRectangle, HyvSolidFill } from '../../toolkit';
+import { HyvPoint, HyvRectangle, HyvSolidFill } from '../../toolkit';
 import type { TextPeer } from '../context/peers';
 import type { HyvCSSStyle } from '../styles/css-style';
 import type { Pen } from './displayable';
-import { applyFill, applyShadow } from './paint';
+import { drawText } from './paint';
 import { CanvasPlacedShape } from './placed-shape';
 import { measureText } from './text-size';
 
-type Anchor = 'left' | 'center' | 'right';
+type Anchor = 'start' | 'center' | 'right';
 type Baseline = 'top' | 'middle' | 'alphabetic';
 
 /** A line of text. Nobody can type into a canvas. */
 export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   protected __lines: string[];
   private __angle = 0;
-  private __rotatePoint = { x: 0, y: 0 };
+  private __rotatePoint = new HyvPoint();
   private __family = 'tahoma, sans-serif';
   private __size?: string | number | null;
   private __fontStyle?: string | null;
   private __weight?: string | null;
-  private __anchor: Anchor = 'left';
+  private __anchor?: Anchor;
   private __baseline?: Baseline;
 
   constructor(text?: string | null, x = 0, y = 0, id?: string | null) {
@@ -49,8 +49,26 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     this.__angle = rest > 0 ? 360 - rest : rest;
   }
 
+  getAngle(): number {
+    return this.__angle;
+  }
+
   setRotatePoint(x: number, y: number): void {
-    this.__rotatePoint = { x, y };
+    this.__rotatePoint = new HyvPoint(x, y);
+  }
+
+  /** A text that turns around the edge has none. */
+  getRotatePoint(): HyvPoint | null {
+    return this.__rotatePoint.x ? this.__rotatePoint : null;
+  }
+
+  getFontFamily(): string {
+    return this.__family;
+  }
+
+  setFontFamily(family: string): void {
+    this.__family = family;
+    this.getCSSStyle()?.setStyle('font-family', family);
   }
 
   setFontSize(size: number | string): void {
@@ -59,7 +77,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   }
 
   alignStart(): void {
-    this.__anchor = 'left';
+    this.__anchor = 'start';
   }
 
   alignMiddle(): void {
@@ -68,6 +86,10 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
 
   alignEnd(): void {
     this.__anchor = 'right';
+  }
+
+  getAnchor(): Anchor | null {
+    return this.__anchor ?? null;
   }
 
   alignTop(): void {
@@ -86,6 +108,10 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     this.__baseline = undefined;
   }
 
+  getBaseline(): Baseline | null {
+    return this.__baseline ?? null;
+  }
+
   override setCSSStyle(style?: HyvCSSStyle | null): void {
     super.setCSSStyle(style);
     if (!style) {
@@ -95,8 +121,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     if (color) {
       this.setFill(new HyvSolidFill(color));
     }
-    this.__family = style.getStyle('font-family') || this.__family;
-    style.setStyle('font-family', this.__family);
+    this.setFontFamily(style.getStyle('font-family') || this.__family);
     this.__size = style.getStyle('font-size') || this.__size;
     this.__fontStyle = style.getStyle('font-style') || this.__fontStyle;
     this.__weight = style.getStyle('font-weight') || this.__weight;
@@ -104,20 +129,27 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
 
   /** A text without any paint is black; one with only a stroke can't be seen. */
   protected override Paint(pen: Pen): void {
-    const isVisible = applyFill(pen, this.getFill(), this) || !(this.getFill() || this.getStroke());
-    if (!isVisible) {
-      return;
-    }
-    applyShadow(pen, this.__shadow);
-    pen.font = fontText(this.__family, this.__size ?? 11, this.__fontStyle, this.__weight);
-    pen.textBaseline = this.__baseline ?? 'alphabetic';
-    pen.textAlign = this.__anchor;
+    this.applyDrawAttrs();
     const { x, y } = this.__rotatePoint;
-    pen.translate(x, y);
-    pen.rotate(HyvMath.degreesToRads(this.__angle));
-    pen.translate(-x, -y);
+    const anchor = this.__anchor === 'start' ? 'left' : this.__anchor;
     for (const [i, line] of this.__lines.entries()) {
-      pen.fillText(line, this.__x, this.__y + i * this.__measure(line).h);
+      pen.save();
+      drawText(
+        pen,
+        line,
+        this.__x,
+        this.__y + i * this.__measure(line).h,
+        this.__angle,
+        x,
+        y,
+        this.__family,
+        this.__size,
+        this.__fontStyle,
+        this.__weight,
+        this.__baseline,
+        anchor ?? 'left',
+      );
+      pen.restore();
     }
   }
 
@@ -128,11 +160,11 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   }
 
   /** A text on its baseline is measured as if it hung below. */
-  protected __GetOwnBox(): HyvRectangle {
+  __GetOwnBox(): HyvRectangle {
     const boxes = this.__lines.map((line) => this.__measure(line));
     const w = Math.max(...boxes.map((box) => box.w));
     const { h } = boxes[0];
-    const before = { left: 0, center: w / 2, right: w }[this.__anchor];
+    const before = { start: 0, center: w / 2, right: w }[this.__anchor ?? 'start'];
     const above = { top: 0, middle: h / 2, alphabetic: h }[this.__baseline ?? 'top'];
     return new HyvRectangle(this.__x - before, this.__y - above, w, h * boxes.length);
   }

@@ -69,8 +69,8 @@ export interface DisplayablePeer {
   dispatchDisplayableEvent(type: string, parameters?: string | number): void;
   /** Runs what puts the object elsewhere in the drawing. */
   __keepPlace?(move: () => void): void;
-  /** What can get the page's focus. */
-  getElem?(): SVGElement;
+  /** What can get the page's focus; on a canvas, that is all of the drawing. */
+  getElem?(): SVGElement | HTMLElement;
   setAriaRole?(role?: string | null): void;
   setAriaProperty?(name: string, value?: string | null): void;
 }

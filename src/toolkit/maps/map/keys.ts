@@ -71,7 +71,7 @@ export class HyvThematicMapKeyboardHandler extends HyvPanZoomCanvasKeyboardHandl
   }
 }
 
-function elementOf(item: LogicalObject): SVGElement | undefined {
+function elementOf(item: LogicalObject): HTMLElement | SVGElement | undefined {
   return item.getDisplayables?.()?.[0]?.getImpl().getElem?.();
 }
 
