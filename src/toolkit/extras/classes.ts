@@ -21,6 +21,7 @@ export * from './transform-animations';
 
 import { _getShapeOutlineHelper, getShapeOutline, markerTemplates, utilityClass } from '../../toolkit';
 import * as svgElements from './import/svg-elements';
+import { convertSvg } from './import/svg-elements';
 import * as transitions from './import/transitions';
 import * as lines from './lines';
 import * as customMarkers from './markers/custom-markers';
@@ -29,7 +30,7 @@ import * as styles from './styles/style-utils';
 
 export const HyvLineUtils = utilityClass(lines);
 export const HyvMarkerUtils = utilityClass({ ...markerTemplates, ...customMarkers });
-export const HyvShapeAnimationUtils = utilityClass({ ...transitions, convertSvg: svgElements.convertSvg });
+export const HyvShapeAnimationUtils = utilityClass({ ...transitions, convertSvg });
 export const HyvShapeUtils = utilityClass({ _getShapeOutlineHelper, getShapeOutline, ...svgElements });
 export const HyvStringUtils = utilityClass(strings);
 export const HyvStyleUtils = utilityClass(styles);
