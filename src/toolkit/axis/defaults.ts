@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../toolkit';
+import { readOptions } from '../../toolkit';
 import type { AxisOptions } from './records';
 
 /** The styles of texts are for drawings without a tag; a tag's texts follow the style sheets. */
@@ -28,7 +28,7 @@ export const VERSION_1: AxisOptions = {
 };
 
 export function calcOptions(options?: object | null): AxisOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }
 
 /** Small drawings have small gaps. */

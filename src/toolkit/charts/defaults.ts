@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../toolkit';
+import { HyvJSONUtils, readOptions } from '../../toolkit';
 import { HyvAxisDefaults } from '../axis';
 import type { HyvChart } from './chart';
 import type { ChartOptions } from './records';
@@ -67,7 +67,7 @@ export const VERSION_1 = HyvJSONUtils.merge(standardStyle, {
 }) as ChartOptions;
 
 export function calcOptions(options?: object | null): ChartOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }
 
 export function _getDefaults(): ChartOptions {

@@ -50,3 +50,8 @@ function translate(text: string): string | null {
   const [red, green, blue, alpha] = pen.getImageData(0, 0, 1, 1).data;
   return `rgba(${red},${green},${blue},${alpha / 255})`;
 }
+
+/** Whether a record has something else under the name of a colour. */
+export function isNoColor(name: string, value: unknown): boolean {
+  return !!value && /color$/i.test(name) && findColor(value) === null;
+}

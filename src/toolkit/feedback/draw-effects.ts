@@ -1,5 +1,5 @@
 import { Definable } from '../lockable';
-import { numberOr } from '../paint/number-or';
+import { numberOr } from '../plain-values';
 import { uniqueNumber } from '../unique-id';
 
 /** Something that a back-end draws around or over a display object; only one object at a time holds it. */

@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../toolkit';
+import { HyvJSONUtils, readOptions } from '../../toolkit';
 import type { GeoMapOptions } from './records';
 
 export const VERSION_1: GeoMapOptions = {
@@ -12,7 +12,7 @@ export const VERSION_1: GeoMapOptions = {
 };
 
 export function calcOptions(options?: object | null): GeoMapOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }
 
 export function _getDefaults(): GeoMapOptions {

@@ -1,5 +1,5 @@
 import { HyvObj } from '../object-model';
-import { numberOr } from '../paint/number-or';
+import { numberOr } from '../plain-values';
 
 export class HyvPoint extends HyvObj {
   x: number;

@@ -1,4 +1,5 @@
-import { findColor } from '../colors/find-color';
+import { isNoColor } from '../colors/find-color';
+import { readText } from '../plain-values';
 
 type Tree = Record<string, unknown>;
 
@@ -17,7 +18,7 @@ const TEXTS = [
 
 /**
  * A deep copy of options or data, null for what is no object. Objects of all kinds become plain ones, so that a date
- * loses its time. Colours that nobody can read are left out, so that the next one in line counts.
+ * loses its time.
  */
 export function clone<Value extends object>(value: Value): Value;
 export function clone(value: unknown): object | null;
@@ -25,17 +26,12 @@ export function clone(value: unknown): object | null {
   return _isDeepClonable(value) ? (copyMember(value) as object) : null;
 }
 
-/** A component's own copy of its data. Its texts are texts there, also where the page has brought numbers. */
+/**
+ * A component's own copy of its data. Its texts are texts there, also where the page has brought numbers. Colours that
+ * nobody can read are left out, so that the next one in line counts.
+ */
 export function copyData<Data extends object>(data: Data, ...moreTexts: string[]): Data {
   return copyMember(data, new Set([...TEXTS, ...moreTexts])) as Data;
-}
-
-function isNoColor(name: string, value: unknown): boolean {
-  return !!value && /color$/i.test(name) && findColor(value) === null;
-}
-
-function toText(value: unknown): unknown {
-  return value === null || value === undefined ? value : String(value);
 }
 
 function copyMember(value: unknown, texts?: Set<string>): unknown {
@@ -54,8 +50,8 @@ function copyMember(value: unknown, texts?: Set<string>): unknown {
   for (const key of getKeys(value)) {
     const member = value[key];
     if (texts?.has(key)) {
-      copy[key] = key === 'categories' && Array.isArray(member) ? member.map(toText) : toText(member);
-    } else if (!isNoColor(key, member)) {
+      copy[key] = key === 'categories' && Array.isArray(member) ? member.map(readText) : readText(member);
+    } else if (!texts || !isNoColor(key, member)) {
       copy[key] = copyMember(member, texts);
     }
   }

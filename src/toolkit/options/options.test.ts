@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { HyvJSONUtils } from '..';
+import { HyvJSONUtils, readOptions } from '..';
 import { HyvPropMap } from '../extras';
 
 const { merge, clone, copyData } = HyvJSONUtils;
@@ -14,7 +14,7 @@ describe('options', () => {
     ],
     [{ list: [9] }, { list: [1, 2, 3] }, { list: [9] }],
     [{ a: null }, { a: { x: 1 } }, { a: null }],
-    [{ color: true, borderColor: 'steelblue' }, { color: 'red' }, { color: 'red', borderColor: 'steelblue' }],
+    [{ inColor: true, textColor: { id: 1 } }, { textColor: 'red' }, { inColor: true, textColor: 'red' }],
     [{ a: { x: 1 } }, { a: null }, { a: { x: 1 } }],
     [{ a: { x: 1 } }, { a: 'text' }, { a: 'text' }],
     [{ a: { x: 1 } }, { a: [1] }, { a: { x: 1 } }],
@@ -32,6 +32,33 @@ describe('options', () => {
     expect(merged).toEqual(result);
     expect(JSON.stringify([source, base])).toBe(before);
     expect(merged).not.toBe(base);
+  });
+
+  it('of a component are what its standard ones are', () => {
+    const standard = {
+      size: 10,
+      isShown: true,
+      color: 'red',
+      title: { style: 'a' },
+      colors: ['red'],
+      limit: null,
+      layout: { gap: 2 },
+    };
+    for (const [given, read] of [
+      [undefined, {}],
+      [
+        { size: '12', isShown: 'false', color: 'steelblue', layout: { gap: ' 1.5 ' } },
+        { size: 12, isShown: false, color: 'steelblue', layout: { gap: 1.5 } },
+      ],
+      [
+        { size: null, color: 'no colour', limit: '7' },
+        { size: null, limit: '7' },
+      ],
+      [{ title: null, colors: null, layout: 'text', more: null }, { more: null }],
+    ]) {
+      expect(readOptions(given, standard)).toEqual({ ...standard, ...read });
+    }
+    expect(readOptions({ title: null }, standard).title).not.toBe(standard.title);
   });
 
   it('change no other object on the page', () => {

@@ -1,6 +1,6 @@
 import { HyvObj } from '../object-model';
+import { numberOr } from '../plain-values';
 import { HyvCSSStyle } from '../styles/css-style';
-import { numberOr } from './number-or';
 
 export class HyvFont extends HyvObj {
   size: number;

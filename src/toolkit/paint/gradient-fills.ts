@@ -1,6 +1,6 @@
+import { numberOr } from '../plain-values';
 import { HyvFill } from './fill';
 import { changeAngle, type Gradient, makeGradient } from './gradients';
-import { numberOr } from './number-or';
 
 export class HyvGradientFill extends HyvFill {
   private readonly __gradient: Gradient;

@@ -1,3 +1,4 @@
+import { numberOr } from '../plain-values';
 import {
   changeAngle,
   createDefaultAlphas,
@@ -5,7 +6,6 @@ import {
   type Gradient,
   makeGradient,
 } from './gradients';
-import { numberOr } from './number-or';
 import { HyvStroke } from './stroke';
 
 export class HyvGradientStroke extends HyvStroke {

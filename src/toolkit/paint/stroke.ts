@@ -1,5 +1,5 @@
 import { Definable } from '../lockable';
-import { numberOr } from './number-or';
+import { numberOr } from '../plain-values';
 
 /** What all outlines have: width, dashes, joins and ends. */
 export class HyvStroke extends Definable {

@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../../toolkit';
+import { HyvJSONUtils, readOptions } from '../../../toolkit';
 import type { GaugeOptions } from './records';
 import { standardStyle } from './standards.data';
 
@@ -27,5 +27,5 @@ export function mergeOptions<Own extends object>(
   options: object | null | undefined,
   own: Own,
 ): GaugeOptions & Own {
-  return HyvJSONUtils.merge(options, HyvJSONUtils.merge(own, VERSION_1) as GaugeOptions & Own);
+  return readOptions(options, HyvJSONUtils.merge(own, VERSION_1) as GaugeOptions & Own);
 }

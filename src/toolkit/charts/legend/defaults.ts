@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../../toolkit';
+import { readOptions } from '../../../toolkit';
 import type { LegendOptions } from './records';
 
 /** The styles of texts are for drawings without a tag; a tag's texts follow the style sheets. */
@@ -27,7 +27,7 @@ export const VERSION_1: LegendOptions = {
 };
 
 export function calcOptions(options?: object | null): LegendOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }
 
 export function getGapSize({ layout }: LegendOptions, size: number): number {

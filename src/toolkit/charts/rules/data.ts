@@ -1,4 +1,4 @@
-import { readNumber } from '../../../toolkit';
+import { readFlag, readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem, Group, ItemRecord, Series } from '../records';
 import { isDualY } from './types';
@@ -77,10 +77,8 @@ export function getValue(chart: DataOwner, series: Index, group: Index): number 
   return value === null ? null : readNumber(value);
 }
 
-/** Pages may write the flag as a text. */
 export function isAssignedToY2(chart: Chart, series: number): boolean {
-  const assigned = getSeriesItem(chart, series)?.assignedToY2;
-  return !!assigned && assigned !== 'false' && isDualY(chart);
+  return readFlag(getSeriesItem(chart, series)?.assignedToY2) && isDualY(chart);
 }
 
 /** Whether the series bring dates of their own. */

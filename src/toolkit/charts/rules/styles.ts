@@ -1,3 +1,4 @@
+import { readFlag } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { SeriesType } from '../records';
 import { getItemRecord, getSeries, getSeriesItem, getSeriesStyleIndex } from './data';
@@ -78,9 +79,11 @@ export function getMarkerDisplayed(chart: Chart, series: number, group?: number)
   return (
     isScatter(chart) ||
     isBubble(chart) ||
-    (getItemRecord(chart, series, group)?.markerDisplayed ??
-      getSeriesItem(chart, series)?.markerDisplayed ??
-      chart.getOptions().styleDefaults.markerDisplayed)
+    readFlag(
+      getItemRecord(chart, series, group)?.markerDisplayed ??
+        getSeriesItem(chart, series)?.markerDisplayed ??
+        chart.getOptions().styleDefaults.markerDisplayed,
+    )
   );
 }
 

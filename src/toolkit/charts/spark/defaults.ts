@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../../toolkit';
+import { readOptions } from '../../../toolkit';
 import type { SparkOptions } from './records';
 
 export const VERSION_1: SparkOptions = {
@@ -18,5 +18,5 @@ export const VERSION_1: SparkOptions = {
 };
 
 export function calcOptions(options?: object | null): SparkOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }

@@ -1,4 +1,4 @@
-import { readNumber } from '../../../toolkit';
+import { readFlag, readNumber } from '../../../toolkit';
 import type { ChartData, ItemRecord, Series } from '../records';
 import type { SparkItem, SparkValue } from './records';
 import type { HyvSparkChart as Spark } from './spark-chart';
@@ -30,7 +30,7 @@ function hasMarkers(spark: Spark): boolean {
 }
 
 function isMarked({ markerDisplayed }: SparkItem): boolean {
-  return markerDisplayed === true || markerDisplayed === 'true';
+  return readFlag(markerDisplayed);
 }
 
 function toRecord(item: SparkItem | SparkValue): SparkItem {

@@ -1,4 +1,4 @@
-import { HyvJSONUtils } from '../../../toolkit';
+import { readOptions } from '../../../toolkit';
 import type { LegendData, LegendOptions } from '../../charts/legend/records';
 import { legend } from '../../charts/standards.data';
 import type { MapData, MapOptions } from '../description/records';
@@ -27,7 +27,7 @@ export const VERSION_1: PageMapOptions = {
 };
 
 export function calcOptions(options?: object | null): PageMapOptions {
-  return HyvJSONUtils.merge(options, VERSION_1);
+  return readOptions(options, VERSION_1);
 }
 
 export function getGapSize(component: { getGapRatio(): number }, size: number): number {

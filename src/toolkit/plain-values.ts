@@ -1,0 +1,25 @@
+/**
+ * What pages, servers and scripts hand over: a number, a text or a flag may each be written as one of the others, and
+ * null stands for what is absent. Whole records of options are read by `readOptions`, and data by `copyData`.
+ */
+
+/** The finite number that a value stands for. */
+export function readNumber(value: unknown): number | undefined {
+  const isNumeric = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
+  const number = isNumeric ? Number(value) : Number.NaN;
+  return Number.isFinite(number) ? number : undefined;
+}
+
+export function numberOr(value: unknown, otherwise: number): number {
+  return readNumber(value) ?? otherwise;
+}
+
+/** The text that a value stands for; what is absent stays so. */
+export function readText(value: unknown): string | null | undefined {
+  return value === null || value === undefined ? value : String(value);
+}
+
+/** A text like "false" is true by itself. */
+export function readFlag(value: unknown): boolean {
+  return !!value && value !== 'false';
+}
