@@ -112,6 +112,23 @@ test('with filters a selected bar glows and keeps its fill', () => {
   expect(bar.getNumDrawEffects()).toBe(0);
 });
 
+test('an application changes a step of the feedback', () => {
+  const bar = createBar(SEL_TYPE_STROKE_NO_FILTERS);
+  const turnWhite = HyvSelectionEffectUtils.ApplySelectionNoFilters;
+  onTestFinished(() => {
+    HyvSelectionEffectUtils.ApplySelectionNoFilters = turnWhite;
+  });
+  HyvSelectionEffectUtils.ApplySelectionNoFilters = (shape, dataColor) => {
+    turnWhite(shape, dataColor);
+    shape._savedSelectionFill = new HyvSolidFill('#ffffcc');
+  };
+  bar.setSelected(true);
+  const looks = [look(bar)];
+  bar.setFill(null);
+  HyvSelectionEffectUtils.ApplySelectionStrokeFill(bar);
+  expect([...looks, look(bar)]).toEqual(['rgb(255,255,204) #3366cc 1', 'rgb(255,255,204) #3366cc 1']);
+});
+
 test('an effect that is put in again keeps its place and its name', () => {
   const bar = createBar(SEL_TYPE_STROKE_FILTERS);
   const glow = new HyvGlow('red');

@@ -2,7 +2,7 @@ import { HyvArc } from '../shapes/arc';
 import { HyvPath } from '../shapes/path';
 import { HyvPolygon } from '../shapes/polygon';
 import type { HyvShape } from '../shapes/shape';
-import type { HyvSelectionEffectTransferObj, Paint } from './deferred-paint';
+import type { HyvSelectionEffectTransferObj } from './deferred-paint';
 import type { HyvBaseDrawEffect } from './draw-effects';
 import { HyvSelectionEffectUtils } from './selection-feedback';
 
@@ -29,8 +29,6 @@ function selectable<Base extends ShapeClass>(Base: Base) {
     _selectionType = HyvSelectionEffectUtils.DEFAULT_SEL_TYPE;
     _bSelectedShadow = true;
     _selectionEffects?: HyvBaseDrawEffect[] | null;
-    _savedUpPaint?: Required<Paint>;
-    _savedSelectionPaint?: Required<Paint>;
     _pendingPaint?: HyvSelectionEffectTransferObj | null;
     /** The feedback's colours come from it. */
     _dataColor = '#000000';

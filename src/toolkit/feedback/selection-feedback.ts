@@ -1,9 +1,11 @@
 import type { HyvDisplayable } from '../display/displayable';
 import { utilityClass } from '../object-model';
+import type { HyvFill } from '../paint/fill';
 import { HyvSolidFill } from '../paint/solid-fill';
 import { HyvSolidStroke } from '../paint/solid-stroke';
+import type { HyvStroke } from '../paint/stroke';
 import type { HyvShape } from '../shapes/shape';
-import { type Paint, type PaintedLater, PerformStrokeFillUpdate } from './deferred-paint';
+import { type PaintedLater, PerformStrokeFillUpdate } from './deferred-paint';
 import { type HyvBaseDrawEffect, HyvShadow } from './draw-effects';
 import * as colors from './feedback-colors';
 import { createSelectingStroke, createSelectionEffects } from './feedback-colors';
@@ -20,8 +22,12 @@ export interface Selectable extends PaintedLater, ShowsEffects {
   _selectionType: number;
   _bSelectedShadow: boolean;
   /** As it was before the first feedback; the shape returns to it for its whole life. */
-  _savedUpPaint?: Required<Paint>;
-  _savedSelectionPaint?: Required<Paint>;
+  _savedUpStroke?: HyvStroke | null;
+  _savedUpFill?: HyvFill | null;
+  _savedHoverStroke?: HyvStroke | null;
+  _savedHoverFill?: HyvFill | null;
+  _savedSelectionStroke?: HyvStroke | null;
+  _savedSelectionFill?: HyvFill | null;
 }
 
 /** Shows which shape a finger rests on and which ones are selected. */
@@ -34,7 +40,13 @@ export const HyvSelectionEffectUtils = utilityClass({
   getSelectingCursor,
   applyDrawEffect,
   applySelectingState,
+  ApplySelectingFilters: doNothing,
+  ApplySelectingNoFilters: doNothing,
+  ApplySelectingStrokeFill,
   applySelectionState,
+  ApplySelectionFilters,
+  ApplySelectionNoFilters,
+  ApplySelectionStrokeFill,
   UpdateSelectionEffects,
   ClearSelectionEffects,
   DestroySelectionEffects,
@@ -56,37 +68,68 @@ function applyDrawEffect(object: HyvDisplayable, effect: HyvBaseDrawEffect): voi
   }
 }
 
+/** For functions that replace a step of the feedback. */
+function doNothing(): void {}
+
+function hasFilters(shape: Selectable): boolean {
+  return shape._selectionType !== HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
+}
+
 /** The shape calls it whenever a finger comes to rest on it or leaves it. */
 function applySelectingState(shape: Selectable, dataColor: string): void {
-  const own = saveOwnPaint(shape);
-  if (shape._bSelecting) {
-    PerformStrokeFillUpdate(shape, { stroke: createSelectingStroke(dataColor) });
-  } else {
-    PerformStrokeFillUpdate(shape, (shape._bSelected && shape._savedSelectionPaint) || own);
-  }
+  saveOwnPaint(shape);
+  shape._savedHoverStroke = shape._bSelecting ? createSelectingStroke(dataColor) : shape._savedUpStroke;
+  shape._savedHoverFill = shape._savedUpFill;
+  HyvSelectionEffectUtils[hasFilters(shape) ? 'ApplySelectingFilters' : 'ApplySelectingNoFilters']();
+  HyvSelectionEffectUtils.ApplySelectingStrokeFill(shape);
 }
 
 /** The shape calls it whenever it is selected or no longer so. With filters, effects join what it shows already. */
 function applySelectionState(shape: Selectable, dataColor: string): void {
-  const own = saveOwnPaint(shape);
-  let paint = shape._bSelecting ? { stroke: createSelectingStroke(dataColor), fill: own.fill } : own;
-  if (shape._selectionType === HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS) {
-    if (shape._bSelected) {
-      paint = { stroke: new HyvSolidStroke(dataColor, 1, 1), fill: new HyvSolidFill('#ffffff', 1) };
-    }
-  } else {
-    applySelectionFilters(shape, dataColor);
+  saveOwnPaint(shape);
+  shape._savedSelectionStroke = shape._bSelecting ? shape._savedHoverStroke : shape._savedUpStroke;
+  shape._savedSelectionFill = shape._savedUpFill;
+  HyvSelectionEffectUtils[hasFilters(shape) ? 'ApplySelectionFilters' : 'ApplySelectionNoFilters'](
+    shape,
+    dataColor,
+  );
+  HyvSelectionEffectUtils.ApplySelectionStrokeFill(shape);
+}
+
+function saveOwnPaint(shape: Selectable): void {
+  if (shape._savedUpStroke === undefined) {
+    shape._savedUpStroke = shape.getStroke() ?? null;
+    shape._savedUpFill = shape.getFill() ?? null;
   }
-  shape._savedSelectionPaint = paint;
-  PerformStrokeFillUpdate(shape, paint);
 }
 
-function saveOwnPaint(shape: Selectable): Required<Paint> {
-  shape._savedUpPaint ??= { stroke: shape.getStroke() ?? null, fill: shape.getFill() ?? null };
-  return shape._savedUpPaint;
+/** A resting finger changes the stroke alone. */
+function ApplySelectingStrokeFill(shape: Selectable): void {
+  if (shape._bSelecting) {
+    PerformStrokeFillUpdate(shape, { stroke: shape._savedHoverStroke });
+  } else {
+    ApplySelectionStrokeFill(shape);
+  }
 }
 
-function applySelectionFilters(shape: Selectable, dataColor: string): void {
+function ApplySelectionStrokeFill(shape: Selectable): void {
+  if (shape._bSelected) {
+    PerformStrokeFillUpdate(shape, { stroke: shape._savedSelectionStroke, fill: shape._savedSelectionFill });
+  } else if (shape._bSelecting) {
+    PerformStrokeFillUpdate(shape, { stroke: shape._savedHoverStroke, fill: shape._savedHoverFill });
+  } else {
+    PerformStrokeFillUpdate(shape, { stroke: shape._savedUpStroke, fill: shape._savedUpFill });
+  }
+}
+
+function ApplySelectionNoFilters(shape: Selectable, dataColor: string): void {
+  if (shape._bSelected) {
+    shape._savedSelectionStroke = new HyvSolidStroke(dataColor, 1, 1);
+    shape._savedSelectionFill = new HyvSolidFill('#ffffff', 1);
+  }
+}
+
+function ApplySelectionFilters(shape: Selectable, dataColor: string): void {
   if (!shape._bSelected) {
     ClearSelectionEffects(shape);
     return;

@@ -9,6 +9,7 @@ import { HyvMarker } from './marker';
 export class HyvSelectableLineMarker extends HyvMarker {
   private __zOrderManager?: ZOrderManager | null;
   private __savedPaint?: { stroke?: HyvStroke | null; fill?: HyvFill | null } | null;
+  private __isRaised = false;
 
   setZOrderManager(manager?: ZOrderManager | null): void {
     this.__zOrderManager = manager;
@@ -22,6 +23,11 @@ export class HyvSelectableLineMarker extends HyvMarker {
     this.__ApplySelectingSelectionState();
   }
 
+  /** Keeps how the marker looks without feedback, until that ends. */
+  SaveStrokeAndFill(): void {
+    this.__savedPaint ??= { stroke: this.getStroke(), fill: this.getFill() };
+  }
+
   /** The manager counts the raised shapes, so it hears only of the first feedback and of the end of the last. */
   private __ApplySelectingSelectionState(): void {
     if (!this._bSelecting && !this._bSelected) {
@@ -29,10 +35,12 @@ export class HyvSelectableLineMarker extends HyvMarker {
       this.setStroke(this.__savedPaint?.stroke);
       this.setFill(this.__savedPaint?.fill);
       this.__savedPaint = null;
+      this.__isRaised = false;
       return;
     }
-    if (!this.__savedPaint) {
-      this.__savedPaint = { stroke: this.getStroke(), fill: this.getFill() };
+    this.SaveStrokeAndFill();
+    if (!this.__isRaised) {
+      this.__isRaised = true;
       this.__zOrderManager?.bringToFrontOfSelection(this);
     }
     const color = this._bSelected ? HyvMarker.SELECTION_STROKE_COLOR : this.getDataColor();

@@ -167,6 +167,7 @@ test('a point of a line shows itself to a finger, and its manager counts right',
       raised -= 1;
     },
   });
+  marker.SaveStrokeAndFill();
   marker.showHoverEffect();
   const looks = [look(marker)];
   marker.setSelected(true);

@@ -1,3 +1,4 @@
+import { styleColors } from '../colors/color-names';
 import { pageColor } from '../colors/page-color';
 import { HyvCSSGradient } from './css-gradient';
 import { Declarations } from './declarations';
@@ -7,6 +8,7 @@ import {
   _getBorderRadius,
   _getBorderWidth,
   _toColorVal,
+  borderWidths,
   isBorderWidthVal,
   isColorVal,
   isValueInEM,
@@ -23,6 +25,8 @@ const inheritable = new Set(['color', 'font-family', 'font-size', 'font-style', 
 
 /** Properties read from inline-style text. Many objects may hold one style; only a clone stands alone. */
 export class HyvCSSStyle extends Declarations {
+  static readonly SpColorMap = styleColors;
+  static readonly SpWidthMap = borderWidths;
   static readonly _getBorderRadius = _getBorderRadius;
   static readonly _getBorderWidth = _getBorderWidth;
   static readonly _toColorVal = _toColorVal;

@@ -1,4 +1,5 @@
 import { HyvObj } from '../object-model';
+import { createTable } from '../table';
 import type { HyvCSSGradient } from './css-gradient';
 import { parseCSSGradient, removeQuotes } from './gradient-text';
 import { constants } from './property-names';
@@ -18,15 +19,15 @@ export type StyleValue<Name extends string> = Name extends 'font-size'
     ? string | HyvCSSGradient
     : string;
 
-const fontSizes = new Map([
-  ['xx-small', 9],
-  ['x-small', 10],
-  ['small', 13],
-  ['medium', 16],
-  ['large', 18],
-  ['x-large', 24],
-  ['xx-large', 32],
-]);
+const fontSizes = createTable({
+  'xx-small': 9,
+  'x-small': 10,
+  small: 13,
+  medium: 16,
+  large: 18,
+  'x-large': 24,
+  'xx-large': 32,
+});
 
 /** The properties of a style, and the ways in which their texts are read. */
 export class Declarations extends HyvObj {
@@ -34,6 +35,7 @@ export class Declarations extends HyvObj {
   static readonly DEFAULT_FONT_SIZE = '11';
   static readonly DOUBLE_QUOTE = '"';
   static readonly SINGLE_QUOTE = "'";
+  static readonly SpFontSizeMap = fontSizes;
 
   protected readonly __values = new Map<string, unknown>();
 
@@ -168,7 +170,7 @@ export class Declarations extends HyvObj {
 
   setFontSize(value: string | number): void {
     const text = String(value).trim();
-    const named = fontSizes.get(text);
+    const named = fontSizes[text];
     const isSize = named === undefined && !Number.isNaN(Number.parseFloat(text));
     this.setStyle('font-size', isSize ? text : `${named ?? Declarations.DEFAULT_FONT_SIZE}px`);
   }

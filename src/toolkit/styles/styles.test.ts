@@ -19,6 +19,10 @@ test('declarations are read by the rules of their property', () => {
       'border-color: rgb(1, 2, 3) #00FF00',
       { 'border-top-color': 'rgb(1, 2, 3)', 'border-left-color': '#00FF00' },
     ],
+    [
+      'color: constructor; border-width: toString; font-size: valueOf',
+      { color: null, 'border-width': '0px', 'font-size': '11px' },
+    ],
     ['border-width: 1 2 3 4 5', { 'border-width': null, 'border-top-width': null }],
     ['border-radius: 3px / 5px', { 'border-radius': '3px 5px' }],
     ['border-radius: 3px 4px', { 'border-radius': '3px' }],
@@ -69,6 +73,16 @@ test('styles are merged, copied and written', () => {
   expect(new HyvCSSStyle('background-color: transparent').toString()).toBe(
     'background-color:rgba(255,255,255,0); ',
   );
+});
+
+test('an application gives names to its own colours, widths and sizes', () => {
+  const tables = [HyvCSSStyle.SpColorMap, HyvCSSStyle.SpWidthMap, HyvCSSStyle.SpFontSizeMap];
+  expect([tables[0].gray, tables[1].thick, tables[2]['xx-small']]).toEqual(['#848284', '6', 9]);
+  Object.assign(tables[0], { brand: '#123456' });
+  onTestFinished(() => {
+    delete tables[0].brand;
+  });
+  expect(new HyvCSSStyle('color: Brand').getStyle('color')).toBe('#123456');
 });
 
 test('names and values stand as constants', () => {

@@ -1,11 +1,12 @@
 import { styleColors } from '../colors/color-names';
 import { findColor } from '../colors/find-color';
+import { createTable } from '../table';
 
-const borderWidths = new Map([
-  ['thin', '2'],
-  ['medium', '4'],
-  ['thick', '6'],
-]);
+export const borderWidths = createTable({
+  thin: '2',
+  medium: '4',
+  thick: '6',
+});
 
 /** The number that the value begins with, whatever its unit. */
 export function toNumber(value: unknown): number {
@@ -21,7 +22,7 @@ export function isValueInEM(value: unknown): boolean {
 }
 
 export function _toColorVal(text: string): string | null {
-  return styleColors.get(text.trim().toLowerCase()) ?? null;
+  return styleColors[text.trim().toLowerCase()] ?? null;
 }
 
 export function isColorVal(text: string): boolean {
@@ -60,12 +61,12 @@ export function parseBorderColorString(_name: string, text: string): string[] {
 }
 
 export function isBorderWidthVal(text: string): boolean {
-  return borderWidths.has(text.trim()) || beginsWithNumber(text);
+  return text.trim() in borderWidths || beginsWithNumber(text);
 }
 
 export function _getBorderWidth(text: string): string {
   const token = text.trim();
-  return borderWidths.get(token) ?? _getBorderRadius(token);
+  return borderWidths[token] ?? _getBorderRadius(token);
 }
 
 export function _getBorderRadius(text: string): string {

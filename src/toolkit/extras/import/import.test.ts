@@ -74,6 +74,30 @@ test('an SVG drawing joins the display list', () => {
   expect([group.getNumChildren(), group.getChildAt(1)?.getNumChildren()]).toEqual([2, 0]);
 });
 
+test('one element of a drawing is converted by itself', () => {
+  const context = createDrawing();
+  const read = (text: string) =>
+    new HyvDomXmlParser().parse(
+      text.replace('>', ' xmlns:xlink="http://www.w3.org/1999/xlink">'),
+    ) as HyvXmlNode;
+  const rect = read('<rect id="r" width="20" height="5" transform="translate(2)"></rect>');
+  const use = read('<use id="u" xlink:href="#r" x="5"></use>');
+  const convertUse = (elements: Record<string, HyvXmlNode>) =>
+    HyvShapeUtils.convertSvgUse(context, {}, elements, 'a_', use);
+  const stage = context.getStage();
+  stage.addChild(convertUse({ a_r: rect }));
+  expect(stage.getChildAt(0)?.getDimensions(stage)).toMatchObject({ x: 7, w: 20 });
+  expect(convertUse({ r: rect })).toBeNull();
+
+  const group = read('<g id="g"><rect id="HYV_r" width="9"/><use xlink:href="#g"/></g>');
+  const registry: Record<string, HyvContainer> = {};
+  const container = HyvShapeUtils.convertSvgG(context, {}, { a_g: group }, 'a_', group, registry);
+  expect([container?.getNumChildren(), Object.keys(registry)]).toEqual([2, ['HYV_r']]);
+  const clip = read('<clipPath id="c"><rect width="5"/><circle r="2"/><line/></clipPath>');
+  const clipPath = HyvShapeUtils.convertSvgClipPath(context, {}, {}, 'a_', clip);
+  expect([clipPath.getId(), clipPath.getRegions().length]).toEqual(['a_c', 2]);
+});
+
 test('texts of an SVG drawing stand where it has them, in their own font', () => {
   const map = convert(
     createDrawing(),

@@ -38,8 +38,8 @@ interface Drawing {
   context: HyvContext;
   /** Keeps the ids of several drawings apart. */
   prefix: string;
-  definitions: Map<string, HyvClipPath | HyvXmlNode>;
-  elements: Map<string, HyvXmlNode>;
+  definitions: Record<string, HyvClipPath | HyvXmlNode>;
+  elements: Record<string, HyvXmlNode>;
   /** An element that refers to one around itself would never end. */
   open: Set<HyvXmlNode>;
   objectCount: number;
@@ -47,39 +47,80 @@ interface Drawing {
   registry?: Record<string, HyvContainer>;
 }
 
-type Convert = (drawing: Drawing, node: HyvXmlNode) => HyvContainer | null;
+type Create = (drawing: Drawing, node: HyvXmlNode) => HyvContainer | null;
 
-const converters = new Map<string, Convert>([
-  ['path', ({ context }, node) => new HyvPath(context, node.getAttribute('d'), getId(node))],
-  [
-    'rect',
-    ({ context }, node) =>
-      new HyvRect(context, ...getNumbers(node, 'x', 'y', 'width', 'height'), getId(node)),
-  ],
-  [
-    'circle',
-    ({ context }, node) => new HyvCircle(context, ...getNumbers(node, 'cx', 'cy', 'r'), getId(node)),
-  ],
-  [
-    'text',
-    ({ context }, node) =>
-      new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node)),
-  ],
-  [
-    'image',
-    ({ context }, node) =>
-      new HyvImage(
-        context,
-        node.getAttribute('xlink:href'),
-        ...getNumbers(node, 'x', 'y', 'width', 'height'),
-        getId(node),
-      ),
-  ],
-  ['g', ({ context }, node) => new HyvContainer(context, getId(node))],
-  ['use', convertUse],
+function createPath({ context }: Drawing, node: HyvXmlNode): HyvPath {
+  return new HyvPath(context, node.getAttribute('d'), getId(node));
+}
+
+function createRect({ context }: Drawing, node: HyvXmlNode): HyvRect {
+  return new HyvRect(context, ...getNumbers(node, 'x', 'y', 'width', 'height'), getId(node));
+}
+
+function createCircle({ context }: Drawing, node: HyvXmlNode): HyvCircle {
+  return new HyvCircle(context, ...getNumbers(node, 'cx', 'cy', 'r'), getId(node));
+}
+
+function createText({ context }: Drawing, node: HyvXmlNode): HyvText {
+  return new HyvText(context, node.getTextContent(), ...getNumbers(node, 'x', 'y'), getId(node));
+}
+
+function createImage({ context }: Drawing, node: HyvXmlNode): HyvImage {
+  const box = getNumbers(node, 'x', 'y', 'width', 'height');
+  return new HyvImage(context, node.getAttribute('xlink:href'), ...box, getId(node));
+}
+
+function createGroup({ context }: Drawing, node: HyvXmlNode): HyvContainer {
+  return new HyvContainer(context, getId(node));
+}
+
+const creators = new Map<string, Create>([
+  ['path', createPath],
+  ['rect', createRect],
+  ['circle', createCircle],
+  ['text', createText],
+  ['image', createImage],
+  ['g', createGroup],
+  ['use', createUse],
   // Clips what refers to it, and is nothing to see by itself.
   ['clipPath', () => null],
 ]);
+
+/** What converts one element by itself, with the definitions and the elements that it may refer to. */
+function converter(create: Create) {
+  return (
+    context: HyvContext,
+    definitions: Drawing['definitions'],
+    elements: Drawing['elements'],
+    prefix: string,
+    node: HyvXmlNode,
+    registry?: Drawing['registry'],
+  ) => {
+    const open = new Set([node]);
+    return convertAs(
+      { context, prefix, definitions, elements, open, objectCount: 0, registry },
+      node,
+      create,
+    );
+  };
+}
+
+export const convertSvgPath = converter(createPath);
+export const convertSvgRect = converter(createRect);
+export const convertSvgCircle = converter(createCircle);
+export const convertSvgText = converter(createText);
+export const convertSvgImage = converter(createImage);
+export const convertSvgG = converter(createGroup);
+export const convertSvgUse = converter(createUse);
+export const convertSvgArc = convertNothing;
+export const convertSvgEllipse = convertNothing;
+export const convertSvgLine = convertNothing;
+export const convertSvgPolygon = convertNothing;
+export const convertSvgPolyline = convertNothing;
+
+function convertNothing(): null {
+  return null;
+}
 
 export function convertSvg(container: HyvContainer, prefix: string, root: HyvXmlNode): void {
   convertBasemapSvg(container, prefix, root);
@@ -95,8 +136,8 @@ export function convertBasemapSvg(
   const drawing: Drawing = {
     context: container.getContext(),
     prefix,
-    definitions: new Map(),
-    elements: new Map(),
+    definitions: Object.create(null),
+    elements: Object.create(null),
     open: new Set(),
     objectCount: 0,
     registry,
@@ -105,8 +146,9 @@ export function convertBasemapSvg(
     if (node.getName() === 'defs') {
       for (const definition of node.getChildNodes()) {
         const isClipPath = definition.getName() === 'clipPath';
-        const value = isClipPath ? readClipPath(drawing, definition) : definition;
-        drawing.definitions.set(prefix + getId(definition), value);
+        drawing.definitions[prefix + getId(definition)] = isClipPath
+          ? convertSvgClipPath(drawing.context, drawing.definitions, drawing.elements, prefix, definition)
+          : definition;
       }
     } else {
       container.addChild(convertElement(drawing, node));
@@ -116,12 +158,12 @@ export function convertBasemapSvg(
 
 function convertElement(drawing: Drawing, node: HyvXmlNode): HyvContainer | null {
   const id = getId(node);
-  const convert = converters.get(node.getName());
-  drawing.elements.set(drawing.prefix + id, node);
-  if (!convert) {
+  const create = creators.get(node.getName());
+  drawing.elements[drawing.prefix + id] = node;
+  if (!create) {
     console.log(`SVG element of type ${node.getName()} is not currently handled`);
   }
-  if (!convert || drawing.open.has(node) || drawing.objectCount === MOST_OBJECTS) {
+  if (!create || drawing.open.has(node) || drawing.objectCount === MOST_OBJECTS) {
     return null;
   }
   drawing.objectCount++;
@@ -129,30 +171,35 @@ function convertElement(drawing: Drawing, node: HyvXmlNode): HyvContainer | null
     console.warn(`The SVG drawing ends here: it has more than ${MOST_OBJECTS} objects.`);
   }
   drawing.open.add(node);
-  const object = convert(drawing, node);
-  if (object) {
-    applyAttributes(object, node);
-    for (const child of node.getChildNodes()) {
-      object.addChild(convertElement(drawing, child));
-    }
-    if (drawing.registry && id?.includes('HYV_')) {
-      drawing.registry[id] = object;
-    }
+  const object = convertAs(drawing, node, create);
+  if (object && drawing.registry && id?.includes('HYV_')) {
+    drawing.registry[id] = object;
   }
   drawing.open.delete(node);
   return object;
 }
 
-function convertUse(drawing: Drawing, node: HyvXmlNode): HyvContainer | null {
+function convertAs(drawing: Drawing, node: HyvXmlNode, create: Create): HyvContainer | null {
+  const object = create(drawing, node);
+  if (object) {
+    applyAttributes(object, node);
+    for (const child of node.getChildNodes()) {
+      object.addChild(convertElement(drawing, child));
+    }
+  }
+  return object;
+}
+
+function createUse(drawing: Drawing, node: HyvXmlNode): HyvContainer | null {
   const { context, prefix, definitions, elements } = drawing;
   const key = prefix + (node.getAttribute('xlink:href') ?? '').replace(/^#/, '');
-  const target = definitions.get(key) ?? elements.get(key);
+  const target = definitions[key] ?? elements[key];
   if (!target || target instanceof HyvClipPath) {
     return null;
   }
   const object = convertElement(drawing, target);
   const clipId = /^url\(#(.*)\)$/.exec(node.getAttribute('clip-path') ?? '')?.[1];
-  const clipPath = definitions.get(prefix + clipId);
+  const clipPath = definitions[prefix + clipId];
   if (clipPath instanceof HyvClipPath) {
     object?.setClipPath(clipPath);
   }
@@ -208,7 +255,13 @@ function applyAttributes(object: HyvContainer, node: HyvXmlNode): void {
   }
 }
 
-function readClipPath({ prefix }: Drawing, node: HyvXmlNode): HyvClipPath {
+export function convertSvgClipPath(
+  _context: HyvContext,
+  _definitions: Drawing['definitions'],
+  _elements: Drawing['elements'],
+  prefix: string,
+  node: HyvXmlNode,
+): HyvClipPath {
   const clipPath = new HyvClipPath(prefix + getId(node));
   for (const region of node.getChildNodes()) {
     const get = (name: string) => region.getAttribute(name);
