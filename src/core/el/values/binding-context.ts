@@ -2,15 +2,12 @@ import { level, logInfoResource } from '../../base';
 import { start, stop } from '../../perf/timing';
 import { stringify } from '../../util/stringify';
 import { resetBindingContext, switchBindingInstance } from './binding-instances';
-import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
+import { type Failures, type Successes, toList } from './callbacks';
 import { logFine } from './fine-log';
 import { forgetAllAnswers } from './kept-answers';
 import { areBindingsLent } from './lent-bindings';
 import { invokeModel } from './model';
 import { noteChange } from './question';
-
-type Successes = OneOrMore<Success>;
-type Failures = OneOrMore<Failure>;
 
 /** Switches the Java side's binding context. Only the empty name changes anything here. */
 export function setContext(name?: string | null, success?: Successes, failure?: Failures): void {
@@ -38,9 +35,9 @@ export function resetContext(success?: Successes, failure?: Failures): void {
 /** Shows the values of a page instance, here and on the Java side. Without a context id it ends the current one. */
 export function setContextInstance(
   contextId: string | null | undefined,
-  instanceId: string,
-  flag1: boolean,
-  flag2: boolean,
+  instanceId: string | null | undefined,
+  flag1?: boolean | null,
+  flag2?: boolean | null,
   success?: Successes,
   failure?: Failures,
 ): void {
@@ -58,8 +55,8 @@ export function setContextInstance(
 }
 
 export function removeContextInstance(
-  contextId: string | null | undefined,
-  instanceId: string,
+  contextId?: string | null,
+  instanceId?: string | null,
   success?: Successes,
   failure?: Failures,
 ): void {

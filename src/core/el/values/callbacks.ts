@@ -14,6 +14,9 @@ export type Failure = (request: unknown, error: unknown) => unknown;
 
 export type OneOrMore<T> = T | readonly T[];
 
+export type Successes<Reply = unknown> = OneOrMore<Success<Reply>> | null;
+export type Failures = OneOrMore<Failure> | null;
+
 export function toList<T>(values: OneOrMore<T> | null | undefined): T[] {
   if (Array.isArray(values)) {
     return [...values];

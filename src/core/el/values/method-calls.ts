@@ -1,8 +1,8 @@
-import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
+import { type Failures, type Successes, toList } from './callbacks';
 import { invokeModel } from './model';
 import { noteChange } from './question';
 
-type Callbacks = [success?: OneOrMore<Success>, failure?: OneOrMore<Failure>];
+type Callbacks = [success?: Successes, failure?: Failures];
 
 /** Evaluates a method expression on the Java side. */
 export function invoke(
@@ -36,11 +36,7 @@ export function popPageFlowScope(...callbacks: Callbacks): void {
 }
 
 /** Nobody knows which scope a question from before the answer was about. */
-function exchangePageFlowScope(
-  method: string,
-  success?: OneOrMore<Success>,
-  failure?: OneOrMore<Failure>,
-): void {
+function exchangePageFlowScope(method: string, success?: Successes, failure?: Failures): void {
   const forget = () => noteChange(['pageFlowScope']);
   forget();
   invokeModel(method, [], [forget, ...toList(success)], failure);
