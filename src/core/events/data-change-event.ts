@@ -3,6 +3,7 @@ import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull, known, type Null } from '../el/null-value';
 import { setMember } from '../el/own-member';
 import { type CollectionModel, type DataRecord, getBindingsOf, noteChangedKeys } from '../el/rows/tree-node';
+import { notePush } from '../el/values/binding-context';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
@@ -188,5 +189,6 @@ function writeValue(term: string, value: unknown): void {
   noteChange(names);
   if (isCacheable({ name, value })) {
     writeAt(names, value, !isNull(value));
+    notePush(names);
   }
 }

@@ -1,6 +1,9 @@
 import { level, logInfoResource } from '../../base';
 import { start, stop } from '../../perf/timing';
 import { stringify } from '../../util/stringify';
+import type { Names } from '../names';
+import { ownMember, setMember } from '../own-member';
+import type { DataRecord } from '../rows/tree-node';
 import { resetBindingContext, switchBindingInstance } from './binding-instances';
 import { type Failures, type Successes, toList } from './callbacks';
 import { logFine } from './fine-log';
@@ -15,7 +18,7 @@ export function setContext(name?: string | null, success?: Successes, failure?: 
   const stopTiming = () => stop(label);
   start(label);
   try {
-    let bindings: object | undefined;
+    let bindings: DataRecord | undefined;
     // Lent ones are what the page on the screen goes on with.
     if (!name && !areBindingsLent()) {
       logBindings('setContext');
@@ -63,26 +66,44 @@ export function removeContextInstance(
   leave(resetBindingContext(), 'removeContextInstance', [contextId, instanceId], success, failure);
 }
 
+/** The `bindings` to which the Java side has yet to turn, with the members that it tells of until then. */
+const ahead = new Map<DataRecord, DataRecord>();
+
+/** To be called when the Java side has told of a value: it may still mean the former `bindings`. */
+export function notePush([variable, member]: Names): void {
+  const bindings = qiv.vq.internal.context.getVariableMapper().resolveVariable('bindings') as DataRecord;
+  const pushed = variable === 'bindings' && member ? ahead.get(bindings) : undefined;
+  if (pushed) {
+    setMember(pushed, member, ownMember(bindings, member));
+  }
+}
+
 /**
- * The Java side speaks for the former context until it answers. What it says of `bindings` by then is dropped, and no
- * answer to a question from before counts any more.
+ * What the Java side tells of `bindings` until it answers is dropped then, and no answer to a question from before counts
+ * any more.
  */
 function leave(
-  bindings: object | undefined,
+  bindings: DataRecord | undefined,
   method: string,
   params: unknown[],
   success?: Successes,
   failure?: Failures,
 ): void {
-  const forget = () => {
-    for (const name of Object.keys(bindings ?? {})) {
-      Reflect.deleteProperty(bindings!, name);
+  forgetAllAnswers();
+  noteChange(['bindings']);
+  const pushed: DataRecord = {};
+  if (bindings) {
+    ahead.set(bindings, pushed);
+  }
+  const end = () => {
+    for (const [name, value] of Object.entries(pushed)) {
+      if (ownMember(bindings, name) === value) {
+        Reflect.deleteProperty(bindings!, name);
+      }
     }
-    forgetAllAnswers();
-    noteChange(['bindings']);
+    ahead.delete(bindings!);
   };
-  forget();
-  invokeModel(method, params, [forget, ...toList(success)], [forget, ...toList(failure)]);
+  invokeModel(method, params, [end, ...toList(success)], [end, ...toList(failure)]);
 }
 
 function logBindings(method: string): void {
