@@ -347,13 +347,15 @@ Object.assign(qiv.vq.api.qiv, olderNames);
 
 declare global {
   interface QivOldEl extends OlderValues {
+    invoke: Forwarder;
     getLocalValue: typeof getLocalValue;
   }
   interface Qiv extends OlderOperations {}
 }
 for (const name of olderValues) {
-  qiv.el[name] = forwardTo(() => qiv.vq.el[name] as Forwarder);
+  qiv.el[name] = forwardTo(() => qiv.vq.api[name] as Forwarder);
 }
+qiv.el.invoke = forwardTo(() => qiv.vq.el.invoke as Forwarder);
 qiv.el.getLocalValue = (expression) => qiv.vq.api.getLocalValue(expression);
 for (const name of olderOperations) {
   qiv[name] = forwardTo(() => qiv.vq.api[name] as Forwarder);

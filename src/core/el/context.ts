@@ -34,7 +34,9 @@ export class ELContext {
       for (const scope of SCOPES) {
         this.setVariable(scope, new PartialRecord());
       }
-      this.setVariable('deviceScope', { device: {}, hardware: { screen: {} } });
+      const hardware = Object.assign(new PartialRecord(), { screen: new PartialRecord() });
+      const deviceScope = Object.assign(new PartialRecord(), { device: new PartialRecord(), hardware });
+      this.setVariable('deviceScope', deviceScope);
       this.resolver = builtInChain();
       this.hasBuiltInResolvers = true;
     }

@@ -24,6 +24,13 @@ export function toList<T>(values: OneOrMore<T> | null | undefined): T[] {
   return values == null ? [] : [values as T];
 }
 
+/** The pairs of a reply; what else stands there says nothing. */
+export function toPairs(reply: unknown): NameValuePair[] {
+  return toList(reply).filter(
+    (pair): pair is NameValuePair => typeof (pair as NameValuePair | null)?.name === 'string',
+  );
+}
+
 /** Calls each, whatever the others do, and reports what they throw. */
 export function callEach<A extends unknown[]>(
   callbacks: readonly ((...args: A) => unknown)[],

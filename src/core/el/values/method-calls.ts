@@ -1,4 +1,4 @@
-import { type Failures, type Successes, toList } from './callbacks';
+import type { Failures, Successes } from './callbacks';
 import { invokeModel } from './model';
 import { noteChange } from './question';
 
@@ -35,9 +35,8 @@ export function popPageFlowScope(...callbacks: Callbacks): void {
   exchangePageFlowScope('popPageFlowScope', ...callbacks);
 }
 
-/** Nobody knows which scope a question from before the answer was about. */
-function exchangePageFlowScope(method: string, success?: Successes, failure?: Failures): void {
-  const forget = () => noteChange(['pageFlowScope']);
-  forget();
-  invokeModel(method, [], [forget, ...toList(success)], failure);
+/** A question from before was about the other scope. */
+function exchangePageFlowScope(method: string, ...callbacks: Callbacks): void {
+  noteChange(['pageFlowScope']);
+  invokeModel(method, [], ...callbacks);
 }
