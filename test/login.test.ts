@@ -117,3 +117,21 @@ it('asks again when the phone comes back before there was an answer', async () =
   await page.getByText('Desk').waitFor();
   await page.locator('#zux-loading.hidden').waitFor({ state: 'attached' });
 });
+
+it('works without "Remember me", and tells scripts again what the container has said', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  await page.route('**/qiv.login.android.html', async (route) => {
+    const body = await (await route.fetch()).text();
+    await route.fulfill({ body: body.replace(/id="rememberMe/g, 'class="') });
+  });
+  await page.reload();
+  await page.getByText('Sample application').waitFor();
+  const ask = () =>
+    new Promise<unknown[]>((answer) =>
+      qiv.vq.login.init(
+        (...all) => answer(all),
+        (...all) => answer(all),
+      ),
+    );
+  expect((await page.evaluate(ask))[1]).toEqual([expect.objectContaining({ isAppLevelLogin: true })]);
+});

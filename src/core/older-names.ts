@@ -2,7 +2,6 @@
 export const olderValues = [
   'addVariable',
   'getValue',
-  'invoke',
   'removeVariable',
   'setLocalValue',
   'setValue',

@@ -49,6 +49,13 @@ import * as scope from './perf/scope';
 import { getQueryParameter } from './perf/start-times';
 import * as story from './perf/stories';
 import { log, perfTimings, snapshot, start, stop, trace } from './perf/timing';
+import type {
+  BeanOperations,
+  ChannelOperations,
+  ContextOperations,
+  EventOperations,
+  ValueOperations,
+} from './signatures';
 import { groups, parseDate, parseIsoDate } from './util/date-parser';
 import * as exceptions from './util/exceptions';
 import { forwardTo } from './util/forward-to';
@@ -183,7 +190,7 @@ qiv.vq.internal.context.getELResolver();
 
 // Model values
 
-const values = {
+const values: ValueOperations = {
   ...forScripts,
   flushGetValueBatchRequest,
   getLocalValue,
@@ -196,7 +203,7 @@ const elOperations = {
   invoke: methodCalls.invoke,
   removeCache: (names: readonly string[]): void => names.forEach(removeCacheVariable),
 };
-const contextOperations = {
+const contextOperations: ContextOperations = {
   setContext: bindingContext.setContext,
   clearAndSetContext: bindingContext.setContext,
   resetContext: bindingContext.resetContext,
@@ -225,14 +232,12 @@ const internalValueApi = {
 };
 
 type CallbackArguments = Parameters<typeof methodCalls.getContextId>;
-type Values = typeof values;
 type ElOperations = typeof elOperations;
-type ContextOperations = typeof contextOperations;
 type InternalValues = typeof internalValues;
 type InternalValueApi = typeof internalValueApi;
 declare global {
-  interface QivEl extends Values, ElOperations {}
-  interface QivApi extends Values, ContextOperations {}
+  interface QivEl extends ValueOperations, ElOperations {}
+  interface QivApi extends ValueOperations, ContextOperations {}
   interface QivInternalEl extends InternalValues {
     /** What local reads have missed since the batch was opened. */
     getValueBatch?: string[];
@@ -251,7 +256,7 @@ Object.assign(qiv.vq.internal, { isDesignTime: () => false, isJavaAvailable });
 
 // Data changes and errors
 
-const events = {
+const events: EventOperations = {
   addBatchDataChangeListener: notification.addBatchDataChangeListener,
   addDataChangeListeners,
   addErrorHandler: errorHandlers.addErrorHandler,
@@ -269,10 +274,9 @@ const internalEvents = {
   notifyIndividualDataChangeListeners: notification.notifyIndividualDataChangeListeners,
   updateGenericCacheElement,
 };
-type Events = typeof events;
 type InternalEvents = typeof internalEvents;
 declare global {
-  interface QivApi extends Events {}
+  interface QivApi extends EventOperations {}
   interface QivInternalApi extends InternalEvents {}
   interface QivInternal {
     batchDataChangeListeners: notification.BatchDataChangeListener[];
@@ -290,18 +294,16 @@ Object.assign(qiv.vq.internal, {
 
 // The Java channel
 
-const channel = { invokeMethod: invocation.invokeMethod, invokeSecurityMethod };
-const beans = { ManagedBeanDefinition, ManagedPropertyDefinition, setBeanDefinitions };
+const channel: ChannelOperations = { invokeMethod: invocation.invokeMethod, invokeSecurityMethod };
+const beans: BeanOperations = { ManagedBeanDefinition, ManagedPropertyDefinition, setBeanDefinitions };
 
 function invokeSecurityMethod(name: string, ...args: unknown[]): void {
   qiv.vq.internal.context.invokeSecurityMethod(name, ...args);
 }
 
-type Channel = typeof channel;
-type Beans = typeof beans;
 declare global {
-  interface QivApi extends Channel {}
-  interface QivInternalMb extends Beans {}
+  interface QivApi extends ChannelOperations {}
+  interface QivInternalMb extends BeanOperations {}
   interface QivUtil {
     startBatchRequest: typeof startBatchRequest;
     flushBatchRequest: typeof flushBatchRequest;
@@ -345,13 +347,15 @@ Object.assign(qiv.vq.api.qiv, olderNames);
 
 declare global {
   interface QivOldEl extends OlderValues {
+    invoke: Forwarder;
     getLocalValue: typeof getLocalValue;
   }
   interface Qiv extends OlderOperations {}
 }
 for (const name of olderValues) {
-  qiv.el[name] = forwardTo(() => qiv.vq.el[name] as Forwarder);
+  qiv.el[name] = forwardTo(() => qiv.vq.api[name] as Forwarder);
 }
+qiv.el.invoke = forwardTo(() => qiv.vq.el.invoke as Forwarder);
 qiv.el.getLocalValue = (expression) => qiv.vq.api.getLocalValue(expression);
 for (const name of olderOperations) {
   qiv[name] = forwardTo(() => qiv.vq.api[name] as Forwarder);

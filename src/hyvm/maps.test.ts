@@ -15,6 +15,7 @@ import { HyvMapActionEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvBaseMapManager } from '../toolkit/maps';
 import { createMapCallback } from './maps/events';
 import type { MapNode } from './maps/map-node';
+import { readOwnBasemap } from './maps/own-basemap';
 
 const calls = useJava();
 const rows = [
@@ -156,6 +157,17 @@ it('draws a basemap of its own once it has come, from its own server only', asyn
   expect(nodeOf()._optionsObj).toMatchObject({ basemap: 'plan', customBasemap: markup });
   expect(byId('it')!.querySelectorAll('image')).toHaveLength(1);
   expect([included, asked]).toEqual([[], ['none.xml', 'data.xml', 'data.xml']]);
+});
+
+it('two maps fetch one basemap of their own once', async () => {
+  const asked = serveFiles({});
+  keepText('both.xml', '<basemap id="both"/>');
+  const drawn: number[] = [];
+  for (const map of [1, 2]) {
+    readOwnBasemap('both.xml', () => drawn.push(map));
+  }
+  await Promise.resolve();
+  expect([drawn, asked]).toEqual([[1, 2], []]);
 });
 
 it('shows a picture in the middle of its area, which keeps its colour', () => {

@@ -1,13 +1,13 @@
 import { level, logInfoResource } from '../base';
-import { callEach, type Failure, type OneOrMore, type Success, toList } from '../el/values/callbacks';
+import { callEach, type Failures, type OneOrMore, type Successes, toList } from '../el/values/callbacks';
 
 /** A managed bean as it goes to the Java side. */
 export class ManagedBeanDefinition {
   constructor(
-    private readonly beanName: string | null,
-    private readonly fqnClassname: string | null,
-    private readonly scope: string | null,
-    private readonly props: ManagedPropertyDefinition[],
+    readonly beanName: string | null,
+    readonly fqnClassname: string | null,
+    readonly scope: string | null,
+    readonly props: readonly PropertyRecord[],
   ) {}
 
   getBeanName(): string | null {
@@ -22,16 +22,18 @@ export class ManagedBeanDefinition {
     return this.scope;
   }
 
-  getManagedProperties(): ManagedPropertyDefinition[] {
+  getManagedProperties(): readonly PropertyRecord[] {
     return this.props;
   }
 }
 
+type PropertyRecord = Pick<ManagedPropertyDefinition, 'name' | 'type' | 'value'>;
+
 export class ManagedPropertyDefinition {
   constructor(
-    private readonly name: string | null,
-    private readonly type: string | null,
-    private readonly value: unknown,
+    readonly name: string | null,
+    readonly type: string | null,
+    readonly value: unknown,
   ) {}
 
   getName(): string | null {
@@ -56,12 +58,12 @@ export function isDefinedBean(name: string): boolean {
 
 /** Tells the Java side which beans the current flows define. */
 export function setBeanDefinitions(
-  definitions: OneOrMore<ManagedBeanDefinition>,
-  success?: OneOrMore<Success>,
-  failure?: OneOrMore<Failure>,
+  definitions?: OneOrMore<Pick<ManagedBeanDefinition, 'beanName'>> | null,
+  success?: Successes,
+  failure?: Failures,
 ): void {
   const list = toList(definitions);
-  defined = new Set(list.map((definition) => definition.getBeanName()));
+  defined = new Set(list.map((definition) => definition.beanName));
   if (!qiv.vq.internal.isJavaAvailable()) {
     if (list.length === 0) {
       callEach(toList(success), [null, null], () => {});

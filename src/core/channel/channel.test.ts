@@ -34,6 +34,19 @@ describe('a call', () => {
   });
 });
 
+it('takes bean definitions as plain records, one or a list, or none', () => {
+  const { mb } = internal;
+  const bean = new mb.ManagedBeanDefinition('cart', 'x.Cart', 'pageFlow', []);
+  mb.setBeanDefinitions([bean, { beanName: 'desk' }]);
+  mb.setBeanDefinitions({ beanName: 'desk' }, () => {});
+  mb.setBeanDefinitions(null, null, null);
+  expect(calls.map(({ params }) => params)).toEqual([
+    [[{ beanName: 'cart', fqnClassname: 'x.Cart', scope: 'pageFlow', props: [] }, { beanName: 'desk' }]],
+    [[{ beanName: 'desk' }]],
+    [[]],
+  ]);
+});
+
 describe('a batch', () => {
   it('gathers the calls, answers them with a placeholder and sends them as one', () => {
     const queued = vi.fn();

@@ -1,4 +1,4 @@
-import type { Failure, OneOrMore, Success } from '../el/values/callbacks';
+import type { Failures, Successes } from '../el/values/callbacks';
 
 /** One call of a Java method. It travels as it stands. */
 export interface JavaMethodRequest {
@@ -20,7 +20,7 @@ export function invokeMethodOfFeature(
   method: string,
   ...rest: unknown[]
 ): void {
-  const [success, failure] = rest.slice(-2) as [OneOrMore<Success>?, OneOrMore<Failure>?];
+  const [success, failure] = rest.slice(-2) as [Successes?, Failures?];
   const request: JavaMethodRequest = { classname, method, params: rest.slice(0, -2) };
   qiv.vq.internal.context.invokeJavaMethod(featureId, request, success, failure);
 }

@@ -1,6 +1,6 @@
 import { Framework, level } from '../base';
 import type { ELContext } from '../el/context';
-import { callEach, type Failure, type OneOrMore, type Success, toList } from '../el/values/callbacks';
+import { callEach, type Failures, type Success, type Successes, toList } from '../el/values/callbacks';
 import { noteMethod } from '../el/values/question';
 import { snapshot, startCall } from '../perf/timing';
 import { NoChannelAvailableException, UnsupportedOperationException } from '../util/exceptions';
@@ -15,11 +15,7 @@ export class VMChannel {
   constructor(context: ELContext) {
     context.setFunction('VMChannel', 'blockingCall', () => this.blockingCall());
     context.setFunction('VMChannel', 'nonBlockingCall', (request, success, failure) =>
-      this.nonBlockingCall(
-        request as JavaMethodRequest,
-        success as OneOrMore<Success>,
-        failure as OneOrMore<Failure>,
-      ),
+      this.nonBlockingCall(request as JavaMethodRequest, success as Successes, failure as Failures),
     );
   }
 
@@ -27,11 +23,7 @@ export class VMChannel {
     throw new UnsupportedOperationException('blocking calls are not supported in this version');
   }
 
-  nonBlockingCall(
-    request: JavaMethodRequest,
-    success?: OneOrMore<Success>,
-    failure?: OneOrMore<Failure>,
-  ): void {
+  nonBlockingCall(request: JavaMethodRequest, success?: Successes, failure?: Failures): void {
     if (qiv.vq.internal.batchRequest) {
       joinBatch(qiv.vq.internal.batchRequest, request, toList(success));
       return;

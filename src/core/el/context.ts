@@ -4,7 +4,7 @@ import { VMChannel } from '../channel/vm-channel';
 import { PartialRecord } from './partial-record';
 import { builtInChain } from './resolvers/built-in';
 import type { ELResolver } from './resolvers/resolver';
-import type { Failure, OneOrMore, Success } from './values/callbacks';
+import type { Failures, Successes } from './values/callbacks';
 import { ELVariables } from './variables';
 
 // biome-ignore lint/suspicious/noExplicitAny: each function declares its own arguments
@@ -34,7 +34,9 @@ export class ELContext {
       for (const scope of SCOPES) {
         this.setVariable(scope, new PartialRecord());
       }
-      this.setVariable('deviceScope', { device: {}, hardware: { screen: {} } });
+      const hardware = Object.assign(new PartialRecord(), { screen: new PartialRecord() });
+      const deviceScope = Object.assign(new PartialRecord(), { device: new PartialRecord(), hardware });
+      this.setVariable('deviceScope', deviceScope);
       this.resolver = builtInChain();
       this.hasBuiltInResolvers = true;
     }
@@ -120,8 +122,8 @@ export class ELContext {
   invokeJavaMethod(
     featureId: string | null | undefined,
     request: JavaMethodRequest,
-    success?: OneOrMore<Success>,
-    failure?: OneOrMore<Failure>,
+    success?: Successes,
+    failure?: Failures,
   ): void {
     this.vmchannel ??= new VMChannel(this);
     if (featureId != null) {

@@ -8,6 +8,7 @@ import { PartialRecord } from './partial-record';
 import { readMember, readPath } from './read-path';
 import { writeTokens } from './string-form';
 import { startOfOperand, type Token, TokenType } from './token';
+import { isJavaAvailable } from './values/model';
 
 /**
  * The value of a postfix list. Every operand is read, also in the branch of a conditional that isn't taken:
@@ -87,10 +88,10 @@ export function evaluateTokens(tokens: readonly Token[], context: ELContext): un
   return requireWhole(stack[0]);
 }
 
-/** An error in the place of a value, or a few members of a record, aren't what was asked for. */
+/** An error in the place of a value, or a few members of a record that Java knows, aren't what was asked for. */
 function requireWhole(value: unknown): unknown {
   if (typeof value === 'object' && value !== null) {
-    if (value instanceof PartialRecord || isException(value)) {
+    if ((value instanceof PartialRecord && isJavaAvailable()) || isException(value)) {
       throw new PropertyNotFoundException('the value is incomplete');
     }
     keepReadable(value);

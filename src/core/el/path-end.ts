@@ -3,8 +3,8 @@ import { PropertyNotFoundException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
 import { noValue } from './no-value';
+import { isOwn } from './own-names';
 import { PartialRecord } from './partial-record';
-import { isJavaAvailable } from './values/model';
 
 /** What the resolvers find in the holder, or without one among the variables. */
 export function findMember(context: ELContext, holder: unknown, name: string): unknown {
@@ -32,11 +32,11 @@ export class PathEnd {
     readonly autoCreate: boolean,
   ) {
     this.propertyName = names.at(-1) ?? '';
-    for (const name of names.slice(0, -1)) {
+    for (const [index, name] of names.slice(0, -1).entries()) {
       let value = this.read(name);
       if (value === undefined || (value === null && this.autoCreate)) {
-        // The model has more of a record than is written now.
-        value = this.create(name, isJavaAvailable() ? new PartialRecord() : {});
+        // The model has more of a record than is written now, unless it is the page's own.
+        value = this.create(name, isOwn(names.slice(0, index + 1)) ? {} : new PartialRecord());
       }
       this.baseName = name;
       this.baseObject = value;

@@ -3,7 +3,7 @@ import { PropertyNotFoundException } from '../util/exceptions';
 import type { ELContext } from './context';
 import { isNull, NULL_VALUE } from './null-value';
 import { ownMember } from './own-member';
-import { PartialRecord } from './partial-record';
+import { PartialRecord, rowMaps } from './partial-record';
 import { PathEnd } from './path-end';
 import { isCollection } from './resolvers/resolver';
 import { Row } from './rows/row';
@@ -32,7 +32,7 @@ export function readMember(context: ELContext, base: unknown, name: string): unk
     // A record holds its attributes itself, and a plain value is its own input value.
     return base;
   }
-  if (value === undefined && base instanceof PartialRecord) {
+  if (value === undefined && (base instanceof PartialRecord || (isRecord(base) && rowMaps.has(base)))) {
     throw new PropertyNotFoundException(name);
   }
   return value;

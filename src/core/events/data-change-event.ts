@@ -1,8 +1,9 @@
 import { level, logInfoResource } from '../base';
 import { namesOf, rowNames, splitPath } from '../el/names';
-import { isNull } from '../el/null-value';
+import { isNull, known, type Null } from '../el/null-value';
 import { setMember } from '../el/own-member';
 import { type CollectionModel, type DataRecord, getBindingsOf, noteChangedKeys } from '../el/rows/tree-node';
+import { notePush } from '../el/values/binding-context';
 import { logFine } from '../el/values/fine-log';
 import { forgetAnswers } from '../el/values/kept-answers';
 import { readCache } from '../el/values/local-value';
@@ -22,18 +23,18 @@ import {
 /** What the Java side sends when its model changes. */
 export interface DataChangeEvent {
   /** Term -> new value. */
-  variableChanges?: DataRecord;
+  variableChanges?: DataRecord | null;
   /** Path of a collection -> what happened to it. */
-  providerChanges?: Record<string, ProviderChange>;
+  providerChanges?: Record<string, ProviderChange | Null> | Null;
 }
 
 interface ProviderChange {
   /** Term -> new value. */
-  columnAttributes?: DataRecord;
+  columnAttributes?: DataRecord | null;
   /** By row key; what stands under the keys of dropped rows isn't read. */
-  providers?: { create?: Rows; update?: Rows; dirty?: DataRecord; remove?: DataRecord };
+  providers?: RowChanges | Null;
 }
-type Rows = Record<string, DataRecord>;
+type RowChanges = Partial<Record<'create' | 'update' | 'dirty' | 'remove', DataRecord | null>>;
 
 interface ChangeSet {
   names: string[];
@@ -51,15 +52,15 @@ export function processDataChangeEvent(event: DataChangeEvent): void {
   start(LABEL);
   try {
     log(() => `processing a data change event with ${stringify(event)}`);
-    const changes: ChangeSet = { names: [], details: Object.create(null) };
+    const changes: ChangeSet = { names: [], details: {} };
     try {
-      applyVariableChanges(event.variableChanges ?? {}, changes);
+      applyVariableChanges(known(event.variableChanges) ?? {}, changes);
     } catch (error) {
       logProblem('MSG_ERROR_PROCESSING_VAR_CHANGES', error);
     }
     try {
-      for (const [path, change] of Object.entries(event.providerChanges ?? {})) {
-        applyProviderChange(path, change, changes);
+      for (const [path, change] of Object.entries(known(event.providerChanges) ?? {})) {
+        applyProviderChange(path, known(change) ?? {}, changes);
       }
     } catch (error) {
       logProblem('MSG_ERROR_PROCESSING_PROVIDER_CHANGES', error);
@@ -83,28 +84,29 @@ function applyVariableChanges(values: DataRecord, { names, details }: ChangeSet)
       names.push(alias);
     }
     if (isType(values[term], 'TreeBindings')) {
-      details[term] = { itemized: false };
+      setMember(details, term, { itemized: false });
     }
   }
 }
 
 function applyProviderChange(path: string, change: ProviderChange, { names, details }: ChangeSet): void {
   updateGenericCacheElement(change.columnAttributes, true);
-  if (!change.providers) {
+  const rows = known(change.providers);
+  if (!rows) {
     return;
   }
   const name = `${path}.collectionModel`;
   forgetAnswers(splitPath(qiv.vq.internal.context, name));
-  for (const key of Object.values(change.providers).flatMap((rows) => Object.keys(rows ?? {}))) {
+  for (const key of Object.values(rows).flatMap((some) => Object.keys(known(some) ?? {}))) {
     noteChange(rowNames(path, key));
   }
-  const model = readCache(`#{${name}}`) as CollectionModel | null | undefined;
+  const model = known(readCache(`#{${name}}`)) as CollectionModel | undefined;
   if (!model) {
     const advice = `Warning: received a data change event before #{${name}} has been cached.`;
     logFine('qiv.vq.api', 'processDataChangeEvent', () => `${advice}  Ignoring the change.`);
     return;
   }
-  details[name] = applyRowChanges(path, model, change.providers);
+  setMember(details, name, applyRowChanges(path, model, rows));
   names.push(name);
 }
 
@@ -112,16 +114,22 @@ function applyProviderChange(path: string, change: ProviderChange, { names, deta
 function applyRowChanges(
   path: string,
   model: CollectionModel,
-  { create = {}, update = {}, dirty = {}, remove = {} }: NonNullable<ProviderChange['providers']>,
+  { create, update, dirty, remove }: RowChanges,
 ): CollectionChange {
-  model.treeNodeBindings ??= { keys: [], providers: {} };
-  const { providers } = getBindingsOf(model);
+  const bindings = getBindingsOf(model);
+  const { providers } = bindings;
+  model.treeNodeBindings = bindings;
 
-  const forEachKey = (rows: DataRecord, problem: string, apply: (key: string) => void): string[] => {
-    const keys = Object.keys(rows);
+  const forEachKey = (
+    rows: DataRecord | null | undefined,
+    problem: string,
+    apply: (key: string, row: unknown) => void,
+  ): string[] => {
+    const changes = known(rows) ?? {};
+    const keys = Object.keys(changes);
     for (const key of keys) {
       try {
-        apply(key);
+        apply(key, changes[key]);
       } catch (error) {
         logProblem(`MSG_ERROR_PROCESSING_${problem}_DATA_CHANGE`, path, error);
       }
@@ -131,17 +139,14 @@ function applyRowChanges(
   const drop = (key: string) => {
     delete providers[key];
   };
-  const created = forEachKey(create, 'CREATE', (key) => {
-    setMember(providers, key, create[key]);
-  });
-  const updated = forEachKey(update, 'UPDATE', (key) => {
-    setMember(providers, key, update[key]);
-  });
+  const store = (key: string, row: unknown) => setMember(providers, key, row);
+  const created = forEachKey(create, 'CREATE', store);
+  const updated = forEachKey(update, 'UPDATE', store);
   const dirtied = forEachKey(dirty, 'REMOVE', drop);
   const deleted = forEachKey(remove, 'REMOVE', drop);
   if (created.length + deleted.length > 0) {
-    const known = new Set(model.treeNodeBindings.keys.map(String));
-    if (created.some((key) => !known.has(key)) || deleted.some((key) => known.has(key))) {
+    const keys = new Set(bindings.keys.map(String));
+    if (created.some((key) => !keys.has(key)) || deleted.some((key) => keys.has(key))) {
       noteChangedKeys(model);
     }
   }
@@ -153,7 +158,8 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
   const label = 'qiv.vq.internal.api.updateGenericCacheElement';
   qiv.vq.internal.context.updateModId();
   try {
-    const terms = Object.keys(values ?? {});
+    const changes = known(values) ?? {};
+    const terms = Object.keys(changes);
     if (terms.length === 0) {
       return;
     }
@@ -161,7 +167,7 @@ export function updateGenericCacheElement(values?: DataRecord | null, notify = t
     const hasIndex = (term: string) => Number(term.includes('['));
     for (const term of [...terms].sort((a, b) => hasIndex(a) - hasIndex(b))) {
       try {
-        writeValue(term, values![term]);
+        writeValue(term, changes[term]);
       } catch (error) {
         logInfoResource('QIVInfoBundle', level.SEVERE, label, 'MSG_UNABLE_TO_SET_DATA_CHANGE_VALS', error);
       }
@@ -183,5 +189,6 @@ function writeValue(term: string, value: unknown): void {
   noteChange(names);
   if (isCacheable({ name, value })) {
     writeAt(names, value, !isNull(value));
+    notePush(names);
   }
 }

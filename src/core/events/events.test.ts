@@ -104,6 +104,36 @@ describe('a data change event', () => {
     });
   });
 
+  it.each([null, { '.null': true }])(
+    'takes %j for what has no changes, and for keys not sent yet',
+    (none) => {
+      const treeNodeBindings = { keys: none, providers: none };
+      addVariable('shop', { orders: { collectionModel: { '.type': 'TreeBindings', treeNodeBindings } } });
+      const change = (rows: object | null) =>
+        processDataChangeEvent({
+          variableChanges: none,
+          providerChanges: {
+            'shop.none': none,
+            'shop.others': { providers: none },
+            'shop.orders': { columnAttributes: none, providers: rows as Record<string, null> },
+          },
+        });
+      change({ create: { 7: row('Ann') }, update: none, dirty: none, remove: none });
+      expect(treeNodeBindings).toEqual({ keys: [], providers: { 7: row('Ann') } });
+      const [[names, details]] = batch.mock.calls;
+      expect([names, details['shop.orders.collectionModel'].created]).toEqual([
+        ['shop.orders.collectionModel'],
+        [{ key: '7' }],
+      ]);
+      // Scripts ask it as any record.
+      expect(details.hasOwnProperty).toBeTypeOf('function');
+
+      purgeCache(none, none);
+      purgeCache(none, [none, { name: 'shop.orders' }] as { name: string }[]);
+      expect(getLocalValue('#{shop.orders}')).toBeUndefined();
+    },
+  );
+
   it('reaches the listener of a row under either spelling of its key, and names its short form', () => {
     const listener = vi.fn();
     const treeNodeBindings = { keys: ["O'Hara"], providers: {} };

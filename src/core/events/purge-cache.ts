@@ -1,6 +1,8 @@
 import { level, logInfoResource } from '../base';
 import { namesOf } from '../el/names';
+import { known, type Null } from '../el/null-value';
 import { ValueReference } from '../el/value-reference';
+import { toList } from '../el/values/callbacks';
 import { logFine } from '../el/values/fine-log';
 import { noteChange } from '../el/values/question';
 
@@ -13,12 +15,14 @@ interface Named {
 /** Called by the Java side: clears the named values. The names come as a list, or as the list `result`. */
 export function purgeCache(
   _request: unknown,
-  response: readonly Named[] | { result: readonly Named[] },
+  response?: readonly Named[] | { result?: readonly Named[] | Null } | Null,
 ): void {
   const log = (text: string) => logFine('qiv.vq.api', 'purgeCache', () => text, level.FINER);
   logFine('qiv.vq.api', 'purgeCache', () => '****** purgeCache ******');
-  for (const { name } of 'result' in response ? response.result : response) {
+  const list = response && 'result' in response ? response.result : response;
+  for (const entry of toList(known(list) as Named[] | undefined)) {
     try {
+      const { name } = entry;
       removeCacheVariable(name);
       log(`purging '${name}' from the cache.`);
     } catch (error) {

@@ -16,18 +16,18 @@ export class LoginManager {
   private rememberMe = false;
   multiTenantAware = false;
   private attempts = 0;
-  private isAnswered = false;
 
   /** Gets the form ready and asks the native side for what it is to show. */
   init(success: Answer, failure: Answer): void {
     this.loginButton.init();
     this.updateRememberMe();
     inputNamed('username').blur();
+    let isAnswered = false;
     const keep: Answer = (request, response) => {
       // The native side may answer twice; by the second time the user is typing.
-      if (!this.isAnswered) {
+      if (!isAnswered) {
         qiv.vq.api.login.initialSettings = (response as [typeof qiv.vq.api.login.initialSettings])[0];
-        this.isAnswered = true;
+        isAnswered = true;
         success(request, response);
       }
     };
@@ -138,11 +138,16 @@ export class LoginManager {
   }
 
   updateRememberMe(): void {
-    byId('rememberMePanel').style.display = this.isRememberMeShown ? '' : 'none';
-    if (this.isRememberMeShown) {
-      byId('rememberMe').classList.toggle('on', this.rememberMe);
-      byId('rememberMe').classList.toggle('off', !this.rememberMe);
-      byId('rememberMe').setAttribute('aria-checked', String(this.rememberMe));
+    // A login page may do without it.
+    const panel = document.getElementById('rememberMePanel');
+    const box = document.getElementById('rememberMe');
+    if (panel) {
+      panel.style.display = this.isRememberMeShown ? '' : 'none';
+    }
+    if (box && this.isRememberMeShown) {
+      box.classList.toggle('on', this.rememberMe);
+      box.classList.toggle('off', !this.rememberMe);
+      box.setAttribute('aria-checked', String(this.rememberMe));
     }
   }
 

@@ -21,7 +21,7 @@ export function onBodyLoad(): void {
   byId('password')
     .closest('.field')
     ?.addEventListener('click', () => login.focusPassword());
-  byId('rememberMe').addEventListener('click', () => login.toggleRememberMe());
+  document.getElementById('rememberMe')?.addEventListener('click', () => login.toggleRememberMe());
   document.addEventListener('deviceready', onDeviceReady);
 }
 

@@ -94,13 +94,13 @@ it('keeps what the user has selected when the page changes the map', () => {
   show(LAYER, { mode: 'multiple' });
   click('A');
   const former = nodeOf()._componentInstance!;
-  expect(former.__selection[0].map(({ rowKey }) => rowKey)).toEqual([0]);
+  expect(former.selection[0].map(({ rowKey }) => rowKey)).toEqual([0]);
   change({ type: 'SATELLITE' });
   calls.splice(0)[0].succeed(pairs({}));
   const map = nodeOf()._componentInstance!;
   expect(map).not.toBe(former);
   expect(map.Options.mapOptions.mapType).toBe('SATELLITE');
-  expect(new Set(map.__selection[0].map(({ rowKey }) => rowKey))).toEqual(new Set([0]));
+  expect(new Set(map.selection[0].map(({ rowKey }) => rowKey))).toEqual(new Set([0]));
 });
 
 it('keeps the selected rows selected, wherever they stand, until they go', () => {
@@ -109,7 +109,7 @@ it('keeps the selected rows selected, wherever they stand, until they go', () =>
   click('B');
   click('C');
   const selected = () =>
-    nodeOf()._componentInstance!.__selection[0].map((marker) => (marker as unknown as TestMarker).title);
+    nodeOf()._componentInstance!.selection[0].map((marker) => (marker as unknown as TestMarker).title);
   change({ rows: [{ id: 'D', x: 7, y: 56, toX: 8, toY: 57 }, ...rows] });
   expect(selected()).toEqual(['B', 'to B', 'C', 'to C']);
   change({ rows: [rows[2], rows[0]] });

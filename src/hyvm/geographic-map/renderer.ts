@@ -185,7 +185,7 @@ function drawMap(root: HTMLElement, node: GeoMapNode, map: HyvGeographicMap): vo
 }
 
 /** The map knows the selected rows by the keys that they had in the last drawing. */
-function followSelection(node: GeoMapNode, { __selection: selection }: HyvGeographicMap): void {
+function followSelection(node: GeoMapNode, { selection }: HyvGeographicMap): void {
   const former = node._drawnRows ?? [];
   node._drawnRows = node.getChildren().map((layer, idx) => {
     selection[idx] = (selection[idx] ?? []).flatMap((marker) =>

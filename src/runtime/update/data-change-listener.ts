@@ -162,9 +162,8 @@ function keep(terms: string[], details: Details): void {
     if (details) {
       pending.pushed.add(term);
     }
-    const change = details?.[term];
-    if (change) {
-      pending.details[term] = term in pending.details ? { itemized: false } : change;
-    }
+  }
+  for (const [term, change] of Object.entries(details ?? {})) {
+    pending.details[term] = term in pending.details ? { itemized: false } : change;
   }
 }

@@ -150,6 +150,23 @@ test('a negative number keeps its minus in front where the page reads from the r
   expect(labels.length).toBeGreaterThan(1);
 });
 
+test('words in place of numbers are shortened to their room, and a finger shows them whole', async () => {
+  const words = [
+    'Very dissatisfied',
+    'Neither satisfied nor dissatisfied',
+    'Very satisfied',
+    'Level 1 of 20',
+  ];
+  const converter = { getAsString: (value: unknown) => words[Number(value)], getAsObject: Number };
+  const data = { minDataValue: 0, maxDataValue: 3 };
+  const options = { maxValue: 3, majorIncrement: 1, tickLabel: { converter } };
+  const cut = [/^Very .*\.\.\.$/, /^Neit.*\.\.\.$/, /^Very sat.*/].map((text) => expect.stringMatching(text));
+  expect(drawTexts('left', data, options)).toEqual(cut);
+  const label = context.__getRoot().querySelectorAll('text')[1];
+  label.dispatchEvent(new MouseEvent('mousemove', { bubbles: true }));
+  await expect.poll(getVisibleTip).toBe(words[1]);
+});
+
 test('labels get their room also where their size depends on the page', () => {
   const axis = new HyvAxis(context, null, null, {
     position: 'left',

@@ -41,7 +41,7 @@ const create = (provider: string, mapOptions = {}) => {
   map.setMapProvider(provider);
   return map;
 };
-const selected = (map: HyvGeographicMap) => map.__selection[0].map(({ rowKey }) => rowKey);
+const selected = (map: HyvGeographicMap) => map.selection[0].map(({ rowKey }) => rowKey);
 const onGoogle = (map: HyvGeographicMap) => map.__googleMap as unknown as TestMap;
 const titles = (map: HyvGeographicMap) => [...onGoogle(map).markers].map(({ title }) => title);
 
@@ -93,6 +93,19 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: marks what the user selects, and kee
   expect(selected(next)).toEqual([1]);
   draw(next, { ...multiple, selectedRowKeys: [0] });
   expect(selected(next)).toEqual([0]);
+});
+
+it.each(['vantrelmaps', 'googlemaps'])('%s: rows without keys are selected one by one', (provider) => {
+  const map = create(provider);
+  const images = ['n', 's'].map((name) => `data:,${name}`);
+  const data = [0, 10, 20].map((x) => ({ x, y: 50, source: images[0], sourceSelected: images[1] }));
+  const shown = () => getMarkers(map).map((marker) => images.indexOf(marker.getImage() as string));
+  draw(map, { idx: 0, data, dataSelection: 'single' });
+  getMarkers(map)[1].click();
+  draw(map, { idx: 0, data, dataSelection: 'single' });
+  expect(shown()).toEqual([0, 1, 0]);
+  draw(map, { idx: 0, data: data.slice(1), dataSelection: 'single' });
+  expect(shown()).toEqual([1, 0]);
 });
 
 it.each(['vantrelmaps', 'googlemaps'])(

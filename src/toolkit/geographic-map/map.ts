@@ -17,7 +17,7 @@ export class HyvGeographicMap extends HyvObj {
   declare Options: GeoMapOptions;
   Data: GeoMapData | null = null;
   /** The selected markers of each data layer, by the layer's index. */
-  __selection: Record<number, PlacedMarker[]> = {};
+  selection: Record<number, PlacedMarker[]> = {};
   initialSelectionApplied = false;
   /** The keys that the page has last asked to select, by the layer's index. */
   readonly __givenKeys: Record<number, string> = {};
@@ -103,7 +103,7 @@ export class HyvGeographicMap extends HyvObj {
 
   /** Takes over what the user did to the component before, except where the page now asks for something else. */
   __continueFrom(former: HyvGeographicMap): void {
-    this.__selection = former.__selection;
+    this.selection = former.selection;
     this.initialSelectionApplied = former.initialSelectionApplied;
     Object.assign(this.__givenKeys, former.__givenKeys);
     const { mapType, ...view } = former.__chosen;

@@ -13,6 +13,7 @@ export interface MarkerParams extends MarkerImages {
   tooltip?: string | null;
   action: unknown;
   rowKey: unknown;
+  __place: string;
   clientId?: string;
   selMode: SelectionMode;
   dataLayerIdx: number;
@@ -31,6 +32,7 @@ export function getParams(
     tooltip: item.shortDesc,
     action: item.action,
     rowKey: item._rowKey,
+    __place: String([item.x, item.y, item.address]),
     clientId: item.clientId,
     selMode: getSelMode(layer),
     dataLayerIdx: layer.idx,

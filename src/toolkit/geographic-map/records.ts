@@ -56,4 +56,5 @@ export interface PlacedMarker {
   selected?: boolean;
   rowKey?: unknown;
   dataLayerIdx?: number;
+  __place?: string;
 }

@@ -15,7 +15,11 @@ export interface MarkerControl {
 /** Gives each marker on a map its own normal image back. */
 const deselect = new WeakMap<PlacedMarker, () => void>();
 
-const isRow = (key: unknown) => (entry: PlacedMarker) => String(entry.rowKey) === String(key);
+type RowName = Pick<PlacedMarker, 'rowKey' | '__place'>;
+
+/** A row without a key is known by its place. */
+const isRow = (row: RowName) => (entry: RowName) =>
+  String(entry.rowKey ?? entry.__place) === String(row.rowKey ?? row.__place);
 
 /** Pages also name several rows in one text. */
 function toKeys(keys: GeoDataLayer['selectedRowKeys']): unknown[] {
@@ -33,11 +37,12 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
     const given = keys.join();
     const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
     component.__givenKeys[idx] = given;
-    const former = (component.__selection[idx] ?? []).map(({ rowKey }) => rowKey);
-    component.__selection[idx] = (isNew ? keys : former).map((rowKey) => ({
+    const rows: RowName[] = isNew ? keys.map((rowKey) => ({ rowKey })) : (component.selection[idx] ?? []);
+    component.selection[idx] = rows.map(({ rowKey, __place }) => ({
       selected: true,
       rowKey,
       dataLayerIdx: idx,
+      __place,
     }));
   }
   component.initialSelectionApplied = true;
@@ -46,13 +51,13 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
 /** Forgets the selected rows that have got no marker. */
 export function endHold(component: HyvGeographicMap, layers: GeoDataLayer[]): void {
   for (const { idx } of layers) {
-    component.__selection[idx] = (component.__selection[idx] ?? []).filter((entry) => deselect.has(entry));
+    component.selection[idx] = (component.selection[idx] ?? []).filter((entry) => deselect.has(entry));
   }
 }
 
 export function isSelected(component: HyvGeographicMap, params: MarkerParams): boolean {
-  const { selMode, dataLayerIdx, rowKey } = params;
-  return selMode !== SEL_NONE && !!component.__selection[dataLayerIdx]?.some(isRow(rowKey));
+  const { selMode, dataLayerIdx } = params;
+  return selMode !== SEL_NONE && !!component.selection[dataLayerIdx]?.some(isRow(params));
 }
 
 /** Makes a new marker react to the user, and lists it when its row is selected. */
@@ -62,7 +67,7 @@ export function attachEventListener(
   control: MarkerControl,
 ): void {
   const { marker } = control;
-  const { selMode, dataLayerIdx, rowKey, action } = params;
+  const { selMode, dataLayerIdx, rowKey, __place, action } = params;
   if (selMode === SEL_NONE) {
     if (action !== undefined && action !== null && action !== '') {
       control.listen(CLICK, () => {
@@ -73,17 +78,17 @@ export function attachEventListener(
     }
     return;
   }
-  const getList = () => component.__selection[dataLayerIdx] ?? [];
+  const getList = () => component.selection[dataLayerIdx] ?? [];
   const select = (others: PlacedMarker[]) => {
-    Object.assign(marker, { selected: true, rowKey, dataLayerIdx });
-    component.__selection[dataLayerIdx] = [...others, marker];
+    Object.assign(marker, { selected: true, rowKey, dataLayerIdx, __place });
+    component.selection[dataLayerIdx] = [...others, marker];
   };
   deselect.set(marker, () => {
     marker.selected = false;
     control.show(params.source);
   });
   if (isSelected(component, params)) {
-    const isStandIn = (entry: PlacedMarker) => isRow(rowKey)(entry) && !deselect.has(entry);
+    const isStandIn = (entry: PlacedMarker) => isRow(params)(entry) && !deselect.has(entry);
     select(getList().filter((entry) => !isStandIn(entry)));
   }
   control.listen(MOUSE_OVER, () =>
@@ -99,7 +104,7 @@ export function attachEventListener(
       marker.selected = false;
       control.show(params[control.imageAfterDeselect]);
       const others = getList().filter((entry) => entry !== marker);
-      component.__selection[dataLayerIdx] = selMode === SEL_SINGLE ? [] : others;
+      component.selection[dataLayerIdx] = selMode === SEL_SINGLE ? [] : others;
     } else {
       if (selMode === SEL_SINGLE) {
         for (const entry of getList()) {

@@ -44,6 +44,21 @@ it('asks for a collection in a row of which only a written value is known', () =
   expect(getLocalValue(`#{${lines}}`)).toBeUndefined();
 });
 
+it.each([
+  ['a record', (rows: object) => rows],
+  ['frozen', Object.freeze],
+])('the rows can be read as a whole beside a cursor, also when they are %s', (_case, prepare) => {
+  showCollection(['K1', 'K2'], prepare({ K1: { name: 'Ann' } }) as Record<string, { name: string }>);
+  const rows = getLocalValue('#{bindings.emp.collectionModel.iterator}') as TreeNodeIterator;
+  expect(rows.localFirst()?.getProvider()).toEqual({ name: 'Ann' });
+  rows.fetch(1);
+  calls[0].succeed({ K2: { name: 'Bob' } });
+  expect(getLocalValue(`#{${PROVIDERS}}`)).toStrictEqual({ K1: { name: 'Ann' }, K2: { name: 'Bob' } });
+  // One that isn't there is yet to be asked for.
+  addVariable('key', 'K3');
+  expect(getLocalValue(`#{${PROVIDERS}[key]}`)).toBeUndefined();
+});
+
 describe('a cursor', () => {
   it('moves over cached rows only', () => {
     expect([0, 2, 3, -1].map((start) => cursor.getCachedRowCount(start))).toEqual([1, 1, 0, 0]);

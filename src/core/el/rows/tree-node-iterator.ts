@@ -7,7 +7,7 @@ import { rowNames, splitPath } from '../names';
 import { setMember } from '../own-member';
 import { ask } from '../values/ask';
 import { cacheAnswer } from '../values/cache-result';
-import { type Failure, type OneOrMore, type Success, toList } from '../values/callbacks';
+import { type Failures, type Success, type Successes, toList } from '../values/callbacks';
 import { logFine } from '../values/fine-log';
 import { noteChange, Question } from '../values/question';
 import { CachedRows } from './cached-rows';
@@ -23,11 +23,9 @@ import {
   type TreeNode,
 } from './tree-node';
 
-type Successes = OneOrMore<Success>;
-type Failures = OneOrMore<Failure>;
 type Direction = 'next' | 'previous';
 type RowAnswer = { name: RowKey | undefined; value: TreeNode | undefined }[];
-type RowSuccesses = OneOrMore<Success<RowAnswer>>;
+type RowSuccesses = Successes<RowAnswer>;
 
 const FETCH_LABEL = 'vantrel.qivvq.bindings.iterator.IteratorHandler:fetchSetRelativeTo';
 const UPDATE_LABEL = 'qiv.vq.api.TreeNodeIterator.updateProviders';

@@ -1,6 +1,7 @@
 import { TYPE_PROPERTY } from '../../util/markers';
+import { known } from '../null-value';
 import { ownMember } from '../own-member';
-import { PartialRecord } from '../partial-record';
+import { PartialRecord, rowMaps } from '../partial-record';
 import { AttributeBinding } from '../resolvers/attribute';
 import { isPlainPath, rowPath } from '../row-path';
 import { logFine } from '../values/fine-log';
@@ -60,12 +61,19 @@ export function getCurrentModel(made: {
   return made.modid === qiv.vq.internal.context.getModId() ? made.model : getCachedModel(made.model.id);
 }
 
-/** Java leaves the rows out as long as it has sent none. What isn't among them may be there all the same. */
+/** Java leaves the keys or the rows out as long as it has sent none. */
 export function getBindingsOf(model: CollectionModel | undefined): TreeNodeBindings {
-  const bindings = model?.treeNodeBindings ?? { keys: [], providers: {} };
-  bindings.providers ??= {};
-  if (!(bindings.providers instanceof PartialRecord)) {
-    Object.setPrototypeOf(bindings.providers, PartialRecord.prototype);
+  const bindings = known(model?.treeNodeBindings) ?? { keys: [], providers: {} };
+  if (!Array.isArray(bindings.keys)) {
+    bindings.keys = [];
+  }
+  if (!rowMaps.has(bindings.providers)) {
+    const rows = known(bindings.providers);
+    if (!rows || (Object.isFrozen(rows) && !Object.isFrozen(bindings))) {
+      // Rows will be added to it.
+      bindings.providers = { ...rows };
+    }
+    rowMaps.add(bindings.providers);
   }
   return bindings;
 }

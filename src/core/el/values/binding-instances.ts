@@ -38,7 +38,7 @@ export function switchBindingInstance(key: string): void {
 }
 
 /** Starts with empty `bindings`, which it returns. The current instance keeps its values for the next switch to it. */
-export function resetBindingContext(): object {
+export function resetBindingContext(): PartialRecord {
   const bindings = new PartialRecord();
   try {
     showBindings(bindings);

@@ -2,8 +2,9 @@ import { level } from '../../base';
 import { isException, isType } from '../../util/type-tests';
 import { type Names, namesOf } from '../names';
 import { isNull } from '../null-value';
+import { hasOwnPart } from '../own-names';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
-import type { NameValuePair } from './callbacks';
+import { type NameValuePair, toPairs } from './callbacks';
 import { logFine } from './fine-log';
 import { readAt, writeAt } from './model-values';
 import { noteChange, Question } from './question';
@@ -19,7 +20,7 @@ export function cacheResult(_request: unknown, reply: unknown): void {
 
 /** Writes the pairs of a reply into the cache. What has changed since the question was asked stays as it is. */
 export function cacheReply(reply: unknown, question: Question): void {
-  for (const pair of Array.isArray(reply) ? sortByDepth(reply) : []) {
+  for (const pair of sortByDepth(toPairs(reply))) {
     const log = (text: string) => logFine('qiv.vq.internal.el', 'cacheResult', () => text, level.FINER);
     try {
       const names = namesOf(pair.name);
@@ -37,17 +38,22 @@ export function cacheReply(reply: unknown, question: Question): void {
 /** An index may be read from another pair, and one value may be a part of another. */
 function sortByDepth(pairs: NameValuePair[]): NameValuePair[] {
   const hasIndex = ({ name }: NameValuePair) => Number(name.includes('['));
-  return [...pairs].sort((a, b) => hasIndex(a) - hasIndex(b) || a.name.length - b.name.length);
+  return pairs.sort((a, b) => hasIndex(a) - hasIndex(b) || a.name.length - b.name.length);
 }
 
-/** Java may have no record for a row whose members it knows, and which would have no place in a null. */
 function isRowPath(names: Names): boolean {
   return names.at(-2) === 'providers' && names.at(-3) === 'treeNodeBindings';
 }
 
+/**
+ * Java may have no record for a row whose members it knows, or for one into which scripts have written: they would have no
+ * place in a null.
+ */
 function cachePair(names: Names, pair: NameValuePair, question: Question): void {
   if (!hasFailed(pair)) {
-    if (isCacheable(pair) && !(isNull(pair.value) && isRowPath(names))) {
+    const isUnknown =
+      isNull(pair.value) && (isRowPath(names) || (hasOwnPart(names) && readAt(names) !== undefined));
+    if (isCacheable(pair) && !isUnknown) {
       cacheAnswer(names, pair.value, question);
     }
     return;

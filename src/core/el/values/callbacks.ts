@@ -14,11 +14,21 @@ export type Failure = (request: unknown, error: unknown) => unknown;
 
 export type OneOrMore<T> = T | readonly T[];
 
+export type Successes<Reply = unknown> = OneOrMore<Success<Reply>> | null;
+export type Failures = OneOrMore<Failure> | null;
+
 export function toList<T>(values: OneOrMore<T> | null | undefined): T[] {
   if (Array.isArray(values)) {
     return [...values];
   }
   return values == null ? [] : [values as T];
+}
+
+/** The pairs of a reply; what else stands there says nothing. */
+export function toPairs(reply: unknown): NameValuePair[] {
+  return toList(reply).filter(
+    (pair): pair is NameValuePair => typeof (pair as NameValuePair | null)?.name === 'string',
+  );
 }
 
 /** Calls each, whatever the others do, and reports what they throw. */

@@ -8,7 +8,7 @@ import { getContextFreeExpression } from '../terms';
 import { ask } from './ask';
 import { askAgain } from './ask-again';
 import { cacheReply, hasFailed } from './cache-result';
-import type { Failure, NameValuePair, Success } from './callbacks';
+import { type Failure, type NameValuePair, type Success, toPairs } from './callbacks';
 import { askModel, getListOfTerms, readLocally } from './get-value';
 import { dropReadAnswers, FAILED, hasAnswer, isRefused, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach, watchPath } from './lent-bindings';
@@ -91,7 +91,7 @@ export function askInPassing(
 ): void {
   const question = new Question();
   const finish = (_request: unknown, reply: unknown) => {
-    const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
+    const pairs = toPairs(reply);
     cacheReply(pairs, question);
     keepAnswers(expressions, question, pairs);
     hear(new Map(pairs.filter((pair) => !hasFailed(pair)).map(({ name, value }) => [name, value])));
@@ -140,8 +140,7 @@ function askAndAnnounce(
 
 /** What the cache still lacks would be asked for again and again. That is right only if the answer came too late. */
 function keepAnswers(expressions: readonly string[], question: Question, reply: unknown): void {
-  const pairs: NameValuePair[] = Array.isArray(reply) ? reply : [];
-  const answers = new Map(pairs.map((pair) => [pair.name, pair]));
+  const answers = new Map(toPairs(reply).map((pair) => [pair.name, pair]));
   for (const expression of expressions) {
     if (readCache(expression) === undefined && !question.isOutdated(expression)) {
       const pair = answers.get(expression);

@@ -9,6 +9,7 @@ import { cacheReply } from './cache-result';
 import {
   callEach,
   type Failure,
+  type Failures,
   type NameValuePair,
   type OneOrMore,
   type Success,
@@ -25,18 +26,18 @@ const LABEL = 'qiv.vq.api.getValue';
 export function getValue(
   expressions: OneOrMore<string>,
   success: Success<NameValuePair[]>,
-  failure?: OneOrMore<Failure>,
-  eatErrors?: boolean,
+  failure?: Failures,
+  eatErrors?: boolean | null,
 ): void;
 /** Takes one step of a path. */
-export function getValue(base: unknown, property: string): unknown;
+export function getValue(base: unknown, property: string | number): unknown;
 export function getValue(...args: unknown[]): unknown {
   if (args.length < 2 || args.length > 4) {
     throw new ELException('Wrong number of arguments');
   }
   const [first, second, failure, eatErrors] = args;
   if (typeof second === 'function') {
-    const failures = toList(failure as OneOrMore<Failure>);
+    const failures = toList(failure as Failures);
     readAll(
       toList(first as OneOrMore<string>),
       second as Success<NameValuePair[]>,
@@ -47,7 +48,7 @@ export function getValue(...args: unknown[]): unknown {
   }
   try {
     const context = qiv.vq.internal.context;
-    return context.getELResolver().getValue(context, first, second as string);
+    return context.getELResolver().getValue(context, first, String(second));
   } catch (error) {
     logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_EXCEPTION_RESOLVING', error, second);
     return undefined;

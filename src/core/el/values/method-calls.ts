@@ -1,8 +1,8 @@
-import { type Failure, type OneOrMore, type Success, toList } from './callbacks';
+import type { Failures, Successes } from './callbacks';
 import { invokeModel } from './model';
 import { noteChange } from './question';
 
-type Callbacks = [success?: OneOrMore<Success>, failure?: OneOrMore<Failure>];
+type Callbacks = [success?: Successes, failure?: Failures];
 
 /** Evaluates a method expression on the Java side. */
 export function invoke(
@@ -35,13 +35,8 @@ export function popPageFlowScope(...callbacks: Callbacks): void {
   exchangePageFlowScope('popPageFlowScope', ...callbacks);
 }
 
-/** Nobody knows which scope a question from before the answer was about. */
-function exchangePageFlowScope(
-  method: string,
-  success?: OneOrMore<Success>,
-  failure?: OneOrMore<Failure>,
-): void {
-  const forget = () => noteChange(['pageFlowScope']);
-  forget();
-  invokeModel(method, [], [forget, ...toList(success)], failure);
+/** A question from before was about the other scope. */
+function exchangePageFlowScope(method: string, ...callbacks: Callbacks): void {
+  noteChange(['pageFlowScope']);
+  invokeModel(method, [], ...callbacks);
 }

@@ -1,12 +1,12 @@
 import { invokeMethod } from '../../channel/invoke-method';
-import type { Failure, OneOrMore, Success } from './callbacks';
+import type { Failures, Successes } from './callbacks';
 
 /** Calls the Java class that holds the application's model. */
 export function invokeModel(
   method: string,
   params: readonly unknown[],
-  success?: OneOrMore<Success>,
-  failure?: OneOrMore<Failure>,
+  success?: Successes,
+  failure?: Failures,
 ): void {
   invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, success, failure);
 }

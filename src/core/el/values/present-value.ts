@@ -2,7 +2,7 @@ import { notifyDataChangeListeners } from '../../events/notification';
 import { nvpEatErrors } from '../../events/reply-errors';
 import { ask } from './ask';
 import { cacheReply, hasFailed } from './cache-result';
-import type { Failure, NameValuePair, Success } from './callbacks';
+import { type Failure, type NameValuePair, type Success, toPairs } from './callbacks';
 import { getListOfTerms, getValue } from './get-value';
 import { isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
@@ -61,7 +61,6 @@ function listAskable(expressions: string[]): string[] {
   return [...new Set(terms)];
 }
 
-const toPairs = (reply: unknown): NameValuePair[] => (Array.isArray(reply) ? reply : []);
 const toNames = (terms: string[]) => terms.map((term) => `#{${term}}`);
 const readTerms = (terms: string[]) => new Map(terms.map((term) => [term, readCache(`#{${term}}`)]));
 

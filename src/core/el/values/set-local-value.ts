@@ -6,6 +6,7 @@ import { ExpressionFactory } from '../value-expression';
 import {
   callEach,
   type Failure,
+  type Failures,
   type NameValuePair,
   type OneOrMore,
   type Success,
@@ -21,10 +22,10 @@ const factory = new ExpressionFactory();
 export function setLocalValue(
   pairs: OneOrMore<NameValuePair>,
   success: OneOrMore<Success<NameValuePair[]>>,
-  failure: OneOrMore<Failure> | null | undefined,
+  failure: Failures | undefined,
 ): void;
 /** Takes a step of a path and writes there. */
-export function setLocalValue(base: unknown, property: string, value: unknown): void;
+export function setLocalValue(base: unknown, property: string | number, value: unknown): void;
 export function setLocalValue(...args: unknown[]): void {
   try {
     if (args.length !== 3) {
@@ -32,10 +33,10 @@ export function setLocalValue(...args: unknown[]): void {
     }
     const [first, second, third] = args;
     if (isCallback(second)) {
-      const failures = toList(third as OneOrMore<Failure>);
+      const failures = toList(third as Failures);
       writePairs(toList(first as OneOrMore<NameValuePair>), toList(second), failures);
     } else {
-      writeMember(first, second as string, third);
+      writeMember(first, String(second), third);
     }
   } catch (error) {
     logInfoResource('QIVInfoBundle', level.SEVERE, LABEL, 'MSG_EXCEPTION', error);

@@ -7,6 +7,7 @@ import { parse } from '../parser';
 import {
   callEach,
   type Failure,
+  type Failures,
   type NameValuePair,
   type OneOrMore,
   type Success,
@@ -22,22 +23,22 @@ const LABEL = 'qiv.vq.api.setValue';
 export function setValue(
   pairs: OneOrMore<NameValuePair>,
   success: OneOrMore<Success<NameValuePair[]>>,
-  failure: OneOrMore<Failure> | null | undefined,
+  failure: Failures | undefined,
 ): void;
 /** Takes a step of a path and writes there, in the cache only. */
-export function setValue(base: unknown, property: string, value: unknown): void;
+export function setValue(base: unknown, property: string | number, value: unknown): void;
 export function setValue(...args: unknown[]): void {
   if (args.length !== 3) {
     throw new ELException('Wrong number of arguments');
   }
   const [first, second, third] = args;
   const isForPairs = isCallback(second);
-  const failures = isForPairs ? toList(third as OneOrMore<Failure>) : [];
+  const failures = isForPairs ? toList(third as Failures) : [];
   try {
     if (isForPairs) {
       writeThrough(toList(first as OneOrMore<NameValuePair>), toList(second), failures);
     } else {
-      writeMember(first, second as string, third);
+      writeMember(first, String(second), third);
     }
   } catch (error) {
     const log = (reason: unknown) =>

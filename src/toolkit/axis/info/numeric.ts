@@ -108,9 +108,9 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     return known.length > 1 ? known : exact;
   }
 
-  /** Of the words that a converter writes behind a number, so many letters tell that they go on. */
+  /** Of the words that a converter writes, alone or behind a number, so many letters tell that they go on. */
   protected override __countLeastLetters(label: string): number {
-    return (/^.*\p{Nd}\P{Nd}{4}/u.exec(label)?.[0] ?? label).length;
+    return (/^(.*\p{Nd})?\P{Nd}{4}(?!.*\p{Nd})/u.exec(label)?.[0] ?? label).length;
   }
 
   /** Side by side, numbers with many words share the axis equally. */

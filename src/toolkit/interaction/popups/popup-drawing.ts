@@ -3,6 +3,7 @@ import { HyvContainer } from '../../display/container';
 import type { HyvDisplayable } from '../../display/displayable';
 import { arcTo, closePath, lineTo, moveTo } from '../../geometry/path-utils';
 import { HyvPoint, HyvRectangle } from '../../geometry/values';
+import { alignTextStart } from '../../layout/layout-utils';
 import type { HyvFill } from '../../paint/fill';
 import { HyvFont } from '../../paint/font';
 import { HyvSolidFill } from '../../paint/solid-fill';
@@ -191,7 +192,7 @@ export class HyvCustomTooltip extends HyvContainer {
     const text = new HyvTextArea(this.getContext(), 0, 0);
     applyFont(text, this.__font);
     text.setMaxWidth(UNLIMITED);
-    text.alignStart();
+    alignTextStart(text);
     text.alignTop();
     text.setTranslateX(inset);
     text.setTranslateY(inset);
@@ -203,7 +204,7 @@ export class HyvCustomTooltip extends HyvContainer {
   private __renderItem(item: HyvCustomTooltipItem): HyvText {
     const text = new HyvText(this.getContext(), item.getText(), 0, 0);
     applyFont(text, Object.assign(new HyvFont(), this.__font, { size: this.__menuFontSize }));
-    text.alignStart();
+    alignTextStart(text);
     text.alignTop();
     text.setAlpha(item.__getMenuItem()?.isDisabled() ? 0.5 : 1);
     this.addChild(text);

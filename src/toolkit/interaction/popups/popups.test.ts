@@ -40,6 +40,19 @@ describe('the drawn popup', () => {
     }
   });
 
+  it.each(['ltr', 'rtl'])('shows its words inside its frame (%s)', (dir) => {
+    document.documentElement.dir = dir;
+    const { hand } = createBars();
+    for (const x of [50, 150, 350]) {
+      hand.tap(x, 50);
+      vi.runAllTimers();
+    }
+    const find = (name: string) => getMenu()?.querySelector(name)?.getBoundingClientRect() as DOMRect;
+    const [frame, words] = [find('svg'), find('text')];
+    document.documentElement.dir = '';
+    expect([words.left > frame.left, words.right < frame.right]).toEqual([true, true]);
+  });
+
   it.each<[string, (hand: Hand) => void]>([
     ['a touch beside the component', (hand) => hand.tap(500, 350)],
     ['scrolling', () => document.body.dispatchEvent(new Event('scroll'))],

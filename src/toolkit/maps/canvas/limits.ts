@@ -69,7 +69,7 @@ export abstract class LimitedView extends HyvContainer {
     this.__minPanX = pan;
   }
 
-  __getMaxPanX(): Bound {
+  getMaxPanX(): Bound {
     return this.__maxPanX;
   }
 
@@ -77,7 +77,7 @@ export abstract class LimitedView extends HyvContainer {
     this.__maxPanX = pan;
   }
 
-  __getMinPanY(): Bound {
+  getMinPanY(): Bound {
     return this.__minPanY;
   }
 
@@ -85,7 +85,7 @@ export abstract class LimitedView extends HyvContainer {
     this.__minPanY = pan;
   }
 
-  __getMaxPanY(): Bound {
+  getMaxPanY(): Bound {
     return this.__maxPanY;
   }
 

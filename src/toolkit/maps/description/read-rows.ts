@@ -70,7 +70,7 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
       object.setDestination(row.getStyled('destination'));
       object.setLabel(createLabel(layer, row));
       object.setLabelPosition(row.getStyled('labelPosition') as LabelPosition | null);
-      object.setDatatip(getTip(around, layer, row));
+      object.setDatatip(getTip(layer, row));
       object.setShowPopupBehaviors(popups);
       const shape = object.getDisplayable();
       if (layer.getSelectionMode() && shape && 'setSelectable' in shape) {

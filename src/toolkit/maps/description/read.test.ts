@@ -36,6 +36,9 @@ test.each<[string | undefined, Partial<MapRow>, string | null]>([
   ['auto', { location: 'W' }, 'Westland'],
   [undefined, { location: 'W', shortDesc: 'dry' }, 'dry'],
   ['none', { location: 'W', shortDesc: 'dry' }, null],
+  ['auto', { type: 'marker', location: 'C' }, 'Ceville'],
+  ['auto', { type: 'marker', location: 'C', shortDesc: 'shop' }, 'Ceville: shop'],
+  ['auto', { type: 'marker', location: 'W', shortDesc: 'shop' }, 'Westland: shop'],
 ])('with tips "%s", %j is told as %j', (tooltipDisplay, row, tip) => {
   expect(readRows([row], { tooltipDisplay })[0].getDatatip()).toBe(tip);
 });

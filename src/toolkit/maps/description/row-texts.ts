@@ -3,7 +3,6 @@ import { HyvMapAreaLayer } from '../layers/area-layer';
 import type { HyvMapDataLayer } from '../layers/data-layer';
 import { HyvMapLabel } from '../objects/name';
 import type { Row } from './row';
-import type { Surroundings } from './row-objects';
 import { readStyle } from './row-paint';
 
 /** The row's own text, or the name of its area. */
@@ -34,11 +33,8 @@ function getAreaName(land: HyvMapAreaLayer | null, id: string | null): string | 
 }
 
 /** Unless the page says otherwise, a tip begins with the name of the place. */
-export function getTip(
-  { map, hasOwnBasemap }: Surroundings,
-  layer: HyvMapDataLayer,
-  row: Row,
-): string | null {
+export function getTip(layer: HyvMapDataLayer, row: Row): string | null {
+  const map = layer.getMap();
   const mode = map.getDisplayTooltips();
   const description = row.getStyled('shortDesc');
   if (mode === 'none') {
@@ -47,10 +43,10 @@ export function getTip(
   if (mode !== 'auto' || !row.id) {
     return description;
   }
-  const [basemap, land] = [map.getMapName() ?? '', layer.getMapLayer().getLayerName()];
-  const place =
-    land === 'cities' || hasOwnBasemap
-      ? HyvBaseMapManager.getCityLabel(basemap, row.id)
-      : HyvBaseMapManager.getLongAreaLabel(basemap, land, row.id);
+  const basemap = map.getMapName() ?? '';
+  const city = HyvBaseMapManager.getCityLabel(basemap, row.id);
+  const area = HyvBaseMapManager.getLongAreaLabel(basemap, layer.getMapLayer().getLayerName(), row.id);
+  // Some counties share the id of a city.
+  const place = row.kind === 'area' ? (area ?? city) : (city ?? area);
   return place && description ? `${place}: ${description}` : (place ?? description);
 }

@@ -1,0 +1,25 @@
+import type { Names } from './names';
+
+/** What scripts have set on the page alone: the model doesn't know it, and no method changes it. */
+const own = new Set<string>();
+
+/** Begins like the key of all that the value stands in. */
+const keyOf = (names: Names) => JSON.stringify(names).slice(0, -1);
+
+export function noteOwn(names: Names | undefined): void {
+  if (names) {
+    own.add(keyOf(names));
+  }
+}
+
+/** Whether scripts have set the value, or what it stands in. */
+export function isOwn(names: Names): boolean {
+  const key = keyOf(names);
+  return [...own].some((known) => key.startsWith(known));
+}
+
+/** Whether scripts have set something in it. */
+export function hasOwnPart(names: Names): boolean {
+  const key = keyOf(names);
+  return [...own].some((known) => known.startsWith(key));
+}

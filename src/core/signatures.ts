@@ -1,0 +1,148 @@
+/**
+ * What scripts, containers and the Java side may hand to the published operations, and get from them. These types are
+ * written out, and import none of the code behind them: what no longer keeps its promise doesn't compile.
+ */
+
+/** What nobody needs to give: one function, a list of them, or nothing. */
+export type Callbacks<Reply = unknown> = Callback<Reply> | readonly Callback<Reply>[] | null;
+type Callback<Reply> = (request: unknown, reply: Reply) => unknown;
+
+type OneOrMore<T> = T | readonly T[];
+type Values = Record<string, unknown>;
+/** The Java side has a null of its own. */
+type Null = null | { '.null': boolean };
+
+/** A value with the expression that leads to it. */
+interface Pair {
+  name: string;
+  value: unknown;
+}
+
+export interface ValueOperations {
+  getLocalValue: (expression: string) => unknown;
+  getValue: {
+    (
+      expressions: OneOrMore<string>,
+      success: Callback<Pair[]>,
+      failure?: Callbacks,
+      eatErrors?: boolean | null,
+    ): void;
+    (base: unknown, property: string | number): unknown;
+  };
+  startGetValueBatchRequest: () => void;
+  flushGetValueBatchRequest: () => void;
+  setValue: SetValue;
+  setLocalValue: SetValue;
+  addVariable: (name: string, value: unknown) => void;
+  removeVariable: (name: string) => void;
+  setVariable: (name: string, value: unknown) => void;
+}
+
+interface SetValue {
+  (pairs: OneOrMore<Pair>, success: OneOrMore<Callback<Pair[]>>, failure: Callbacks): void;
+  (base: unknown, property: string | number, value: unknown): void;
+}
+
+export interface ContextOperations {
+  setContext: (name?: string | null, success?: Callbacks, failure?: Callbacks) => void;
+  clearAndSetContext: ContextOperations['setContext'];
+  resetContext: Ask;
+  setContextInstance: (
+    contextId: string | null | undefined,
+    instanceId: string | null | undefined,
+    flag1?: boolean | null,
+    flag2?: boolean | null,
+    success?: Callbacks,
+    failure?: Callbacks,
+  ) => void;
+  removeContextInstance: (
+    contextId?: string | null,
+    instanceId?: string | null,
+    success?: Callbacks,
+    failure?: Callbacks,
+  ) => void;
+  getContextId: Ask;
+  getContextPageDef: Ask;
+  getContextInstanceId: Ask;
+  pushPageFlowScope: Ask;
+  popPageFlowScope: Ask;
+}
+type Ask = (success?: Callbacks, failure?: Callbacks) => void;
+
+/** By the name of each change: that the collection is another one, or which rows have changed. */
+type Details = Record<
+  string,
+  | { itemized: false }
+  | { itemized: true; created: { key: string }[]; updated: string[]; deleted: string[]; dirtied: string[] }
+>;
+type BatchListener = (names: string[], details: Details | null | undefined) => void;
+type ErrorHandler = (source: unknown, error: unknown) => void;
+
+interface ProviderChange {
+  columnAttributes?: Values | Null;
+  providers?: Partial<Record<'create' | 'update' | 'dirty' | 'remove', Values | Null>> | Null;
+}
+
+export interface EventOperations {
+  processDataChangeEvent: (event: {
+    variableChanges?: Values | Null;
+    providerChanges?: Record<string, ProviderChange | Null> | Null;
+  }) => void;
+  purgeCache: (
+    request: unknown,
+    response?: readonly { name: string }[] | { result?: readonly { name: string }[] | Null } | Null,
+  ) => void;
+  addDataChangeListeners: (expression: string, listener: (expression: string) => void) => void;
+  removeDataChangeListeners: (expression: string) => void;
+  addBatchDataChangeListener: (listener: BatchListener) => void;
+  removeBatchDataChangeListener: (listener: BatchListener) => void;
+  addErrorHandler: (handler: ErrorHandler) => void;
+  removeErrorHandler: (handler: ErrorHandler) => void;
+}
+
+export interface ChannelOperations {
+  /** The last two arguments are the callbacks; all before them are the method's. */
+  invokeMethod: (classname: string, method: string, ...args: unknown[]) => void;
+  invokeSecurityMethod: (name: string, ...args: unknown[]) => void;
+}
+
+/** Bean definitions are records of these fields; the constructors only fill them. */
+interface BeanDefinition {
+  beanName: string | null;
+  fqnClassname?: string | null;
+  scope?: string | null;
+  props?: readonly PropertyRecord[] | null;
+}
+interface PropertyRecord {
+  name: string | null;
+  type: string | null;
+  value: unknown;
+}
+
+export interface BeanOperations {
+  ManagedBeanDefinition: new (
+    beanName: string | null,
+    fqnClassname: string | null,
+    scope: string | null,
+    props: readonly PropertyRecord[],
+  ) => BeanDefinition & {
+    getBeanName: () => string | null;
+    getBeanClass: () => string | null;
+    getScope: () => string | null;
+    getManagedProperties: () => readonly PropertyRecord[];
+  };
+  ManagedPropertyDefinition: new (
+    name: string | null,
+    type: string | null,
+    value: unknown,
+  ) => PropertyRecord & {
+    getName: () => string | null;
+    getType: () => string | null;
+    getValue: () => unknown;
+  };
+  setBeanDefinitions: (
+    definitions?: OneOrMore<BeanDefinition> | null,
+    success?: Callbacks,
+    failure?: Callbacks,
+  ) => void;
+}
