@@ -12,7 +12,7 @@ import { HyvHandle, HyvScrollableLegend } from '.';
 
 useFakeTime();
 
-/** 20 rows, 15 high, in a window from 100 to 200. An axis is made after the legend. */
+/** 20 rows, 15 high, with words at their start, in a window from 100 to 200. An axis is made after the legend. */
 function createLegend() {
   const { context, root, hand } = createBars();
   const legend = new HyvContainer(context, 'legend');
@@ -22,7 +22,7 @@ function createLegend() {
   legend.addChild(scrollable);
   handle.render();
   for (let i = 0; i < 20; i++) {
-    const row = new HyvRect(context, 0, 100 + i * 15, 100, 15);
+    const row = new HyvRect(context, 0, 100 + i * 15, 40, 15);
     row.setFill(new HyvSolidFill(i % 2 ? 'white' : 'silver'));
     handle.addChild(row);
     if (i !== 5) {

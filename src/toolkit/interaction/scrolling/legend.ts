@@ -8,6 +8,7 @@ import {
   HyvPoint,
   HyvRect,
   HyvRectangle,
+  HyvSolidFill,
   HyvTimer,
   type HyvTouch,
   isCancelled,
@@ -78,7 +79,7 @@ export class HyvScrollableLegend extends HyvRect {
     }
     this.__topTimer = new HyvTimer(context, TICK, this.scrollUp, this);
     this.__bottomTimer = new HyvTimer(context, TICK, this.scrollDown, this);
-    this.__listen();
+    this.__listen(legendHeight);
     __handle.moveY(margin);
     this.__viewHeight = height - 2 * margin;
     this.__maxY = __handle.getY();
@@ -88,9 +89,13 @@ export class HyvScrollableLegend extends HyvRect {
     this.__updateButtons();
   }
 
-  private __listen(): void {
+  private __listen(legendHeight: number): void {
     const { __top: top, __bottom: bottom, __handle: handle } = this;
     if (HyvAgent.getAgent().isTouchDevice()) {
+      // Fingers also move the rows by the blank between their words.
+      const blank = new HyvRect(this.getContext(), this.getX(), this.getY(), this.getWidth(), legendHeight);
+      blank.setFill(new HyvSolidFill('white', 0));
+      handle.addChildAt(blank, 0);
       for (const type of ['touchstart', 'touchmove', 'touchend']) {
         handle.addEventListener(type, this.__hearRows, false, this);
         top.addEventListener(type, this.__hearTopButton, false, this);
