@@ -144,6 +144,7 @@ export class HyvChart extends HyvContainer {
     this.__hasDrawn = true;
     this.__renderDataCursor();
     this.__restoreSeriesFocus();
+    this.EventHandler.__follower.refresh();
     this.getContext().queueRender();
   }
 
