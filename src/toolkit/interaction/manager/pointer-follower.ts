@@ -33,7 +33,7 @@ export class PointerFollower {
   notice(event: TouchInput | MouseInput): void {
     if ('touches' in event) {
       this.__noticeTouch(event);
-    } else {
+    } else if (event.type.startsWith('mouse')) {
       this.__noticeMouse(event);
     }
   }
