@@ -198,6 +198,11 @@ export class HyvChart extends HyvContainer {
     this.pieChart = null;
   }
 
+  override destroy(): void {
+    super.destroy();
+    this.__forgetParts();
+  }
+
   /** What the chart's items and its legend report. */
   processEvent(event: HyvBaseComponentEvent, source?: unknown): void {
     if (event instanceof HyvHideShowCategoryEvent && getHideAndShowBehavior(this) !== 'none') {
