@@ -1,3 +1,5 @@
+export { getUnmeasuredZoom } from './agent/agent';
+
 import './publish';
 
 export { DEFAULT_DURATION, toObjects } from './animation/effects/base-animation';

@@ -8,14 +8,14 @@ const published = globalThis as { HyvObj?: Pick<typeof classes.HyvObj, 'owner'> 
 classes.HyvObj.owner = published.HyvObj?.owner ?? (globalThis as unknown as Record<string, unknown>);
 published.HyvObj = classes.HyvObj;
 publishClasses(classes);
-publishLate<typeof import('./interaction/scrolling')>('js/toolkit/HyvScrollableLegend.js', {
+publishLate<typeof import('./interaction/scrolling')>('HyvScrollableLegend.js', {
   HyvBaseScroller: 1,
   HyvDownScroller: 1,
   HyvHandle: 1,
   HyvScrollableLegend: 1,
   HyvUpScroller: 1,
 });
-publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
+publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvAnimMatrixTransformBy: 1,
   HyvAnimMoveTo: 1,
   HyvAnimPopIn: 1,
@@ -74,6 +74,6 @@ publishLate<typeof import('./extras')>('js/toolkit/HyvExtras.js', {
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,
 });
-publishLate<Pick<typeof import('./maps'), 'HyvKeyboardHandler'>>('js/toolkit/HyvThematicMap.js', {
+publishLate<Pick<typeof import('./maps'), 'HyvKeyboardHandler'>>('HyvThematicMap.js', {
   HyvKeyboardHandler: 1,
 });

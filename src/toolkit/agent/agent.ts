@@ -114,7 +114,8 @@ export class HyvAgentImpl extends HyvAgent {
 
   getElementPosition(element: Element): { x: number; y: number } {
     const { left, top } = element.getBoundingClientRect();
-    return { x: left + window.scrollX, y: top + window.scrollY };
+    const zoom = getUnmeasuredZoom(element);
+    return { x: left * zoom + window.scrollX, y: top * zoom + window.scrollY };
   }
 
   elementFromPagePoint(clientX: number, clientY: number): Element | null {
@@ -144,4 +145,11 @@ function detect(): HyvAgentImpl {
   const isMobile =
     /mobile|android/.test(name) || (name.includes('macintosh') && navigator.maxTouchPoints > 0);
   return isMobile ? new HyvSafariMobileAgent(version) : new HyvSafariAgent(version);
+}
+
+/** Web views that don't know the zoom around an element measure its box without it. */
+export function getUnmeasuredZoom(element: Element | null): number {
+  return !element || element.currentCSSZoom
+    ? 1
+    : Number(getComputedStyle(element).zoom || 1) * getUnmeasuredZoom(element.parentElement);
 }

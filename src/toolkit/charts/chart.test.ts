@@ -221,6 +221,18 @@ test('a series and its name in a section of the legend hide and show together', 
   }
 });
 
+test('a series that the user has hidden stays so until the data say otherwise', () => {
+  const chart = createChart({ chart: { hideAndShowBehavior: 'withRescale' } }, createData([1, 2], [3, 4]));
+  const draw = (visibility?: 'visible' | 'hidden') => {
+    const data = createData([1, 2], [3, 4]);
+    Object.assign(data.series?.[1] ?? {}, { visibility });
+    chart.render(data);
+    return chart.getData().series?.[1]?.visibility;
+  };
+  chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', 'S1'));
+  expect([draw(), draw('visible'), draw()]).toEqual(['hidden', 'visible', undefined]);
+});
+
 test('bars at times are as narrow as the closest of them need it', () => {
   const groups = [1, 2, 3, 20].map((day) => new Date(2026, 1, day).getTime());
   const chart = createChart({}, { series: [{ data: [1, 2, 3, 4] }], groups, timeAxisType: 'enabled' });

@@ -34,7 +34,7 @@ import type { HyvPieChart } from './pie/pie-chart';
 import { LayerOrder } from './plot/layer-order';
 import type { PlacedItem } from './plot/placed-item';
 import type { ChartData, ChartOptions, ChartType, Visibility } from './records';
-import { getSeriesIndex } from './rules/data';
+import { getSeriesIndex, getSeriesItem } from './rules/data';
 import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './rules/hide-show';
 import { replaceOtherSlice } from './rules/pie';
 import { processDataObject } from './rules/prepare-data';
@@ -62,7 +62,7 @@ export class HyvChart extends HyvContainer {
   _dataCursor: HyvDataCursor | null = null;
   /** The series that the user has tapped to read it alone. */
   _currentSeriesCategory: string | null = null;
-  /** What the user has hidden or shown again. It outlives the data, and the host may give it to another chart. */
+  /** What the user has hidden or shown again. It outlives data that say nothing of it, also in another chart. */
   __chosenVisibility = new Map<string, Visibility>();
 
   private readonly __transition = new Transition(this);
@@ -120,7 +120,11 @@ export class HyvChart extends HyvContainer {
       this.Data = HyvJSONUtils.copyData(data);
       processDataObject(this);
       for (const [category, visibility] of this.__chosenVisibility) {
-        setVisibility(this, category, visibility);
+        if (getSeriesItem(this, getSeriesIndex(this, category))?.visibility) {
+          this.__chosenVisibility.delete(category);
+        } else {
+          setVisibility(this, category, visibility);
+        }
       }
     }
     forgetStacks(this);
@@ -144,6 +148,7 @@ export class HyvChart extends HyvContainer {
     this.__hasDrawn = true;
     this.__renderDataCursor();
     this.__restoreSeriesFocus();
+    this.EventHandler.__follower.refresh();
     this.getContext().queueRender();
   }
 
@@ -191,6 +196,11 @@ export class HyvChart extends HyvContainer {
     this.yAxis = null;
     this.y2Axis = null;
     this.pieChart = null;
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.__forgetParts();
   }
 
   /** What the chart's items and its legend report. */

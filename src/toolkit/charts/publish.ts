@@ -2,7 +2,7 @@ import { publishClasses, publishLate } from '../../toolkit';
 import * as classes from './classes';
 
 publishClasses(classes);
-publishLate<typeof import('./pie')>('js/toolkit/HyvPie.js', {
+publishLate<typeof import('./pie')>('HyvPie.js', {
   HyvPieChart: 1,
   HyvPieChartUtils: 1,
   HyvPieInfo: 1,

@@ -13,6 +13,7 @@ import {
   setPeer,
   swapElements,
 } from './elements';
+import { removePart } from './reading-order';
 
 const GROUP_ATTRIBUTES = [
   'transform',
@@ -60,7 +61,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
   }
 
   removeChild(child: HyvSvgDisplayable): void {
-    child.getOuterElem().remove();
+    removePart(child.getOuterElem());
     this.__dissolveChildGroup();
   }
 

@@ -1,23 +1,35 @@
-import { HyvAgent, HyvPoint } from '../../toolkit';
+import { getUnmeasuredZoom, HyvAgent, HyvPoint } from '../../toolkit';
 import type { HyvDisplayable } from '../display/displayable';
 import { findDisplayable, getPeer } from './elements';
 import type { HyvSvgStage } from './stage';
 
 /** The page position of the drawing, in whole pixels. */
 export function getStageAbsolutePosition(stage: HyvDisplayable): HyvPoint {
-  const root = (getPeer(stage) as HyvSvgStage).getSVGRoot();
-  const { x, y } = HyvAgent.getAgent().getElementPosition(root);
+  const { x, y } = HyvAgent.getAgent().getElementPosition(getRoot(stage));
   return new HyvPoint(Math.trunc(x), Math.trunc(y));
 }
 
 export function getStageRelativePosition(stage: HyvDisplayable, pageX: number, pageY: number): HyvPoint {
   const { x, y } = getStageAbsolutePosition(stage);
-  return new HyvPoint(pageX - x, pageY - y);
+  const scale = getScale(stage);
+  return new HyvPoint((pageX - x) / scale, (pageY - y) / scale);
 }
 
 export function getPageRelativePosition(stage: HyvDisplayable, stageX: number, stageY: number): HyvPoint {
   const { x, y } = getStageAbsolutePosition(stage);
-  return new HyvPoint(stageX + x, stageY + y);
+  const scale = getScale(stage);
+  return new HyvPoint(stageX * scale + x, stageY * scale + y);
+}
+
+function getRoot(stage: HyvDisplayable): Element {
+  return (getPeer(stage) as HyvSvgStage).getSVGRoot();
+}
+
+/** How large the page shows a pixel of the drawing: what is around it may be zoomed or scaled. */
+function getScale(stage: HyvDisplayable): number {
+  const root = getRoot(stage);
+  const { width } = root.getBoundingClientRect();
+  return (width / Number.parseFloat(getComputedStyle(root).width)) * getUnmeasuredZoom(root) || 1;
 }
 
 /** What a finger or pointer at this place of the window meets. */

@@ -1,3 +1,4 @@
+import './press-by-key';
 import './publish';
 
 export * from './classes';

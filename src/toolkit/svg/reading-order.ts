@@ -15,6 +15,32 @@ export function keepFocused(move: () => void): void {
   }
 }
 
+/** Who is by keys in a part that is drawn anew goes on at what has the same name then, or else the same place. */
+export function removePart(part: SVGElement): void {
+  const focused = document.activeElement;
+  const drawing = part.contains(focused) && part.ownerSVGElement;
+  if (focused && drawing) {
+    const place = listStops(drawing).indexOf(focused);
+    queueMicrotask(() => {
+      if (document.activeElement === document.body) {
+        const stops = listStops(drawing);
+        const next = stops.find(({ ariaLabel }) => ariaLabel === focused.ariaLabel) ?? stops[place];
+        (next as SVGElement | undefined)?.focus({ preventScroll: true });
+      }
+    });
+  }
+  part.remove();
+}
+
+function listStops(drawing: Element): Element[] {
+  const stops = [...drawing.querySelectorAll('[tabindex], [aria-owns]')];
+  return [...new Set(stops.map((stop) => findOwned(stop) ?? stop))];
+}
+
+function findOwned(standIn: Element): Element | null {
+  return document.getElementById(standIn.getAttribute('aria-owns') ?? '');
+}
+
 let isInOrder = false;
 
 /** The Tab key goes by where elements stand: for that moment, they stand where they are read. */
@@ -23,7 +49,7 @@ function restoreOrder(event: KeyboardEvent): void {
     return;
   }
   const pairs = [...document.querySelectorAll('svg [aria-owns]')].flatMap((standIn) => {
-    const element = document.getElementById(standIn.getAttribute('aria-owns') as string);
+    const element = findOwned(standIn);
     return element ? [[standIn, element]] : [];
   });
   const swapAll = () => {

@@ -12,8 +12,9 @@ export class HyvChartEventManager extends HyvGraphEventHandler {
   }
 
   override OnMouseMove(event: MouseInput): void {
-    super.OnMouseMove(event);
+    // Where the cursor shows a value, no tip does.
     this.DataCursorHandler?.processMove(event.pageX, event.pageY, event.target);
+    super.OnMouseMove(event);
   }
 
   override OnMouseOver(event: MouseInput): void {

@@ -291,4 +291,9 @@ test('a tap in the legend of a chart hides a series and leaves the selection', a
   expect(buttons).toEqual(['A true', 'B false', 'Series: A true']);
   expect(chart.getSelectionHandler()?.getSelectedCount()).toBe(1);
   expect(heard).toEqual([]);
+  // What still waits for the context to go would hold the chart.
+  chart.getEventManager().destroy();
+  expect(Reflect.get(context, '__releases').size).toBeGreaterThan(0);
+  chart.destroy();
+  expect(Reflect.get(context, '__releases').size).toBe(0);
 });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { HyvAgent, HyvObj } from '../../../toolkit';
+import { HyvAgent, HyvObj, HyvParallelPlayable } from '../../../toolkit';
 import { HyvChart } from '../../charts';
 import { getVisibleTip, Hand } from '../../interaction/touches.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
@@ -80,6 +80,16 @@ test('a chart without markers takes the whole size, and draws its data again in 
   spark.render(null, 60, 20);
   expect([chart.Width, chart.Height, chart.getData().series?.[0]?.data?.length]).toEqual([60, 20, 3]);
   expect(spark.getAriaProperty('label')).toBe('Costs');
+});
+
+test('what has only got another size stands there at once', () => {
+  const spark = createSpark({ animationOnDataChange: 'auto' }, { items: [1, 2] });
+  const isMoving = (data: SparkData | null, width: number) => {
+    const play = vi.spyOn(HyvParallelPlayable.prototype, 'play');
+    spark.render(data, width, 40);
+    return play.mock.calls.length > 0;
+  };
+  expect([isMoving(null, 60), isMoving({ items: [2, 1] }, 60)]).toEqual([false, true]);
 });
 
 test('floating bars stand on bars that cannot be seen', () => {

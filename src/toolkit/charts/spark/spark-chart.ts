@@ -27,6 +27,7 @@ export class HyvSparkChart extends HyvContainer {
   private readonly __chart: HyvChart;
   private readonly __mask: HyvRect;
   private readonly __tip = new HyvSimpleObjPeer();
+  private __hasNewOptions = true;
 
   constructor(
     context: HyvContext,
@@ -65,6 +66,7 @@ export class HyvSparkChart extends HyvContainer {
 
   setOptions(options?: object | null): void {
     this.Options = calcOptions(options);
+    this.__hasNewOptions = true;
     if (this.getContext().__backend === 'canvas') {
       this.Options.animationOnDisplay = 'none';
       this.Options.animationOnDataChange = 'none';
@@ -76,7 +78,8 @@ export class HyvSparkChart extends HyvContainer {
     if (data) {
       this.Data = copyData(data);
     }
-    render(this, width, height);
+    render(this, width, height, !!data || this.__hasNewOptions);
+    this.__hasNewOptions = false;
     this.__mask.setRect(0, 0, width, height);
     const { tooltip } = this.Data;
     this.__tip.setDatatip(tooltip);

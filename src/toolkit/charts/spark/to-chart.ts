@@ -7,9 +7,9 @@ export const _DEFAULT_MARKER_SHAPE = 'square';
 
 const TRANSPARENT = 'rgba(0, 0, 0, 0)';
 
-/** Draws the inner chart in the given size. */
-export function render(spark: Spark, width: number, height: number): void {
-  const data = _convertDataObj(spark);
+/** Draws the inner chart in the given size; only what is new comes in by an animation. */
+export function render(spark: Spark, width: number, height: number, isNew = true): void {
+  const data = isNew ? _convertDataObj(spark) : null;
   const { type, __defaultMarkerSize: markerSize } = spark.__getOptions();
   const isLine = type === 'line' || type === 'area';
   // Markers at the edges stay whole.

@@ -31,9 +31,9 @@ import { HeldClick } from './held-click';
 import { type ComponentKeyboardHandler, KeyFocus } from './key-focus';
 import { listen, POPUP_EVENTS, stopListening } from './listen';
 import { CLEAR_SELECTION, clearByTouch, offerMenu, offerToClear, openMenu, openPopup } from './open-menu';
+import { PointerFollower } from './pointer-follower';
 import { getItems, type Propagation, propagate, rollOver, showOnce, type TargetedEvent } from './propagate';
 import { hideLens, hideTip, magnify, showTip, showTouchedTip } from './show-tip';
-import { TouchFollower } from './touch-follower';
 
 type Item = LogicalObject | null;
 type Target = HyvDisplayable | null;
@@ -72,7 +72,7 @@ export class HyvEventManager extends HyvObj {
   /** A subclass whose items can be dragged turns it on. */
   protected _bIgnoreClickAfterDrag = false;
 
-  readonly __touches = new TouchFollower(this);
+  readonly __follower = new PointerFollower(this);
   private readonly __heldClick = new HeldClick((event) => propagate(this, event, this.OnClick));
   private readonly __focus = new KeyFocus(this);
   private readonly __items = new WeakMap<HyvDisplayable, LogicalObject>();
@@ -117,7 +117,7 @@ export class HyvEventManager extends HyvObj {
 
   /** Nothing that fingers or the mouse have begun goes on. */
   private __stopInput(): void {
-    this.__touches.stop();
+    this.__follower.stop();
     this.__heldClick.drop();
     this.SetIgnoreNextClick(false);
     this.PopupHandler.stop();
@@ -142,18 +142,18 @@ export class HyvEventManager extends HyvObj {
       this.TouchManager?.resetTouchHold();
     }
     this.HandleImmediateTouchStartInternal(event);
-    this.__touches.recognizeGestures(event);
+    this.__follower.recognizeGestures(event);
   }
 
   OnTouchMoveBubble(event: TouchInput): void {
     this.PreEventBubble(event);
     this.HandleImmediateTouchMoveInternal(event);
-    this.__touches.recognizeGestures(event);
+    this.__follower.recognizeGestures(event);
   }
 
   OnTouchEndBubble(event: TouchInput): void {
     this.PreEventBubble(event);
-    this.__touches.awaitEnd(event);
+    this.__follower.awaitEnd(event);
   }
 
   /** Every raw touch event passes here first. */
@@ -172,7 +172,7 @@ export class HyvEventManager extends HyvObj {
     const isUsed = event.touchEvent?.getNativeEvent()?.defaultPrevented;
     if (item?.isSelectable?.()) {
       this.ProcessSelectionEventHelper(item, true);
-    } else if (!this.__touches.hasClosedPopup && !isUsed) {
+    } else if (!this.__follower.hasClosedPopup && !isUsed) {
       clearByTouch(this, item);
     }
     if (this.CustomTooltipManager.displayActionPopup()) {
@@ -453,7 +453,7 @@ export class HyvEventManager extends HyvObj {
     if (shape && !this.__items.has(shape)) {
       this.__items.set(shape, item);
     }
-    this.__touches.refreshHolds();
+    this.__follower.refresh();
   }
 
   /** The item of a shape, or of what the shape belongs to. */
@@ -579,7 +579,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   OnActionTooltipClosed(event: HyvActionTooltipEvent): void {
-    this.__touches.hasClosedPopup = true;
+    this.__follower.hasClosedPopup = true;
     this.__inActionPopup = false;
     this.UpdateActionTooltipClosedFeedback(event.targetObj);
   }

@@ -15,7 +15,7 @@ function callHooks(hooks: Record<string, keyof HyvEventManager>): Listening {
   ]);
 }
 
-const MOUSE_AND_KEYS = callHooks({
+const MOUSE = callHooks({
   click: 'PreOnClick',
   dblclick: 'PreOnDblClick',
   contextmenu: 'PreOnContextMenu',
@@ -24,6 +24,9 @@ const MOUSE_AND_KEYS = callHooks({
   mouseout: 'PreOnMouseOut',
   mousedown: 'PreOnMouseDown',
   mouseup: 'PreOnMouseUp',
+});
+
+const KEYS = callHooks({
   keydown: 'OnKeyDown',
   keyup: 'OnKeyUp',
 });
@@ -53,36 +56,40 @@ export const POPUP_EVENTS = callHooks({
 
 export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
   manager.__root = root;
-  const { __touches: touches } = manager;
+  const { __follower: follower } = manager;
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     manager.TouchManager = manager.getContext().getTouchManager();
     for (const [type, listener] of TOUCHES) {
-      root.addEventListener(type, touches.notice, true, touches);
+      root.addEventListener(type, follower.notice, true, follower);
       root.addEventListener(type, listener, false, manager);
     }
-    root.addEventListener('click', touches.hearClick, false, touches);
+    root.addEventListener('click', follower.hearClick, false, follower);
     for (const [type, listener] of GESTURES) {
       manager.TouchManager.addTouchEventListener(type, listener, manager);
     }
   } else {
-    for (const [type, listener] of MOUSE_AND_KEYS) {
+    for (const [type, listener] of MOUSE) {
+      root.addEventListener(type, follower.notice, true, follower);
+      root.addEventListener(type, listener, false, manager);
+    }
+    for (const [type, listener] of KEYS) {
       root.addEventListener(type, listener, false, manager);
     }
   }
 }
 
 export function stopListening(manager: HyvEventManager, root: HyvDisplayable): void {
-  const { __touches: touches } = manager;
+  const { __follower: follower } = manager;
   hideOwnTip(manager);
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     hideLens(manager);
   }
-  for (const [type, listener] of [...TOUCHES, ...MOUSE_AND_KEYS]) {
-    root.removeEventListener(type, touches.notice, true, touches);
+  for (const [type, listener] of [...TOUCHES, ...MOUSE, ...KEYS]) {
+    root.removeEventListener(type, follower.notice, true, follower);
     root.removeEventListener(type, listener, false, manager);
   }
-  root.removeEventListener('click', touches.hearClick, false, touches);
+  root.removeEventListener('click', follower.hearClick, false, follower);
   manager.__root = null;
 }

@@ -19,11 +19,20 @@ function createBarsForMouse() {
   const manager = new HyvEventManager(bars.context, (event) => bars.heard.push(event));
   manager.setSelectionHandler(bars.manager.getSelectionHandler());
   manager.addListeners(bars.root);
-  for (const shape of [1, 2]) {
-    const bar = bars.root.getChildAt(shape);
-    manager.associate(bar, bar?.getId() === 'a' ? bars.items.a : bars.items.b);
+  /** The items are other ones at each drawing. */
+  const draw = async (names = ['a', 'b']) => {
+    bars.draw();
+    const items = names.map((name) => new Item(name));
+    items.forEach((item, i) => {
+      manager.associate(bars.root.getChildAt(i + 1), item);
+    });
+    await Promise.resolve();
+    return items;
+  };
+  for (const [i, item] of Object.values(bars.items).entries()) {
+    manager.associate(bars.root.getChildAt(i + 1), item);
   }
-  return { ...bars, manager };
+  return { ...bars, manager, draw };
 }
 
 function mouse(type: string, x: number, y: number, more: MouseEventInit = {}): void {
@@ -41,6 +50,27 @@ it('shows the value under the mouse until it leaves', () => {
   expect([getVisibleTip(), items.a.hovered]).toEqual(['Value of a', true]);
   mouse('mouseout', 50, 50, { relatedTarget: document.elementFromPoint(350, 50) });
   expect([getVisibleTip(), items.a.hovered]).toEqual([null, false]);
+});
+
+it('follows the mouse on what is drawn anew below it, and hears a click there', async () => {
+  const { draw, heard, items, manager, root } = createBarsForMouse();
+  mouse('mouseover', 50, 50);
+  mouse('mousemove', 50, 50);
+  const [a] = await draw();
+  expect([getVisibleTip(), items.a.hovered, a.hovered]).toEqual(['Value of a', false, true]);
+  const press = async (names: string[]) => {
+    mouse('mousedown', 50, 50);
+    await draw(names);
+    mouse('mouseup', 50, 50);
+    vi.runAllTimers();
+    return getVisibleTip();
+  };
+  expect([await press(['a', 'b']), await press(['c', 'b'])]).toEqual(['Value of a', 'Value of c']);
+  expect(selections(heard)).toEqual(['a']);
+  root.removeChild(root.getChildAt(1));
+  mouse('mousemove', 350, 50);
+  expect(getVisibleTip()).toBe(null);
+  manager.destroy();
 });
 
 it('selects one item by a click, more with the control key, and none beside them', () => {

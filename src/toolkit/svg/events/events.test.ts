@@ -99,22 +99,30 @@ describe('native events', () => {
 });
 
 describe('places', () => {
-  it('lead to the object below a finger, wherever the drawing stands on a scrolled page', () => {
-    document.body.style.cssText = 'height: 5000px; padding: 700px 0 0 13px; margin: 0';
-    const context = createDrawing();
-    context.__getRoot().before(document.createElement('i'));
-    const { bar } = drawBar(context);
-    window.scrollTo(0, 600);
-    const { x, y } = context.__getRoot().getBoundingClientRect();
-    expect(elementFromTouch({ clientX: x + 55, clientY: y + 65 })).toBe(bar);
-    expect(context.getRelativePosition(x + 55, window.scrollY + y + 65)).toMatchObject({ x: 55, y: 65 });
+  it.each([
+    ['', 1],
+    ['zoom: 1.5', 1.5],
+    ['transform: scale(0.5)', 0.5],
+  ])(
+    'lead to the object below a finger, wherever the drawing stands on a scrolled page %s',
+    (look, scale) => {
+      document.body.style.cssText = `height: 5000px; padding: 700px 0 0 16px; margin: 0; transform-origin: 0 0; ${look}`;
+      const context = createDrawing();
+      context.__getRoot().before(document.createElement('i'));
+      const { bar } = drawBar(context);
+      window.scrollTo(0, 600 * scale);
+      const { x, y } = context.__getRoot().getBoundingClientRect();
+      const [clientX, clientY] = [x + 56 * scale, y + 64 * scale];
+      expect(elementFromTouch({ clientX, clientY })).toBe(bar);
+      expect(context.getRelativePosition(clientX, window.scrollY + clientY)).toMatchObject({ x: 56, y: 64 });
 
-    const clicked: number[] = [];
-    bar.addEventListener('click', ((event: HyvSvgMouseEvent) => {
-      const native = event.getNativeEvent();
-      clicked.push(native.clientX, native.clientY);
-    }) as never);
-    bar.dispatchDisplayableEvent('click');
-    expect(clicked).toEqual([x + 50, y + 60]);
-  });
+      const clicked: number[] = [];
+      bar.addEventListener('click', ((event: HyvSvgMouseEvent) => {
+        const native = event.getNativeEvent();
+        clicked.push(native.clientX, native.clientY);
+      }) as never);
+      bar.dispatchDisplayableEvent('click');
+      expect(clicked).toEqual([x + 50 * scale, y + 60 * scale]);
+    },
+  );
 });

@@ -16,6 +16,7 @@ const context = createDrawing('svgTexts');
 afterEach(() => {
   context.getStage().removeChildren();
   document.documentElement.removeAttribute('dir');
+  document.body.removeAttribute('style');
 });
 
 function add<Text extends HyvText>(text: Text): Text {
@@ -29,25 +30,29 @@ function find(selector = '#text'): SVGGraphicsElement {
 
 const contents = ['Quarterly revenue', '$1,234.50', '季度收入', 'الإيرادات', '  two \n words '];
 const styles = ['font-size:11px', 'font-size:16; font-weight:bold', 'font-size:1.5em; font-style:italic', ''];
-test.each(['ltr', 'rtl'])('the reckoned box of a text is that of the page (%s)', (direction) => {
-  document.documentElement.dir = direction;
-  const text = add(new HyvText(context, '', 200, 50, 'text'));
-  const aligns = ['alignStart', 'alignMiddle', 'alignEnd'] as const;
-  const places = ['alignTop', 'alignCenter', 'alignBottom', 'alignBaseline'] as const;
-  styles.forEach((style, i) => {
-    text.setCSSStyle(new HyvCSSStyle(style));
-    for (const content of contents) {
-      text.setText(content);
-      text[aligns[i % 3]]();
-      text[places[i]]();
-      const { x, y, w, h } = text.getDimensions() as HyvRectangle;
-      const line = find() as SVGTextElement;
-      const box = line.getBBox();
-      const off = [x - box.x, y - box.y, w - line.getComputedTextLength(), h - box.height];
-      expect(Math.max(...off.map(Math.abs)), `${style} ${content}: ${off}`).toBeLessThan(1.1);
-    }
-  });
-});
+test.each(['ltr', 'rtl'])(
+  'the reckoned box of a text is that on the page, however the page writes (%s)',
+  (direction) => {
+    document.documentElement.dir = direction;
+    document.body.style.cssText = 'font-weight: bold; letter-spacing: 3px; text-transform: uppercase';
+    const text = add(new HyvText(context, '', 200, 50, 'text'));
+    const aligns = ['alignStart', 'alignMiddle', 'alignEnd'] as const;
+    const places = ['alignTop', 'alignCenter', 'alignBottom', 'alignBaseline'] as const;
+    styles.forEach((style, i) => {
+      text.setCSSStyle(new HyvCSSStyle(style));
+      for (const content of contents) {
+        text.setText(content);
+        text[aligns[i % 3]]();
+        text[places[i]]();
+        const { x, y, w, h } = text.getDimensions() as HyvRectangle;
+        const line = find() as SVGTextElement;
+        const box = line.getBBox();
+        const off = [x - box.x, y - box.y, w - line.getComputedTextLength(), h - box.height];
+        expect(Math.max(...off.map(Math.abs)), `${style} ${content}: ${off}`).toBeLessThan(1.1);
+      }
+    });
+  },
+);
 
 test('a style is written on the text itself, which turns about its point', () => {
   const text = add(new HyvText(context, 'Sum', 10, 20, 'text'));

@@ -1,6 +1,7 @@
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
 import type { MouseInput, TouchInput } from '../input';
+import type { LogicalObject } from '../logical-object';
 import type { HyvTouchManager } from '../touch/touch-manager';
 import type { HyvEventManager } from './event-manager';
 import { showTouchedTip } from './show-tip';
@@ -11,20 +12,34 @@ const CLICK_DELAY = 350;
 /** When the last event of a finger came. A tap may put another component in place of the one that it was on. */
 let touchedAt = Number.NEGATIVE_INFINITY;
 
-/** Follows the fingers on a component from their start to what comes after their end. */
-export class TouchFollower {
+/** What the mouse was last pressed on, as the innermost component knows it that has an item there. */
+let pressed: { native: Event | null; shape?: HyvDisplayable | null; item: LogicalObject | null } | undefined;
+
+/** Follows the fingers or the mouse on a component, also when that is drawn anew below them. */
+export class PointerFollower {
   /** The tap that has closed the popup does nothing else. */
   hasClosedPopup = false;
   /** The shapes that fingers have gone down on. */
   private readonly __shapes = new WeakSet<HyvDisplayable>();
   /** Ends of touches that wait until the browser has delivered them everywhere. */
   private __ends: TouchInput[] = [];
+  /** The last that was heard of the mouse, as long as it is on the component. */
+  private __mouse?: MouseInput;
   private __isRefreshDue = false;
 
   constructor(private readonly __manager: HyvEventManager) {}
 
-  /** Comes before all else that hears of a touch: the controls that it passes claim it with this component's manager. */
-  notice(event: TouchInput): void {
+  /** Comes before all else that hears of the event. */
+  notice(event: TouchInput | MouseInput): void {
+    if ('touches' in event) {
+      this.__noticeTouch(event);
+    } else if (event.type.startsWith('mouse')) {
+      this.__noticeMouse(event);
+    }
+  }
+
+  /** The controls that a touch passes claim it with this component's manager. */
+  private __noticeTouch(event: TouchInput): void {
     const touches = this.__manager.TouchManager as HyvTouchManager;
     touchedAt = event.getNativeEvent()?.timeStamp ?? 0;
     this.__manager.getContext().__useTouchManager(touches);
@@ -47,7 +62,7 @@ export class TouchFollower {
     const touches = manager.TouchManager as HyvTouchManager;
     const finger = touches.getTouchInfo(identifier);
     const former = finger?.startTarget;
-    if (former && this.__hasLeft(former)) {
+    if (finger && this.__hasLeft(former)) {
       const target = touches.__getObjectAt(finger.startTouch);
       const [item, formerItem] = [target, former].map((shape) => manager.GetLogicalObject(shape));
       if (item && formerItem && manager.__IsSameItem(item, formerItem)) {
@@ -56,9 +71,9 @@ export class TouchFollower {
     }
   }
 
-  private __hasLeft(shape: HyvDisplayable): boolean {
+  private __hasLeft(shape?: HyvDisplayable | null): boolean {
     const { __root: root } = this.__manager;
-    return !!root && !shape.getPathToStage().includes(root);
+    return !!root && !!shape && !shape.getPathToStage().includes(root);
   }
 
   /** A shape that leaves the drawing takes the rest of its touch with it, so that it must be heard there. */
@@ -72,7 +87,7 @@ export class TouchFollower {
 
   private __hearLost(event: TouchInput): void {
     const { __root: root } = this.__manager;
-    if (event.target && this.__hasLeft(event.target)) {
+    if (this.__hasLeft(event.target)) {
       root?.FireListener(event, true);
       root?.FireListener(event);
     }
@@ -114,21 +129,80 @@ export class TouchFollower {
     }
   }
 
-  /** A finger that rests while its component is drawn anew gets to see the new value. */
-  refreshHolds(): void {
-    if (!this.__isRefreshDue && this.__manager.TouchManager?.__hasHeldFingers()) {
+  /** Of shapes that have gone below it the browser tells neither that the mouse leaves them nor that it clicks. */
+  private __noticeMouse(event: MouseInput): void {
+    const { __manager: manager, __mouse: last } = this;
+    const { target, type } = event;
+    const item = manager.GetLogicalObject(target);
+    this.__mouse = type === 'mouseout' ? undefined : event;
+    if (last && this.__hasLeft(last.target)) {
+      this.__leave(last, target);
+    }
+    if (type === 'mousedown' && (item || pressed?.native !== event.getNativeEvent())) {
+      pressed = { native: event.getNativeEvent(), shape: target, item };
+    } else if (type === 'mouseup' && pressed && this.__hasLeft(pressed.shape)) {
+      if (item && pressed.item && manager.__IsSameItem(item, pressed.item)) {
+        setTimeout(click, 0, event.getNativeEvent());
+      }
+    }
+  }
+
+  private __leave(last: MouseInput, relatedTarget?: HyvDisplayable | null): void {
+    this.__manager.PreOnMouseOut(change(last, { type: 'mouseout', relatedTarget }));
+  }
+
+  /** Whoever rests on a component while that is drawn anew gets to see the new value. */
+  refresh(): void {
+    const isHeld = this.__mouse ?? this.__manager.TouchManager?.__hasHeldFingers();
+    if (isHeld && !this.__isRefreshDue) {
       this.__isRefreshDue = true;
       queueMicrotask(() => {
-        this.__isRefreshDue = false;
-        this.__manager.TouchManager?.__refreshHeldFingers();
-        showTouchedTip(this.__manager);
+        try {
+          this.__refreshMouse();
+          this.__manager.TouchManager?.__refreshHeldFingers();
+          showTouchedTip(this.__manager);
+        } finally {
+          // Not before, or a host that draws anew for that would never come to an end.
+          this.__isRefreshDue = false;
+        }
       });
     }
   }
 
-  /** Nothing that fingers have begun goes on. */
+  private __refreshMouse(): void {
+    const { __manager: manager, __mouse: last } = this;
+    if (last) {
+      const place = last.getNativeEvent() as MouseEvent;
+      const target = manager.getContext().getDocumentUtils()?.elementFromTouch?.(place);
+      this.__mouse = change(last, { type: 'mousemove', target });
+      if (target !== last.target) {
+        this.__leave(last, target);
+        // What only has a tip shows it by the move.
+        if (manager.GetLogicalObject(target)?.getId) {
+          manager.PreOnMouseOver(change(last, { type: 'mouseover', target, relatedTarget: last.target }));
+        }
+      }
+      manager.PreOnMouseMove(this.__mouse);
+    }
+  }
+
+  /** Nothing that fingers or the mouse have begun goes on. */
   stop(): void {
+    const { __mouse: last } = this;
     this.__ends = [];
+    this.__mouse = undefined;
+    if (last) {
+      this.__leave(last);
+    }
     this.__manager.TouchManager?.__cancelTouches();
   }
+}
+
+/** The same at another target. */
+function change(event: MouseInput, changes: Partial<MouseInput>): MouseInput {
+  return Object.assign(Object.create(event), changes);
+}
+
+function click(release: MouseEvent): void {
+  release.target?.dispatchEvent(new MouseEvent('click', release));
 }

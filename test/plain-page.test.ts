@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest';
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+/** Any file of the product makes a page that has nothing of the runtime. */
+it('draws on a page without the runtime, where keys press what is drawn and stay there', async () => {
+  const page = await phone.open('/js/zux-resources.json');
+  await page.setContent('<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"></svg>');
+  for (const name of ['HyvToolkit', 'HyvSvgToolkit', 'HyvAxis', 'HyvLegend', 'HyvChart']) {
+    await page.addScriptTag({ url: `/js/toolkit/${name}.js` });
+  }
+  const content = `
+    const context = new HyvSvgContext(document.querySelector('svg'));
+    const options = { chart: { type: 'pie', dataSelection: 'single', hideAndShowBehavior: 'withRescale' } };
+    const chart = HyvChart.newInstance(context, null, null, options);
+    context.getStage().addChild(chart);
+    const draw = (jobs) => {
+      const series = Object.entries(jobs).map(([name, y]) => ({ name, data: [{ y }] }));
+      chart.render({ groups: ['Mon'], series }, 400, 300);
+    };
+    draw({ Pumps: 3, Valves: 1 });
+  `;
+  await page.addScriptTag({ content });
+  const press = async (...keys: string[]) => {
+    for (const key of keys) {
+      await page.keyboard.press(key);
+    }
+    return page.evaluate(() => {
+      const { ariaLabel, ariaPressed } = document.activeElement as Element;
+      return [ariaLabel?.split(';')[0], ariaPressed];
+    });
+  };
+  expect(await press('Tab', 'Enter')).toEqual(['Pumps', 'false']);
+  await page.evaluate('draw({ Pumps: 3, Valves: 2 })');
+  expect(await press('Space')).toEqual(['Pumps', 'true']);
+  expect(await press('Tab', 'Tab', 'Enter')).toEqual(['Series: Pumps', 'true']);
+  await page.evaluate('draw({ Pumps: 5, Valves: 2 })');
+  expect(await press('Enter')).toEqual(['Series: Pumps', 'true']);
+});
