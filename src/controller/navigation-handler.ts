@@ -1,3 +1,4 @@
+import { warnOnce } from '../core/base';
 import { logicalViewIdToActivityId } from './flows/activity-id';
 import type { NavigationResult } from './navigation-result';
 import { doRouting } from './routing/control-flow-engine';
@@ -7,12 +8,13 @@ import type { ModelValue } from './routing/model';
 import { RoutingState } from './routing/routing-state';
 import { answerOf, start, type Work } from './routing/work';
 import { currentFlow } from './state/current-flow';
+import { getControllerState } from './state/qivc-context';
 import { fine, perfLog, severe } from './util/log-util';
 
 export interface InitialViewRequest {
   /** A page, or a task flow as document, "#" and id; relative to the feature's public folder. */
   entryPoint: string;
-  inputParams?: Record<string, ModelValue>;
+  inputParams?: Record<string, ModelValue> | null;
 }
 
 export interface NavigationRequest {
@@ -20,6 +22,9 @@ export interface NavigationRequest {
   /** "__back" asks for the view shown before. */
   outcome: string | null;
 }
+
+/** How the feature was opened. */
+let entry: InitialViewRequest | undefined;
 
 type Success<Request> = (request: Request, result: NavigationResult) => void;
 type Failure<Request> = (request: Request, message: string) => void;
@@ -30,9 +35,9 @@ export function getInitialViewId(
   success: Success<InitialViewRequest>,
   failure: Failure<InitialViewRequest>,
 ): void {
-  const { entryPoint, inputParams = {} } = request;
+  entry = request;
   fine('executing NavigationHandler.getInitialViewId() called.');
-  navigate('getInitialViewId', findFirstView(entryPoint, inputParams), request, success, failure);
+  navigate('getInitialViewId', keepingViewOnTop(openFeature(request)), request, success, failure);
 }
 
 /** Finds the view that follows an outcome. Raises an error when there is no way back. */
@@ -43,7 +48,30 @@ export function handleNavigation(
 ): void {
   const { currentViewId, outcome } = request;
   fine(`executing NavigationHandler.handleNavigation(), currentViewId=${currentViewId}, outcome=${outcome}`);
-  navigate('handleNavigation', findNextView(request), request, success, failure);
+  navigate('handleNavigation', keepingAView(findNextView(request)), request, success, failure);
+}
+
+function openFeature({ entryPoint, inputParams }: InitialViewRequest): Work<NavigationResult> {
+  return findFirstView(entryPoint, inputParams ?? {});
+}
+
+/** The first flow may have called at once the one that is left now: without any view below, the feature begins anew. */
+function* keepingAView(work: Work<NavigationResult>): Work<NavigationResult> {
+  const isLost = () => entry && !getControllerState().peekView();
+  let result: NavigationResult;
+  try {
+    result = yield* keepingViewOnTop(work);
+  } catch (error) {
+    if (isLost()) {
+      yield* openFeature(entry!);
+    }
+    throw error;
+  }
+  if (!isLost()) {
+    return result;
+  }
+  warnOnce('QIVc', 'routing', `No view is left, and no case leads on: ${entry!.entryPoint} begins anew.`);
+  return yield* openFeature(entry!);
 }
 
 function* findNextView({ currentViewId, outcome }: NavigationRequest): Work<NavigationResult> {
@@ -62,7 +90,7 @@ function navigate<Request>(
   const name = `NavigationHandler.${operation}`;
   perfLog(`BEGIN: ${name}`);
   start(
-    inTurn(keepingViewOnTop(work)),
+    inTurn(work),
     (result) => {
       fine(`QIVc: navigationResult: ${result}`);
       perfLog(`END: ${name}`);

@@ -270,6 +270,37 @@ describe('with the Java side', () => {
     expect([java.scopes.length, java.beans]).toEqual([1, ['prefs', 'cart']]);
   });
 
+  it.each(['done', 'refused'])(
+    'begins anew when the first flow leads nowhere from one it has called: %s',
+    async (how) => {
+      files['/f/public_html/flows/start.xml'] = `<qivc-mobile-config>
+      <task-flow-definition id="start">
+        <default-activity>order</default-activity>
+        <task-flow-call id="order">
+          <task-flow-reference><document>flows/order.xml</document><id>order</id></task-flow-reference>
+          <input-parameter><name>count</name><value>#{shop.count}</value></input-parameter>
+          <return-value><name>total</name><value>#{shop.total}</value></return-value>
+        </task-flow-call>
+      </task-flow-definition>
+    </qivc-mobile-config>`;
+      await start('flows/start.xml#start');
+      const view = ViewHistory.peek();
+      java.refused = how === 'refused' ? 'setValue' : '';
+      const isShown = go('save').then(
+        (result) => result,
+        (error) => error.message,
+      );
+      const isNew = [true, false, '/order/form', '/order/form.zux', 'slide'];
+      expect(await isShown).toEqual(how === 'refused' ? 'refused' : isNew);
+      expect([currentView(), ViewHistory.peek() === view, java.scopes.length]).toEqual([
+        '/order/form',
+        false,
+        3,
+      ]);
+      await expect(go('__back')).rejects.toThrow(NO_WAY_BACK);
+    },
+  );
+
   it('tells the author of a flow without a default activity, and of values that it does not know', async () => {
     editFlow('<default-activity>form</default-activity>', '<default-activty>form</default-activty>');
     editFlow('<name>count</name><required/>', '<name>number</name>');

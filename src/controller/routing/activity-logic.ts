@@ -1,4 +1,4 @@
-import { getTerms, isOutOfReach, notifyDataChangeListeners } from '../../core';
+import { getTerms, isOutOfReach, NULL_VALUE, notifyDataChangeListeners } from '../../core';
 import type { Activity, MethodCallActivity, RouterActivity } from '../flows/activities';
 import { fine } from '../util/log-util';
 import { resultToBoolean } from '../util/result-to-boolean';
@@ -47,7 +47,7 @@ function* runMethodCall(activity: MethodCallActivity): Work<string | null> {
   const result = yield* callMethod(methodElExpression, classes, values);
   if (returnValue) {
     fine(`storing method call result to: ${returnValue}`);
-    yield* writeValues([{ name: returnValue, value: result }]);
+    yield* writeValues([{ name: returnValue, value: result ?? NULL_VALUE }]);
     // Plain beans raise no event for it. The step's `bindings` aren't those that the page shows.
     if (!isOutOfReach(returnValue)) {
       notifyDataChangeListeners(getTerms(returnValue));

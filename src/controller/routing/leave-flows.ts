@@ -79,6 +79,6 @@ export function* keepingViewOnTop<T>(work: Work<T>): Work<T> {
 
 function makeCurrent(view: ViewHistoryItem | undefined): void {
   if (view) {
-    setVqContextInstance(view);
+    setVqContextInstance(view, false);
   }
 }

@@ -19,7 +19,7 @@ export function* constructForwardNavResult(state: RoutingState): Work<Navigation
     return stay();
   }
   // The page on screen may be one of the flow that was left: show the view that it was called from.
-  setVqContextInstance(current);
+  setVqContextInstance(current, false);
   const { viewId, zuxPage } = current;
   return new NavigationResult(false, false, viewId, zuxPage, ControlFlowCase.DEFAULT_TRANSITION, false);
 }
@@ -38,7 +38,7 @@ function enterView(state: RoutingState): NavigationResult {
   let item = wasLeft ? flow.peekViewHistory() : undefined;
   const isNew = !item;
   if (item) {
-    setVqContextInstance(item);
+    setVqContextInstance(item, false);
   } else {
     item = flow.pushViewHistory(viewId, page, transition);
   }

@@ -30,7 +30,7 @@ export class TaskFlowStackEntry {
     const item = new ViewHistoryItem(viewId, page, transition);
     this.viewHistoryStack.push(item);
     delete this.viewHistoryStack.at(-MOST_PAGE_STATES)?._nonOrwickClientStateMap;
-    setVqContextInstance(item);
+    setVqContextInstance(item, true);
     return item;
   }
 

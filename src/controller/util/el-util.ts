@@ -175,10 +175,10 @@ export function createPropDefinitions(properties: ManagedPropertyDefinition[]) {
   );
 }
 
-/** Tells the page runtime which view's state is current now. */
-export function setVqContextInstance(item: ViewHistoryItem): void {
+/** Tells the page runtime which view's state is current now, and whether it is shown for the first time. */
+export function setVqContextInstance(item: ViewHistoryItem, isNew: boolean): void {
   if (qiv.vq.internal.useNavHandlerViewHistory) {
-    qiv.vq.internal.zux.setVqContextInstance?.(item);
+    qiv.vq.internal.zux.setVqContextInstance?.(item, isNew);
   }
 }
 
