@@ -1,5 +1,5 @@
 import './publish';
-import { Framework, level } from '../core/base';
+import { Framework, inWww, level } from '../core/base';
 import { registerRenderers } from '../runtime';
 import { CommonChart } from './charts/chart';
 import { CommonGauge } from './gauges/gauge';
@@ -10,8 +10,8 @@ import { SparkChart } from './spark/spark-chart';
 
 if (Framework.isLoggable(level.WARNING)) {
   // Only who writes pages has them checked.
-  zux.includeScript('js/page-language.js');
-  zux.includeScript('js/hyvm/page-language.js');
+  zux.includeScript(inWww('js/page-language.js'));
+  zux.includeScript(inWww('js/hyvm/page-language.js'));
 }
 
 const gauge = new CommonGauge();

@@ -1,3 +1,4 @@
+import { inWww } from '../core/base';
 import { HyvObj } from './object-model';
 
 /** Where the toolkit's scripts are, on a page that has loaded them by itself. */
@@ -28,7 +29,7 @@ export function publishLate<Exports>(script: string, names: Record<keyof Exports
 /** The script has run when this returns. */
 function load(script: string): void {
   if ('zux' in globalThis) {
-    zux.includeScript(`js/toolkit/${script}`);
+    zux.includeScript(inWww(`js/toolkit/${script}`));
   } else {
     const request = new XMLHttpRequest();
     request.open('GET', new URL(script, folder), false);

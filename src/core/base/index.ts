@@ -2,6 +2,7 @@ import './publish';
 
 export { isFollowed } from './addresses/followed-address';
 export { isForeign } from './addresses/foreign-address';
+export { inWww } from './addresses/own-file';
 export { whenStyleSheetsSettled } from './boot/style-sheets';
 export { keepText, loadFileWithAjax } from './files/fetch-text';
 export { loadJsonFile } from './files/json-file';

@@ -1,4 +1,10 @@
-import { generateLocaleList, getJavaLanguage, getUserLanguage, loadScriptByLocale } from '../../core/base';
+import {
+  generateLocaleList,
+  getJavaLanguage,
+  getUserLanguage,
+  inWww,
+  loadScriptByLocale,
+} from '../../core/base';
 import { isDesignTime } from '../../runtime';
 import { toolkit } from '../toolkit';
 
@@ -11,7 +17,7 @@ export function loadHyvResources(basePath: string, isLoaded: (locale: string) =>
     return;
   }
   const getPath = (locale: string) =>
-    `${basePath}${locale.startsWith('en') ? '' : `_${getJavaLanguage(locale)}`}.js`;
+    `${inWww(basePath)}${locale.startsWith('en') ? '' : `_${getJavaLanguage(locale)}`}.js`;
   loadScriptByLocale(generateLocaleList(getUserLanguage(), true), getPath, isLoaded, () => {
     LOADED_RB[basePath] = true;
   });
@@ -31,6 +37,6 @@ export function isSvgAvailable(): boolean {
 /** Only the few phones that draw on a canvas need it. */
 export function loadCanvasToolkitScript(): void {
   if (!isSvgAvailable()) {
-    zux.includeScript('js/toolkit/HyvCanvasToolkit.js');
+    zux.includeScript(inWww('js/toolkit/HyvCanvasToolkit.js'));
   }
 }

@@ -1,4 +1,4 @@
-import { getUserLanguage } from '../../core/base';
+import { getUserLanguage, inWww } from '../../core/base';
 import { loadHyvResources } from '../frame/scripts';
 
 /** What a map shows while its page is being designed. */
@@ -21,7 +21,7 @@ export const THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING: Readonly<Record<string, stri
 /** Loads the outlines of a layer and, for who doesn't read English, its names. */
 export function loadMapLayerAndResource(basemap: unknown, layer: unknown): void {
   const file = toFileName(basemap) + toFileName(layer);
-  zux.includeScript(`js/thematicMap/basemaps/HyvBaseMap${file}.js`);
+  zux.includeScript(inWww(`js/thematicMap/basemaps/HyvBaseMap${file}.js`));
   if (!/^en\b/i.test(getUserLanguage() ?? 'en')) {
     loadHyvResources(`js/thematicMap/resource/${file}Bundle`);
   }

@@ -1,3 +1,4 @@
+import { inWww } from '../../core/base';
 import { buildRelativePath } from '../../runtime';
 import type { DialBackground, DialImage, DialIndicator } from '../../toolkit/charts/gauges/dial/defaults';
 import { FACES, type Heights, splitName } from './dial-faces';
@@ -31,7 +32,7 @@ function createBackgrounds(): Named<DialBackground> {
 
 function listImages(name: string, heights: Heights, mirrored: string, plain: string): DialImage[] {
   const { shape, style } = splitName(name);
-  const path = `${DIAL_GAUGE_IMAGE_PATH}${style}/bg-${shape}`;
+  const path = inWww(`${DIAL_GAUGE_IMAGE_PATH}${style}/bg-${shape}`);
   return heights.flatMap((height, index) => {
     const width = [200, 400][index];
     const file = `${path}-${width}x${width}`;
@@ -43,7 +44,7 @@ function listImages(name: string, heights: Heights, mirrored: string, plain: str
 }
 
 function createNeedle(style: string, anchor: [number, number], size: [number, number]): DialIndicator {
-  const source = `${DIAL_GAUGE_IMAGE_PATH}${style}/needle-1600x1600.png`;
+  const source = inWww(`${DIAL_GAUGE_IMAGE_PATH}${style}/needle-1600x1600.png`);
   return { anchorX: anchor[0], anchorY: anchor[1], images: [{ source, width: size[0], height: size[1] }] };
 }
 

@@ -1,4 +1,4 @@
-import { level, loadJsonFile, loadOwnScript, logInfoResource } from '../../core/base';
+import { inWww, level, loadJsonFile, loadOwnScript, logInfoResource } from '../../core/base';
 import { STYLE_SHEET_LIMIT } from '../../core/base/times.data';
 import { all, Deferred, make, type Result } from '../../platform/dom';
 import { log } from '../display/log';
@@ -21,7 +21,7 @@ const requested = new Set<string>();
 function readTagTable(): TagCodes {
   const tagCodes: TagCodes = new Map();
   loadJsonFile<TagTable>(
-    `${qiv.wwwPath ?? ''}js/zux-resources.json`,
+    inWww('js/zux-resources.json'),
     false,
     (table) => {
       for (const [namespace, tags] of Object.entries(table)) {
@@ -49,8 +49,8 @@ function listTagCode({ namespace, name, children }: ZuxTag): Include[] {
   tagTable ??= readTagTable();
   const tags = tagTable.get(namespace);
   const own = [tags?.get('*'), tags?.get(name)].flatMap((code) => [
-    ...[code?.js ?? []].flat().map((path) => ({ path, include: includeScript })),
-    ...[code?.css ?? []].flat().map((path) => ({ path, include: includeCss })),
+    ...[code?.js ?? []].flat().map((path) => ({ path: inWww(path), include: includeScript })),
+    ...[code?.css ?? []].flat().map((path) => ({ path: inWww(path), include: includeCss })),
   ]);
   return [...own, ...children.flatMap(listTagCode)];
 }

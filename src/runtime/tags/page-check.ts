@@ -1,4 +1,4 @@
-import { Framework, level } from '../../core/base';
+import { Framework, inWww, level } from '../../core/base';
 import { includeScript } from './includes';
 import type { ZuxTag } from './zux-tag';
 
@@ -13,7 +13,7 @@ export function setPageCheck(pageCheck: PageCheck): void {
 /** Only who writes pages has them checked: the script for that comes when warnings are on. */
 export function checkPage(path: string, root: ZuxTag): void {
   if (Framework.isLoggable(level.WARNING)) {
-    includeScript('js/page-language.js');
+    includeScript(inWww('js/page-language.js'));
     check?.(path, root);
   }
 }

@@ -1,3 +1,4 @@
+import { inWww } from '../../core/base';
 import type { GeoDataLayer, MarkerImages, MarkerItem, Position } from './records';
 
 export const SEL_NONE = 'none';
@@ -25,10 +26,10 @@ export function getParams(
   standard: Pick<MarkerImages, 'source' | 'sourceHover' | 'sourceSelected'>,
 ): MarkerParams {
   return {
-    source: item.source || standard.source,
-    sourceHover: item.sourceHover || standard.sourceHover,
-    sourceSelected: item.sourceSelected || standard.sourceSelected,
-    sourceHoverSelected: item.sourceHoverSelected || standard.sourceSelected,
+    source: item.source || inWww(standard.source),
+    sourceHover: item.sourceHover || inWww(standard.sourceHover),
+    sourceSelected: item.sourceSelected || inWww(standard.sourceSelected),
+    sourceHoverSelected: item.sourceHoverSelected || inWww(standard.sourceSelected),
     tooltip: item.shortDesc,
     action: item.action,
     rowKey: item._rowKey,

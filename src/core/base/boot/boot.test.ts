@@ -42,6 +42,7 @@ function boot(mode: string | undefined, path: string, profile: Partial<BootProfi
   const asked = serveFiles({
     [path]: JSON.stringify(profile),
     'js/locale.js': noteOrder('locale'),
+    'js/qiv.locale.js': '// what profiles without a locale get',
     'js/one.js': `${noteOrder('one')} qiv.vq.internal.BUILD_CONFIGURATION = 'release';`,
     'js/two.js': noteOrder('two'),
     'js/phone-bridge.js': noteOrder('bridge'),

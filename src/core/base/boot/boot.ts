@@ -1,4 +1,5 @@
 import { isForeign } from '../addresses/foreign-address';
+import { inWww } from '../addresses/own-file';
 import { init } from '../locale/user-language';
 import { Framework, level } from '../log/logger';
 import { getQueryString, getQueryStringParamValue } from '../query/query-string';
@@ -19,7 +20,7 @@ export function onBaseLoad(): void {
   window.qiv_base_success_log = [];
   const { path, marker } = chooseMode(qiv._bootstrapMode);
   qiv.wwwPath ||= '';
-  const profile = loadProfile(qiv.wwwPath + path);
+  const profile = loadProfile(inWww(path));
   if (!profile) {
     lastResortLogger('Error: a profile is required to set up the base page');
     return;
@@ -39,12 +40,11 @@ export function onBaseLoad(): void {
   logSuccess(`dtMode: ${profile.dtMode}`);
   qiv.vq.environment.profile = profile;
 
-  if (profile.locale) {
-    _loadScriptResourceWithSourceUrl(qiv.wwwPath + profile.locale);
-  }
+  // The other scripts build on it.
+  _loadScriptResourceWithSourceUrl(inWww(profile.locale ?? 'js/qiv.locale.js'));
   init();
   for (const sheet of sheets) {
-    addStyleSheet(qiv.wwwPath + sheet);
+    addStyleSheet(inWww(sheet));
   }
   if (profile.dtMode) {
     document.documentElement.classList.add('zux-dtmode');
@@ -54,7 +54,7 @@ export function onBaseLoad(): void {
   }
   for (const entry of profile.jsResources ?? []) {
     if (!profile.dtMode || !DEVICE_SCRIPTS.includes(entry)) {
-      _loadScriptResourceWithSourceUrl(qiv.wwwPath + entry);
+      _loadScriptResourceWithSourceUrl(inWww(entry));
     }
   }
   if (profile.generateBaseHtml && !profile.dtMode && marker !== 'hosted') {
@@ -75,10 +75,10 @@ export function onBaseLoad(): void {
 function findForeignPlace(query: string, skins: string[]): string | undefined {
   const folder = getQueryStringParamValue(query, 'zux_dtfolderpath');
   const places = [getFeatureRoot(query), getEntryPointDocumentPath(query), folder];
-  const www = new URL(qiv.wwwPath ?? '', document.baseURI);
+  const www = new URL(inWww(''), document.baseURI);
   return (
     places.filter((place) => place !== null).find((place) => isForeign(place)) ??
-    skins.find((skin) => isForeign(qiv.wwwPath + skin, www))
+    skins.find((skin) => isForeign(inWww(skin), www))
   );
 }
 
