@@ -4,7 +4,7 @@ export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { isDefinedBean } from './channel/bean-definitions';
 export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
 export { namesOf, spellTarget } from './el/names';
-export { isNull, NULL_VALUE } from './el/null-value';
+export { isNull, known, NULL_VALUE, type Null } from './el/null-value';
 export { parse } from './el/parser';
 export { PartialRecord } from './el/partial-record';
 export { quoteKey } from './el/quoted-text';

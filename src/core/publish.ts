@@ -5,6 +5,7 @@ import {
   ManagedPropertyDefinition,
   setBeanDefinitions,
 } from './channel/bean-definitions';
+import { containerUtilities } from './channel/container-utilities';
 import * as invocation from './channel/invoke-method';
 import { SecurityFunctions } from './channel/security';
 import { VMChannel } from './channel/vm-channel';
@@ -52,6 +53,7 @@ import { log, perfTimings, snapshot, start, stop, trace } from './perf/timing';
 import type {
   BeanOperations,
   ChannelOperations,
+  ContainerOperations,
   ContextOperations,
   EventOperations,
   ValueOperations,
@@ -302,7 +304,7 @@ function invokeSecurityMethod(name: string, ...args: unknown[]): void {
 }
 
 declare global {
-  interface QivApi extends ChannelOperations {}
+  interface QivApi extends ChannelOperations, ContainerOperations {}
   interface QivInternalMb extends BeanOperations {}
   interface QivUtil {
     startBatchRequest: typeof startBatchRequest;
@@ -320,7 +322,7 @@ declare global {
     batchRequest?: invocation.JavaMethodRequest[];
   }
 }
-Object.assign(qiv.vq.api, channel);
+Object.assign(qiv.vq.api, channel, containerUtilities);
 Object.assign(qiv.vq.internal.mb, beans);
 Object.assign(qiv.vq.util, { startBatchRequest, flushBatchRequest });
 Object.assign(qiv.vq, { security: SecurityFunctions });

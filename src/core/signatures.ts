@@ -106,6 +106,31 @@ export interface ChannelOperations {
   invokeSecurityMethod: (name: string, ...args: unknown[]) => void;
 }
 
+/** Each has the container do something, wherever the page runs. */
+export interface ContainerOperations {
+  checkForNewConfiguration: Ask;
+  getFeatures: Ask;
+  getApplicationInformation: Ask;
+  gotoFeature: AskAbout;
+  gotoSpringboard: Ask;
+  gotoDefaultFeature: Ask;
+  resetFeature: AskAbout;
+  hideNavigationBar: Ask;
+  showNavigationBar: Ask;
+  invokeContainerScriptFunction: AskWithThree;
+  invokeContainerMethod: AskWithThree;
+  getFeatureById: AskAbout;
+  getFeatureByName: AskAbout;
+}
+type AskAbout = (feature: string, success?: Callbacks, failure?: Callbacks) => void;
+type AskWithThree = (
+  first: unknown,
+  second: unknown,
+  third: unknown,
+  success?: Callbacks,
+  failure?: Callbacks,
+) => void;
+
 /** Bean definitions are records of these fields; the constructors only fill them. */
 interface BeanDefinition {
   beanName: string | null;

@@ -46,7 +46,7 @@ export { noteArrival } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { endOverdue, watchStart } from './indicator/wait';
-export { beginNavigation, doNavigation, navigateTo } from './navigation/do-navigation';
+export { beginWith, doNavigation, navigateTo } from './navigation/do-navigation';
 export { arrange } from './render/arrange';
 export { arrangeChildren } from './render/arrange-children';
 export { renderAndStart } from './render/queues';

@@ -2,7 +2,6 @@ import { loadFileWithAjax, loadJsonFile, loadScriptFile } from '../core/base';
 import { byId, type Deferred, ElementSet, getData, setData } from '../platform/dom';
 import { agent } from './display/agent';
 import * as clientState from './display/client-state';
-import { displayZuxPage } from './display/display-page';
 import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
@@ -22,7 +21,7 @@ import * as indicator from './indicator/loading-indicator';
 import { keepWaiting } from './indicator/wait';
 import { errorHandlerImpl } from './messages/error-handler';
 import { addMessage } from './messages/message-box';
-import { deprecatedDoNavigation, doNavigation, leavePageFlow } from './navigation/do-navigation';
+import { beginWith, deprecatedDoNavigation, doNavigation, leavePageFlow } from './navigation/do-navigation';
 import { arrangeChildren } from './render/arrange-children';
 import { olderApi, olderZux } from './render/deprecated';
 import * as queues from './render/queues';
@@ -86,7 +85,7 @@ const display = {
   doNavigation: deprecatedDoNavigation,
 };
 const displayApi = {
-  displayZuxPage,
+  displayZuxPage: beginWith,
   doNavigation,
   getClientState: clientState.getClientState,
   setClientState: clientState.setClientState,

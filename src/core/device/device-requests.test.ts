@@ -124,9 +124,9 @@ it('passes on what a position watch sees, until it fails', () => {
 });
 
 it('calls the container, with callbacks or without', () => {
-  const success = vi.fn();
+  const success = vi.fn<() => void>();
   qiv.vq.api.gotoFeature('orders');
-  qiv.vq.api.invokeContainerMethod('a', 'b', ['c'], success, vi.fn());
+  qiv.vq.api.invokeContainerMethod('a', 'b', ['c'], success, success);
   qiv.vq.api.gotoSpringboard();
   expect(answers.map(({ method, params }) => [method, ...params])).toEqual([
     ['gotoFeature', 'orders'],

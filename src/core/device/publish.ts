@@ -2,7 +2,6 @@ import { namespace } from '../base';
 import { bridgeFailureCallback, bridgeSuccessCallback } from './answers';
 import { BridgeRequest } from './bridge-request';
 import * as callbackNames from './callback-names';
-import { type ContainerUtilities, containerUtilities } from './container-utilities';
 import { deviceRequests } from './device-requests';
 import * as deviceServices from './device-services';
 import { getZuxIncludeList, QIVMobileFeatures, QIVMobileJava, QIVMobileSecurity } from './facades';
@@ -21,7 +20,7 @@ const integration = {
 type DeviceServices = typeof deviceServices;
 type DeviceRequests = typeof deviceRequests;
 declare global {
-  interface QivApi extends ContainerUtilities, DeviceServices {}
+  interface QivApi extends DeviceServices {}
   interface QivInternalApi extends DeviceRequests {}
   interface Container {
     internal: { device: { integration: typeof integration } };
@@ -63,7 +62,7 @@ function getQivvqBridge(): unknown {
 const root = 'container.internal.device.integration';
 const api = namespace('qiv.vq.internal.di.api');
 Object.assign(namespace(root), integration);
-Object.assign(qiv.vq.api, containerUtilities, deviceServices);
+Object.assign(qiv.vq.api, deviceServices);
 Object.assign(qiv.vq.internal.api, deviceRequests);
 Object.assign(qiv.vq, { Features: integration.Features });
 Object.assign(qiv.vq.internal, { processingRequestQueue: new OutstandingRequestList() });

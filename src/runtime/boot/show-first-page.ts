@@ -9,12 +9,7 @@ import {
   showAlert,
 } from '../../controller';
 import { getEntryPointDocumentPath, getFeatureRoot, getQueryString } from '../../core/base';
-import {
-  beginNavigation,
-  displayZuxPage,
-  hideLoadingIndicatorOnlyIfFirstTime,
-  watchStart,
-} from '../../runtime';
+import { beginWith, hideLoadingIndicatorOnlyIfFirstTime, watchStart } from '../../runtime';
 
 /** Shows the page that the feature starts with. */
 export async function showFirstZuxPage(): Promise<void> {
@@ -32,9 +27,8 @@ export async function showFirstZuxPage(): Promise<void> {
   }
   fine(`displaying initial view, page=${page}`);
   perfLog('BEGIN: display first ZUX page');
-  displayZuxPage(page)
+  beginWith(page)
     .always(endWatch)
-    .always(beginNavigation)
     .done(() => perfLog('END: display first ZUX page'))
     .fail((error) => qiv.vq.internal.zux.errorHandlerImpl(null, error));
 }

@@ -1,4 +1,4 @@
-import { getLocalValue, removeContextInstance, setContextInstance, setLocalValue } from '../../core';
+import { readCache, removeContextInstance, setContextInstance, setLocalValue } from '../../core';
 import { getQueryString, getQueryStringParamValue } from '../../core/base';
 
 /** What components keep outside the node tree, by node id. */
@@ -50,7 +50,7 @@ function stateOf(kind: 'Client' | 'Volatile', map: StateMap | null, nodeId: stri
 export function _getClientStateMap(): StateMap | null {
   const { zux: state } = qiv.vq.internal;
   if (state._useOrwickApproach) {
-    return (getLocalValue(CLIENT_STATE) as StateMap | null | undefined) ?? makeBoundMap();
+    return (readCache(CLIENT_STATE) as StateMap | null | undefined) ?? makeBoundMap();
   }
   if (qiv.vq.environment.profile.dtMode) {
     state._nonOrwickClientStateMap ??= makeMap();
@@ -67,14 +67,13 @@ export function _getVolatileStateMap(): StateMap | null {
 }
 
 /** Called by the navigation controller with the view that becomes the current one. */
-export function setVqContextInstance(item: HistoryItem): void {
+export function setVqContextInstance(item: HistoryItem, _isNew?: boolean): void {
   const { zux: state } = qiv.vq.internal;
   if (state._useOrwickApproach) {
     setContextInstance(item.zuxPage, String(item.itemId), false, false, () => {}, failWith('vqContext set'));
-  } else {
-    item._nonOrwickClientStateMap ??= makeMap();
-    state._nonOrwickClientStateMap = item._nonOrwickClientStateMap;
   }
+  item._nonOrwickClientStateMap ??= makeMap();
+  state._nonOrwickClientStateMap = item._nonOrwickClientStateMap;
   state._volatileStateMap = makeMap();
 }
 
@@ -82,9 +81,8 @@ export function setVqContextInstance(item: HistoryItem): void {
 export function removeVqContextInstance(item: HistoryItem): void {
   if (qiv.vq.internal.zux._useOrwickApproach) {
     removeContextInstance(item.zuxPage, String(item.itemId), () => {}, failWith('vqContext removal'));
-  } else {
-    qiv.vq.internal.zux._nonOrwickClientStateMap = null;
   }
+  qiv.vq.internal.zux._nonOrwickClientStateMap = null;
 }
 
 /** Node ids are data: the map has no inherited members. */
@@ -92,8 +90,9 @@ function makeMap(): StateMap {
   return Object.create(null);
 }
 
+/** Each page that is shown begins with new `bindings`, also when the user comes back to it. */
 function makeBoundMap(): StateMap {
-  const map = makeMap();
+  const map = qiv.vq.internal.zux._nonOrwickClientStateMap ?? makeMap();
   const fail = (_pairs: unknown, error: unknown) => {
     throw new Error(`Client state access failed: ${textOf(error)}`);
   };

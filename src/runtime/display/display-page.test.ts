@@ -35,7 +35,7 @@ beforeAll(() => {
   });
   zux.registerRenderers('zux', {
     view: (node) => make('div', null, ...node.renderSubNodes()),
-    text: (node) => make('p', null, String(node.getAttribute('value'))),
+    text: (node) => make('p', null, String(node.getAttribute('value') ?? '')),
   });
 });
 

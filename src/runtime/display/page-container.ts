@@ -1,8 +1,8 @@
 import { byId } from '../../platform/dom';
 
-/** Holds the pages, and above them the layers. */
+/** Holds the pages, and above them the layers. A host page without one may still have to show a message. */
 export function bodyPage(): HTMLElement {
-  return byId('bodyPage') as HTMLElement;
+  return byId('bodyPage') ?? document.body;
 }
 
 export function getCurrentContainer(): HTMLElement | null {

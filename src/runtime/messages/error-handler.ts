@@ -1,4 +1,4 @@
-import { TYPE_PROPERTY } from '../../core';
+import { known, type Null, TYPE_PROPERTY } from '../../core';
 import { ConverterError, ValidatorError } from '../../platform/locale';
 import { isValidating } from '../validation/validating';
 import { addMessage, shownTexts } from './message-box';
@@ -6,9 +6,9 @@ import { addMessage, shownTexts } from './message-box';
 /** A failure as the Java side reports it. */
 interface Failure {
   [TYPE_PROPERTY]?: string;
-  severity?: string;
-  message?: string;
-  batch?: Failure[];
+  severity?: string | Null;
+  message?: string | Null;
+  batch?: Failure[] | Null;
 }
 
 const BATCH = 'vantrel.qivvq.framework.exception.BatchValidationException';
@@ -34,9 +34,9 @@ function showRecord(record: Failure): void {
     return;
   }
   for (const { severity, message, [TYPE_PROPERTY]: kind } of type === BATCH
-    ? (record.batch ?? [])
+    ? (known(record.batch) ?? [])
     : [record]) {
-    tell(String(severity ?? 'error').toLowerCase(), message ?? kind ?? '');
+    tell(String(known(severity) ?? 'error').toLowerCase(), known(message) ?? kind ?? '');
   }
 }
 

@@ -1,6 +1,7 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
-import { Deferred, listen, type Result } from '../../platform/dom';
+import { Deferred, type ElementSet, listen, type Result } from '../../platform/dom';
+import { displayZuxPage } from '../display/display-page';
 import { leaveField } from '../drafts/field';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, Wait } from '../indicator/wait';
@@ -31,10 +32,12 @@ export function doNavigation(action: string): void {
   followLead();
 }
 
-/** The first page is there, or can't be shown: from now on it may be left. */
-export function beginNavigation(): void {
-  hasBegun = true;
-  followLead();
+/** Shows the page with which the user begins. Once it is there, or can't be shown, it may be left. */
+export function beginWith(path: string): Result<ElementSet> {
+  return displayZuxPage(path).always(() => {
+    hasBegun = true;
+    followLead();
+  });
 }
 
 function followLead(): void {

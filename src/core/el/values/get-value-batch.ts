@@ -1,8 +1,10 @@
+import { warnOnce } from '../../base';
 import { notifyDataChangeListeners } from '../../events/notification';
 import { nvpEatErrors, nvpSimulatedErrors } from '../../events/reply-errors';
 import { ELException, IllegalStateException } from '../../util/exceptions';
 import { DEFERRED_PROPERTY } from '../../util/markers';
 import { removeDuplicates } from '../../util/remove-duplicates';
+import { NULL_VALUE } from '../null-value';
 import { parse } from '../parser';
 import { getContextFreeExpression } from '../terms';
 import { ask } from './ask';
@@ -13,7 +15,7 @@ import { askModel, getListOfTerms, readLocally } from './get-value';
 import { dropReadAnswers, FAILED, hasAnswer, isRefused, keepAnswer } from './kept-answers';
 import { askWhenBack, isOutOfReach, watchPath } from './lent-bindings';
 import { readCache } from './local-value';
-import { invokeModel } from './model';
+import { invokeModel, isJavaAvailable } from './model';
 import { Question } from './question';
 import { isCacheable } from './set-local-value';
 import { isAskedInVain } from './vain-questions';
@@ -37,11 +39,20 @@ export function flushGetValueBatchRequest(): void {
     const missing = removeDuplicates([...batch]);
     // Some may have come into the cache by now.
     if (missing.length > 0 && !readLocally(missing, () => announce(missing))) {
-      askOrWait(missing);
+      (isJavaAvailable() ? askOrWait : goWithout)(missing);
     }
   } finally {
     qiv.vq.internal.el.getValueBatch = undefined;
   }
+}
+
+/** Nobody else has a value for what the feature's own file lacks. */
+function goWithout(expressions: string[]): void {
+  for (const expression of expressions) {
+    warnOnce('zux', 'model', `There is no ${expression}: neither the model.jso nor a script has set it.`);
+    keepAnswer(expression, NULL_VALUE, true);
+  }
+  announce(expressions);
 }
 
 /** What no answer has helped with counts as unanswered for now, and the page goes on without it. */

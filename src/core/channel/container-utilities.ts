@@ -1,7 +1,7 @@
-import { invokeMethod } from '../../core';
+import type { ContainerOperations } from '../signatures';
 
 /** Java methods that the feature's scripts call under the same names, and how many arguments each has. */
-const METHODS = {
+const METHODS: Record<keyof ContainerOperations, number> = {
   checkForNewConfiguration: 0,
   getFeatures: 0,
   getApplicationInformation: 0,
@@ -18,15 +18,13 @@ const METHODS = {
 };
 
 /** Success and failure follow the arguments; a script that waits for no answer leaves them out. */
-export type ContainerUtilities = Record<keyof typeof METHODS, (...args: unknown[]) => void>;
-
-export const containerUtilities = Object.fromEntries(
+export const containerUtilities: ContainerOperations = Object.fromEntries(
   Object.entries(METHODS).map(([name, count]) => [
     name,
     (...args: unknown[]) => {
       const [success, failure] = args.slice(count);
       const utilities = 'vantrel.qivvq.framework.api.QivvqContainerUtilities';
-      invokeMethod(utilities, name, ...args.slice(0, count), success, failure);
+      qiv.vq.api.invokeMethod(utilities, name, ...args.slice(0, count), success, failure);
     },
   ]),
-) as ContainerUtilities;
+) as Record<keyof ContainerOperations, (...args: unknown[]) => void>;
