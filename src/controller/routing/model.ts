@@ -1,4 +1,4 @@
-import { isNull, type NameValuePair, readAgain } from '../../core';
+import { known, type NameValuePair, readAgain } from '../../core';
 import * as ElUtil from '../util/el-util';
 import { answerOf, type Work } from './work';
 
@@ -46,9 +46,8 @@ export function* callMethod(
   );
 }
 
-/** The Java side's null is a record with a mark. */
 export function withoutNullMarker(value: unknown): ModelValue {
-  return isNull(value) ? null : (value ?? null);
+  return known(value) ?? null;
 }
 
 /** Where a flow's parameter is kept: in its page-flow scope, unless it says otherwise. */

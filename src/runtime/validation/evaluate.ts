@@ -1,6 +1,6 @@
+import { isNull, known, type Null } from '../../core';
 import { outcomeOf, type Work } from '../../platform/dom';
 import { readValues } from '../util/el-values';
-import { getObjectValue } from '../util/values';
 import { validationsInvalidListEl, validationsUnsetListEl, whenJudged } from './judgements';
 import type { Control, ValidationData } from './validation-data';
 
@@ -9,6 +9,9 @@ interface Complaint {
   name: string;
   value: string;
 }
+
+/** A record or list of the model, in which anything may be a null. */
+type Told<T> = Record<string, T | Null>;
 
 interface GroupResult {
   invalid: Complaint[][];
@@ -32,24 +35,36 @@ export function* readJudgements(): Work<unknown[]> {
 /** Joins what is missing with what the model holds against the values. */
 export function* evaluate({ el, required, controls }: ValidationData): Work<Evaluation> {
   const [, value] = yield* readJudgements();
-  const complaints = (getObjectValue(value) ?? {}) as Record<string, Complaint[]>;
+  const complaints = readComplaints(value as Told<Told<Told<string>>>);
   const result: ValidationResult = new Map();
   let isFit = required.size === 0;
   for (const [groupId, texts] of required) {
     result.set(groupId, { invalid: [], required: texts });
   }
-  for (const [expression, list] of Object.entries(complaints)) {
+  for (const [expression, list] of complaints) {
     const groupIds = el.get(expression) ?? [];
-    isFit &&= groupIds.length === 0 || !Object.values(list).some(({ name }) => name === 'ERROR');
+    isFit &&= groupIds.length === 0 || !list.some(({ name }) => name === 'ERROR');
     for (const groupId of groupIds) {
       const group = result.get(groupId) ?? { invalid: [], required: [] };
-      group.invalid.push(Object.values(list));
+      group.invalid.push(list);
       result.set(groupId, group);
     }
   }
   for (const control of controls) {
-    const ofValue = Object.values(complaints[control.expression] ?? {});
-    control.fault ??= ofValue.find(({ name }) => name === 'ERROR')?.value;
+    control.fault ??= complaints.get(control.expression)?.find(({ name }) => name === 'ERROR')?.value;
   }
   return { isFit, result, controls };
+}
+
+/** By the expressions of the values. What has no text shows at least how severe it is. */
+function readComplaints(told: Told<Told<Told<string>>> | Null): Map<string, Complaint[]> {
+  const readOne = ([, { name, value }]: [string, Told<string>]) => {
+    const severity = known(name) ?? 'ERROR';
+    return { name: severity, value: known(value) ?? severity };
+  };
+  return new Map(knownIn(told).map(([expression, list]) => [expression, knownIn(list).map(readOne)]));
+}
+
+function knownIn<T>(told: Told<T> | Null): [string, T][] {
+  return Object.entries(known(told) ?? {}).filter((entry): entry is [string, T] => !isNull(entry[1]));
 }

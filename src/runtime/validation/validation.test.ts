@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { addVariable, setVariable } from '../../core';
+import { addVariable, NULL_VALUE, setVariable } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { getData, make } from '../../platform/dom';
 import { ConverterError } from '../../platform/locale';
@@ -75,6 +75,14 @@ it.each<[string, Parameters<typeof tryCommand>, string[]]>([
     'names a group with an error',
     ['<zux:validationBehavior group="two"/>', complaint('ERROR')],
     ['invalid', '<b>No such town</b>'],
+  ],
+  [
+    "names a group with Java's nulls among its complaints",
+    [
+      '<zux:validationBehavior group="two"/>',
+      { '#{form.town}': [NULL_VALUE, { name: 'ERROR', value: NULL_VALUE }], '#{form.name}': NULL_VALUE },
+    ],
+    ['invalid', 'ERROR'],
   ],
 ])('a command that %s', (_case, args, expected) => {
   expect(tryCommand(...args)).toEqual(expected);
