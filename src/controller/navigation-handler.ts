@@ -4,7 +4,6 @@ import type { NavigationResult } from './navigation-result';
 import { doRouting } from './routing/control-flow-engine';
 import { findFirstView } from './routing/first-view';
 import { keepingViewOnTop, leaveFlowsWithoutView, takeBack } from './routing/leave-flows';
-import type { ModelValue } from './routing/model';
 import { RoutingState } from './routing/routing-state';
 import { answerOf, start, type Work } from './routing/work';
 import { currentFlow } from './state/current-flow';
@@ -14,11 +13,11 @@ import { fine, perfLog, severe } from './util/log-util';
 export interface InitialViewRequest {
   /** A page, or a task flow as document, "#" and id; relative to the feature's public folder. */
   entryPoint: string;
-  inputParams?: Record<string, ModelValue> | null;
+  inputParams?: Record<string, unknown> | null;
 }
 
 export interface NavigationRequest {
-  currentViewId: string;
+  currentViewId: string | null;
   /** "__back" asks for the view shown before. */
   outcome: string | null;
 }
@@ -52,7 +51,7 @@ export function handleNavigation(
 }
 
 function openFeature({ entryPoint, inputParams }: InitialViewRequest): Work<NavigationResult> {
-  return findFirstView(entryPoint, inputParams ?? {});
+  return findFirstView(entryPoint, inputParams);
 }
 
 /** The first flow may have called at once the one that is left now: without any view below, the feature begins anew. */

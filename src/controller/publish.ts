@@ -6,14 +6,22 @@ import { ManagedBeanDefinition, ManagedPropertyDefinition } from './flows/manage
 import { getTaskFlowDefinition } from './flows/metadata-service';
 import { TaskFlowDefinition, TaskFlowInputParameter } from './flows/task-flow-definition';
 import { TaskFlowId } from './flows/task-flow-id';
+import { xmlParsers } from './flows/xml-parsers';
 import { getInitialViewId, handleNavigation, settle, takeBackView } from './navigation-handler';
 import { NavigationResult } from './navigation-result';
 import { publishGetters } from './published-getters';
 import { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD } from './routing/control-flow-engine';
 import { NO_WAY_BACK } from './routing/navigation-results';
 import { giveUp } from './routing/work';
+import type { Flows, Navigation, Utilities } from './signatures';
 import { ControllerState } from './state/controller-state';
-import * as QivcContext from './state/qivc-context';
+import {
+  finalize,
+  getControllerState,
+  initialize,
+  loadBootstrapMetadata,
+  reinitialize,
+} from './state/qivc-context';
 import { TaskFlowStackEntry } from './state/task-flow-stack-entry';
 import { ViewHistoryItem } from './state/view-history-item';
 import * as ElUtil from './util/el-util';
@@ -30,17 +38,18 @@ const publicNames = {
   NavigationHandler: { getInitialViewId, handleNavigation },
   NavigationResult,
   Util: { addFeatureRootPrefix },
-};
+} satisfies Navigation;
 
 const internalNames = {
   ControlFlowEngine: { BACK_NAV_OUTCOME, BACK_NAV_OUTCOME_OLD, NO_WAY_BACK },
 
-  QivcContext: { ...QivcContext },
+  QivcContext: { initialize, finalize, reinitialize, getControllerState },
   ControllerState,
   TaskFlowStackEntry,
   ViewHistoryItem,
 
-  MetadataService: { getTaskFlowDefinition },
+  MetadataService: { getTaskFlowDefinition, loadBootstrapMetadata },
+  ...xmlParsers,
   TaskFlowId,
   ActivityId,
   ViewIdUtil: { logicalViewIdToActivityId },
@@ -59,11 +68,11 @@ const internalNames = {
   MsgUtil: { ...MsgUtil },
   UrlUtil: { ...UrlUtil },
   XmlUtil: { ...XmlUtil },
-};
+} satisfies Flows & Utilities & Record<string, unknown>;
 
 /** The view on screen, for the page runtime. */
 const ViewHistory = {
-  peek: () => QivcContext.getControllerState().peekView(),
+  peek: () => getControllerState().peekView(),
   settle,
   takeBack: takeBackView,
   giveUp,

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { serveFiles } from '../../../test/served-files';
+import '..';
 import type { MethodCallActivity, TaskFlowCallActivity, ViewActivity } from './activities';
 import { ActivityId, logicalViewIdToActivityId } from './activity-id';
 import { getTaskFlowDefinition, readBootstrapFlow } from './metadata-service';
@@ -114,4 +115,25 @@ it('names activities and their views', () => {
   expect(activityOf(orders, '/orders/list')).toBe('list');
   expect(activityOf(orders, '/home')).toBeUndefined();
   expect(activityOf(null, '/')).toBeUndefined();
+});
+
+it('reads single elements for scripts, as records with getters', () => {
+  const { documentElement: flow } = new DOMParser().parseFromString(
+    `<task-flow-definition id="orders"><view id="list"/><control-flow-rule><from-activity-id>list</from-activity-id>
+      <control-flow-case><to-activity-id>form</to-activity-id></control-flow-case></control-flow-rule></task-flow-definition>`,
+    'text/xml',
+  );
+  const { TaskFlowDefinitionXmlParser, ActivityXmlParser, ControlFlowCaseXmlParser, TaskFlowId } =
+    qivc.internal;
+  const id = new TaskFlowId('flows/o.xml', 'orders');
+  const [view, rule] = flow.children;
+  const read = (record: object | null, getter: string) =>
+    String((record as Record<string, () => unknown>)[getter]());
+  expect([
+    read(TaskFlowDefinitionXmlParser.parse('flows/o.xml', null, flow), 'getTaskFlowId'),
+    read(ActivityXmlParser.parse('flows/o.xml', id, view), 'getActivityId'),
+    read(ControlFlowCaseXmlParser.parse('flows/o.xml', id, rule.children[1]), 'getTargetActivityId'),
+  ]).toEqual(['flows/o.xml#orders', 'flows/o.xml#orders@list', 'flows/o.xml#orders@form']);
+  expect(ActivityXmlParser.parse('flows/o.xml', id, rule)).toBeNull();
+  expect(TaskFlowDefinitionXmlParser.parse(null, null, null)).toBeNull();
 });

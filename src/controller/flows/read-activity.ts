@@ -10,11 +10,13 @@ import {
   TaskFlowReturnActivity,
   ViewActivity,
 } from './activities';
-import type { ActivityId } from './activity-id';
+import { ActivityId } from './activity-id';
+import type { TaskFlowId } from './task-flow-id';
 import { childOf, childrenOf, childText } from './xml-children';
 
 /** Reads an activity; null when the element is none. */
-export function readActivity(element: Element, id: ActivityId): Activity | null {
+export function readActivity(flowId: TaskFlowId | null, element: Element): Activity | null {
+  const id = new ActivityId(flowId, element.getAttribute('id') ?? '');
   switch (element.localName) {
     case 'view':
       return readView(element, id);

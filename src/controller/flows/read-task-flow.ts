@@ -28,7 +28,7 @@ export function readTaskFlow(documentPath: string | null, element: Element): Tas
   );
 }
 
-function readParameter(element: Element): TaskFlowInputParameter {
+export function readParameter(element: Element): TaskFlowInputParameter {
   return new TaskFlowInputParameter(
     childText(element, 'name') ?? '',
     childText(element, 'value') ?? '',
@@ -40,10 +40,9 @@ function readParameter(element: Element): TaskFlowInputParameter {
 function readActivities(flowId: TaskFlowId | null, flow: Element): Map<string, Activity> {
   const activities = new Map<string, Activity>();
   for (const element of flow.children) {
-    const localId = element.getAttribute('id');
-    const activity = readActivity(element, new ActivityId(flowId, localId ?? ''));
-    if (activity && localId) {
-      activities.set(localId, activity);
+    const activity = readActivity(flowId, element);
+    if (activity?.activityId.localActivityId) {
+      activities.set(activity.activityId.localActivityId, activity);
     } else if (activity) {
       warning(`ignoring a ${element.localName} without id in task flow ${flowId}`);
     }
@@ -54,20 +53,27 @@ function readActivities(flowId: TaskFlowId | null, flow: Element): Map<string, A
 function readRules(flowId: TaskFlowId | null, flow: Element): Map<string, ControlFlowRule> {
   const rules = new Map<string, ControlFlowRule>();
   for (const element of childrenOf(flow, 'control-flow-rule')) {
-    const from = childText(element, 'from-activity-id');
-    const cases = childrenOf(element, 'control-flow-case').map((flowCase) => readCase(flowId, flowCase));
-    if (from === null) {
+    const rule = readRule(flowId, element);
+    const from = rule.fromActivityId.localActivityId;
+    if (!from) {
       warning(`ignoring a control-flow-rule without from-activity-id in task flow ${flowId}`);
     } else if (rules.has(from)) {
-      rules.get(from)?.addControlFlowCases(cases);
+      rules.get(from)?.addControlFlowCases(rule.controlFlowCases);
     } else {
-      rules.set(from, new ControlFlowRule(new ActivityId(flowId, from), cases));
+      rules.set(from, rule);
     }
   }
   return rules;
 }
 
-function readCase(flowId: TaskFlowId | null, element: Element): ControlFlowCase {
+export function readRule(flowId: TaskFlowId | null, element: Element): ControlFlowRule {
+  return new ControlFlowRule(
+    new ActivityId(flowId, childText(element, 'from-activity-id') ?? ''),
+    childrenOf(element, 'control-flow-case').map((flowCase) => readCase(flowId, flowCase)),
+  );
+}
+
+export function readCase(flowId: TaskFlowId | null, element: Element): ControlFlowCase {
   return new ControlFlowCase(
     childText(element, 'from-outcome'),
     childText(element, 'if'),
@@ -76,19 +82,19 @@ function readCase(flowId: TaskFlowId | null, element: Element): ControlFlowCase 
   );
 }
 
-function readBean(element: Element): ManagedBeanDefinition {
-  const properties = childrenOf(element, 'managed-property').map(
-    (property) =>
-      new ManagedPropertyDefinition(
-        childText(property, 'property-name'),
-        childText(property, 'property-class'),
-        childText(property, 'value'),
-      ),
-  );
+export function readBean(element: Element): ManagedBeanDefinition {
   return new ManagedBeanDefinition(
     childText(element, 'managed-bean-name'),
     childText(element, 'managed-bean-class'),
     childText(element, 'managed-bean-scope'),
-    properties,
+    childrenOf(element, 'managed-property').map(readProperty),
+  );
+}
+
+export function readProperty(element: Element): ManagedPropertyDefinition {
+  return new ManagedPropertyDefinition(
+    childText(element, 'property-name'),
+    childText(element, 'property-class'),
+    childText(element, 'value'),
   );
 }

@@ -6,16 +6,12 @@ import { addFeatureRootPrefix } from '../util/feature-root';
 import { fine, info, showAlert } from '../util/log-util';
 import { isTaskFlowDocument } from '../util/xml-util';
 import { doRouting } from './control-flow-engine';
-import type { ModelValue } from './model';
 import { RoutingState } from './routing-state';
-import { findTaskFlow, invokeTaskFlow, parseTaskFlowId } from './task-flow-call';
+import { findTaskFlow, invokeTaskFlow, listInputs, parseTaskFlowId } from './task-flow-call';
 import type { Work } from './work';
 
 /** Enters the view that a feature shows first. There is no way back from it. */
-export function* findFirstView(
-  entryPoint: string,
-  inputParams: Record<string, ModelValue>,
-): Work<NavigationResult> {
+export function* findFirstView(entryPoint: string, inputParams?: object | null): Work<NavigationResult> {
   const isTaskFlow = isTaskFlowDocument(addFeatureRootPrefix(entryPoint));
   fine(`isTaskFlow=${isTaskFlow}`);
   const result = isTaskFlow ? yield* enterFirstFlow(entryPoint, inputParams) : enterFirstPage(entryPoint);
@@ -23,15 +19,12 @@ export function* findFirstView(
   return result;
 }
 
-function* enterFirstFlow(
-  entryPoint: string,
-  inputParams: Record<string, ModelValue>,
-): Work<NavigationResult> {
+function* enterFirstFlow(entryPoint: string, inputParams?: object | null): Work<NavigationResult> {
   const id = parseTaskFlowId(entryPoint);
   const state = new RoutingState(currentFlow().instanceId, null, null);
   const notFound = `QIVc: Failed to find task flow definition for [${id}]`;
   const definition = yield* findTaskFlow(id, (message) => notFound + message);
-  yield* invokeTaskFlow(state, definition, new Map(Object.entries(inputParams)), null);
+  yield* invokeTaskFlow(state, definition, new Map(listInputs(inputParams)), null);
   return yield* doRouting(state);
 }
 

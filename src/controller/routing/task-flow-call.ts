@@ -77,15 +77,18 @@ export function* findTaskFlow(
 function* readInputs(activity: TaskFlowCallActivity): Work<Map<string, ModelValue>> {
   const { inputParameters, inputParameterMapElExpression } = activity;
   const values = yield* readValues(inputParameters.map((parameter) => parameter.valueExpression));
-  const inputs = new Map(inputParameters.map(({ name }, index) => [name, values[index]]));
+  const inputs = inputParameters.map(({ name }, index): Input => [name, values[index]]);
   if (inputParameterMapElExpression !== null) {
     fine(`Evaluating input parameter map expression: ${inputParameterMapElExpression}`);
-    const more = yield* readValue(inputParameterMapElExpression);
-    for (const [name, value] of Object.entries(more ?? {})) {
-      inputs.set(name, withoutNullMarker(value));
-    }
+    inputs.push(...listInputs(yield* readValue(inputParameterMapElExpression)));
   }
-  return inputs;
+  return new Map(inputs);
+}
+
+type Input = [name: string, value: ModelValue];
+
+export function listInputs(values: object | null | undefined): Input[] {
+  return Object.entries(values ?? {}).map(([name, value]) => [name, withoutNullMarker(value)]);
 }
 
 /** Enters a flow and hands it its values. A feature's first flow is called by no activity. */

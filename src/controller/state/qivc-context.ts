@@ -13,11 +13,15 @@ export function initialize(success: () => void, failure: (message: string) => vo
   }
   initialized = true;
   controllerState = new ControllerState();
+  loadBootstrapMetadata(success, failure);
+}
+
+export function loadBootstrapMetadata(success: () => void, failure: (message: string) => void): void {
   const done = () => {
     fine('bootstrap metadata load complete.');
     success();
   };
-  controllerState.pushTaskFlow(readBootstrapFlow(), null, null, done, failure);
+  getControllerState().pushTaskFlow(readBootstrapFlow(), null, null, done, failure);
 }
 
 export function getControllerState(): ControllerState {

@@ -3,6 +3,9 @@ import { fine } from './log-util';
 
 // The model without a Java side: the values that the web view holds, and no methods.
 
+/** It writes to the values that the web view holds, and to a Java side where there is one. */
+export { setValue } from '../../core';
+
 type PairsCallback = (request: unknown, pairs: NameValuePair[]) => void;
 
 export function getValue(expression: string, success: PairsCallback): void {

@@ -24,8 +24,19 @@ import {
   getInfoString,
   getResourceStringImpl,
 } from './resource/messages';
+import type {
+  FileOperations,
+  LocaleOperations,
+  LogOperations,
+  MessageOperations,
+  QueryOperations,
+} from './signatures';
 
-const resourceFile = { loadScriptFile, loadJsonFile, _loadFileWithAjax: loadFileWithAjax };
+const resourceFile = {
+  loadScriptFile,
+  loadJsonFile,
+  _loadFileWithAjax: loadFileWithAjax,
+} satisfies FileOperations;
 
 type LevelName = 'SEVERE' | 'WARNING' | 'INFO' | 'CONFIG' | 'FINE' | 'FINER' | 'FINEST' | 'ALL';
 
@@ -109,21 +120,29 @@ Object.assign(qiv.vq.log, {
   formatDate,
   logInfoResource,
   logAndThrowErrorResource,
-});
+} satisfies LogOperations);
 Object.assign(qiv.vq.internal.log, { level: LogLevel, getStringifedIfNeeded, lastResortLogger });
-Object.assign(qiv.vq.api, { resourceFile, getQueryString, getQueryStringParamValue });
+const query = { getQueryString, getQueryStringParamValue } satisfies QueryOperations;
+Object.assign(qiv.vq.api, { resourceFile, ...query });
 Object.assign(qiv.vq.api.zux, { loadScriptByLocale });
-Object.assign(qiv.vq.locale, { getUserLanguage, getJavaLanguage, generateLocaleList });
+Object.assign(qiv.vq.locale, {
+  getUserLanguage,
+  getJavaLanguage,
+  generateLocaleList,
+} satisfies LocaleOperations);
 Object.assign(qiv.vq.internal.locale, { init, splitLocale });
-Object.assign(qiv.vq.resource, {
-  QIVInfoBundleName: 'QIVInfoBundle',
-  QIVErrorBundleName: 'QIVErrorBundle',
+const messages = {
   loadMessageBundle,
   loadQIVMessageBundles,
   getInfoString,
   getErrorId,
   getErrorCause,
   getErrorAction,
+} satisfies MessageOperations;
+Object.assign(qiv.vq.resource, {
+  QIVInfoBundleName: 'QIVInfoBundle',
+  QIVErrorBundleName: 'QIVErrorBundle',
+  ...messages,
 });
 Object.assign(qiv.vq.internal.resource, {
   loadScript,

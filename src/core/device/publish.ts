@@ -6,6 +6,7 @@ import { deviceRequests } from './device-requests';
 import * as deviceServices from './device-services';
 import { getZuxIncludeList, QIVMobileFeatures, QIVMobileJava, QIVMobileSecurity } from './facades';
 import { OutstandingRequestList } from './outstanding-requests';
+import type { BridgeRequestType, DeviceRequests, DeviceServices, Integration } from './signatures';
 
 const integration = {
   vmchannel: new QIVMobileJava(),
@@ -15,10 +16,10 @@ const integration = {
   getQivvqBridge,
   bridgeSuccessCallback,
   bridgeFailureCallback,
-};
+} satisfies Integration;
+const services: DeviceServices = deviceServices;
+const requests: DeviceRequests = deviceRequests;
 
-type DeviceServices = typeof deviceServices;
-type DeviceRequests = typeof deviceRequests;
 declare global {
   interface QivApi extends DeviceServices {}
   interface QivInternalApi extends DeviceRequests {}
@@ -37,7 +38,7 @@ declare global {
   }
   interface QivInternalDi {
     api: Record<string, unknown>;
-    BridgeRequest: typeof BridgeRequest;
+    BridgeRequest: BridgeRequestType;
   }
   /** What the native side reaches the page's integration by. */
   var container: Container;
@@ -62,11 +63,11 @@ function getQivvqBridge(): unknown {
 const root = 'container.internal.device.integration';
 const api = namespace('qiv.vq.internal.di.api');
 Object.assign(namespace(root), integration);
-Object.assign(qiv.vq.api, deviceServices);
-Object.assign(qiv.vq.internal.api, deviceRequests);
+Object.assign(qiv.vq.api, services);
+Object.assign(qiv.vq.internal.api, requests);
 Object.assign(qiv.vq, { Features: integration.Features });
 Object.assign(qiv.vq.internal, { processingRequestQueue: new OutstandingRequestList() });
-Object.assign(qiv.vq.internal.di, { BridgeRequest });
+qiv.vq.internal.di.BridgeRequest = BridgeRequest;
 window.containerInternalRoot ??= () => window.container.internal.device.integration;
 window.containerInternalRootDescription ??= () => root;
 window.getQivvqApiRoot = () => api as Record<string, unknown>;

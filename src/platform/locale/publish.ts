@@ -6,8 +6,8 @@ declare global {
     formatting: FormattingState;
   }
   interface QivApiZux {
-    loadConverterResources: typeof loadConverterResources;
+    loadConverterResources: (baseUrl: string) => void;
   }
 }
 qiv.vq.internal.locale.formatting ??= { currentLocale: navigator.language || 'en', twoDigitYearStart: null };
-Object.assign(qiv.vq.api.zux, { loadConverterResources });
+qiv.vq.api.zux.loadConverterResources = loadConverterResources;
