@@ -34,9 +34,12 @@ export function copyData<Data extends object>(data: Data, ...moreTexts: string[]
   return copyMember(data, new Set([...TEXTS, ...moreTexts])) as Data;
 }
 
-function copyMember(value: unknown, texts?: Set<string>): unknown {
+/** @param keepsOthers whether what is no plain record stays the object that it is */
+function copyMember(value: unknown, texts?: Set<string>, keepsOthers = false): unknown {
+  const copyNext = (member: unknown) =>
+    keepsOthers && isOther(member) ? member : copyMember(member, texts, keepsOthers);
   if (Array.isArray(value)) {
-    return value.map((member) => copyMember(member, texts));
+    return value.map(copyNext);
   }
   if (!_isDeepClonable(value)) {
     return value;
@@ -52,18 +55,28 @@ function copyMember(value: unknown, texts?: Set<string>): unknown {
     if (texts?.has(key)) {
       copy[key] = key === 'categories' && Array.isArray(member) ? member.map(readText) : readText(member);
     } else if (!texts || !isNoColor(key, member)) {
-      copy[key] = copyMember(member, texts);
+      copy[key] = copyNext(member);
     }
   }
   return copy;
 }
 
-/** Lays the source over a copy of the base, which serves for what the source doesn't name. Lists are replaced whole. */
+/** Whether it is made by a class, which may keep more in it than can be copied. */
+function isOther(value: unknown): boolean {
+  const type = _isDeepClonable(value) && !Array.isArray(value) && Object.getPrototypeOf(value);
+  return !!type && !!Object.getPrototypeOf(type);
+}
+
+/**
+ * Lays the source over a copy of the base, which serves for what the source doesn't name. Lists are replaced whole, and a
+ * converter or another object of a class stays as it is.
+ */
 export function merge<Options extends object>(source: object | null | undefined, base: Options): Options;
 export function merge(source?: object | null, base?: object | null): object;
 export function merge(source?: object | null, base?: object | null): object {
-  const over = clone(source);
-  const result = clone(base);
+  const [over, result] = [source, base].map((tree) =>
+    _isDeepClonable(tree) ? (copyMember(tree, undefined, true) as object) : null,
+  );
   if (over && result) {
     _copy(over, result);
   }

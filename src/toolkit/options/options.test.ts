@@ -61,6 +61,26 @@ describe('options', () => {
     expect(readOptions({ title: null }, standard).title).not.toBe(standard.title);
   });
 
+  it('take objects of a class as they are, unless these stand for options', () => {
+    class Money {
+      #unit = '€';
+      getAsString = (value: number) => value + this.#unit;
+    }
+    const money = new Money();
+    const given = {
+      converter: money,
+      list: [money],
+      title: Object.assign(Object.create({ text: 'a' }), { size: 1 }),
+    };
+    const merged = merge<object>(given, {
+      converter: null,
+      title: { size: 2, color: 'red' },
+    }) as typeof given;
+    expect([merged.converter, merged.list[0]]).toEqual([money, money]);
+    expect(merged.converter).toBe(money);
+    expect(merged.title).toEqual({ text: 'a', size: 1, color: 'red' });
+  });
+
   it('change no other object on the page', () => {
     const hostile = JSON.parse(
       '{"__proto__": {"bad": 1}, "constructor": {"prototype": {"bad": 1}, "bad": 1}, "toString": {"bad": 1}}',

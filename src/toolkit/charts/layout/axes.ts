@@ -303,7 +303,7 @@ function getOffsetForBarChart(chart: Chart, axis: HyvChartAxis, { layout }: Char
 
 /** The increments that the alignment writes count for one drawing only. */
 function copyOptions(chart: Chart, name: 'xAxis' | 'yAxis' | 'y2Axis', position: string): ChartAxisOptions {
-  const options = HyvJSONUtils.clone(chart.getOptions()[name]);
+  const options = HyvJSONUtils.merge(null, chart.getOptions()[name]);
   options.layout = { horizontalAxisGap: LABEL_GAP, ...options.layout, gapRatio: chart.getGapRatio() };
   options.position = position;
   return options;
