@@ -4,8 +4,6 @@ export { HyvDCLineArea } from './animation/line-change';
 export { HyvDCMarker } from './animation/marker-change';
 export { HyvChart, HyvChartImpl } from './chart';
 export { HyvChartAxis } from './chart-axis';
-export { HyvDataCursor, HyvDataCursorHorizontal, HyvDataCursorVertical } from './cursor/data-cursor';
-export { HyvChartDCEH } from './cursor/handler';
 export { HyvChartDataItem } from './interaction/data-item';
 export { HyvChartEventManager } from './interaction/event-manager';
 export { HyvChartObjPeer } from './interaction/peer';
