@@ -17,5 +17,6 @@ publishLate<typeof import('./pie')>('HyvPie.js', {
   HyvPieRenderUtils: 1,
   HyvPieSlice: 1,
   HyvSliceInfo: 1,
+  HyvSliceLabelInfo: 1,
   HyvSliceLabelLayout: 1,
 });
