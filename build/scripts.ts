@@ -65,6 +65,7 @@ const drawingScripts: Script[] = [
   { name: 'legend', folder: 'src/toolkit/charts/legend', file: 'js/toolkit/HyvLegend.js' },
   { name: 'spark', folder: 'src/toolkit/charts/spark', file: 'js/toolkit/HyvSparkChart.js' },
   { name: 'chart', folder: 'src/toolkit/charts', file: 'js/toolkit/HyvChart.js' },
+  { name: 'cursor', folder: 'src/toolkit/charts/cursor', file: 'js/toolkit/HyvDataCursor.js' },
   { name: 'pie', folder: 'src/toolkit/charts/pie', file: 'js/toolkit/HyvPie.js' },
   { name: 'gauge', folder: 'src/toolkit/charts/gauges', file: 'js/toolkit/HyvGauge.js' },
   { name: 'thematicMap', folder: 'src/toolkit/maps', file: 'js/toolkit/HyvThematicMap.js' },

@@ -186,3 +186,25 @@ it.each([
   }
   expect(called).toEqual(expected);
 });
+
+it('tells scripts what their nodes are, and takes the options that they change', () => {
+  show('<hyvm:ratingGauge id="it" value="#{stars}"/>', { stars: 2 });
+  const node = nodeOf('it');
+  const { hyvm } = globalThis as unknown as { hyvm: Record<string, (...args: unknown[]) => unknown> };
+  const questions = ['isGauge', 'isDialGauge', 'isRatingGauge', 'isPieChart', 'isOptionsDirty'];
+  expect(questions.filter((name) => hyvm[name](node))).toEqual(['isGauge', 'isRatingGauge']);
+  const drawing = byId(String(hyvm.getChartStageId(node)));
+  expect(drawing?.localName).toBe('svg');
+  expect([byId('it'), drawing].map((element) => hyvm.isAncestor(byId('it'), element))).toEqual([false, true]);
+  node._optionsObj.emptyText = 'Unrated';
+  hyvm.setOptionsDirty(node, true);
+  change({ stars: 'many' });
+  expect(drawing?.textContent).toContain('Unrated');
+  const map = { _dataObj: { dataLayers: [{ idx: 2, id: 'shops' }] } };
+  expect([2, '2', 1, null].map((index) => hyvm.findDataLayerIdByIndex(map, index))).toEqual([
+    'shops',
+    'shops',
+    null,
+    null,
+  ]);
+});

@@ -6,7 +6,7 @@ import { CommonGauge } from './gauges/gauge';
 import { geographicMapRenderer } from './geographic-map/renderer';
 import { dataLayerRenderer } from './layers/data-layer';
 import { thematicMapRenderer } from './maps/map';
-import { SparkChart } from './spark/spark-chart';
+import { sparkChartRenderer } from './spark/spark-chart';
 
 if (Framework.isLoggable(level.WARNING)) {
   // Only who writes pages has them checked.
@@ -31,7 +31,7 @@ registerRenderers('hyvm', {
   pointDataLayer: dataLayerRenderer,
   ratingGauge: gauge,
   scatterChart: new CommonChart('scatter'),
-  sparkChart: new SparkChart(),
+  sparkChart: sparkChartRenderer,
   statusMeterGauge: gauge,
   thematicMap: thematicMapRenderer,
 });

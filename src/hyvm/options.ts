@@ -45,8 +45,21 @@ export function setOption(node: DrawnNode, path: OptionPath, value: unknown): vo
   }
   if (owner[name] !== value) {
     owner[name] = value;
-    node._optionsDirty = true;
+    setOptionsDirty(node, true);
   }
+}
+
+/** The component takes them with the next drawing. */
+export function setOptionsDirty(node: DrawnNode, isDirty: boolean): void {
+  node._optionsDirty = isDirty;
+}
+
+export function isOptionsDirty(node: DrawnNode): boolean {
+  return node._optionsDirty;
+}
+
+export function getChartType(node: DrawnNode): unknown {
+  return getOption(node, 'chart.type');
 }
 
 export function getOption(node: DrawnNode, path: OptionPath): unknown {

@@ -83,6 +83,7 @@ export { HyvCSSStyle } from './styles/css-style';
 export { HyvText } from './text/text';
 export { HyvTextArea } from './text/text-area';
 export { HyvHtmlTooltipManager } from './tooltips/html-tooltip-manager';
+export { HyvTooltipManager } from './tooltips/tooltip-manager';
 export { HyvDomXmlNode, HyvXmlNode } from './xml/xml-node';
 export { HyvDomXmlParser, HyvXmlParser } from './xml/xml-parser';
 
@@ -111,6 +112,8 @@ import * as text from './text/text-utils';
 export const HyvArrayUtils = utilityClass(arrays);
 export const HyvColorUtils = utilityClass({ getColorFromName, ...channels, ...derivedColors, ...hsv });
 export const HyvDisplayableUtils = utilityClass(measure);
+/** What back-ends share; on some of them no finger finds anything. */
+export const HyvDocumentUtils = utilityClass({ elementFromTouch: () => null });
 export const HyvEasing = utilityClass(easing);
 export const HyvEventDispatcher = utilityClass(events);
 export const HyvGeomUtils = utilityClass(rectangles);

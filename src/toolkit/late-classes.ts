@@ -10,7 +10,8 @@ const folder = (document.currentScript as HTMLScriptElement | null)?.src;
  */
 export function publishLate<Exports>(script: string, names: Record<keyof Exports, 1>): void {
   const owner = HyvObj.owner as Record<string, unknown>;
-  for (const name of Object.keys(names)) {
+  // Where this script runs once more, theirs wouldn't come again.
+  for (const name of Object.keys(names).filter((key) => !(key in owner))) {
     const publish = (value: unknown) =>
       Object.defineProperty(owner, name, { value, configurable: true, enumerable: true, writable: true });
     Object.defineProperty(owner, name, {

@@ -106,6 +106,9 @@ export function publishClasses(classes: Record<string, RegisteredClass>): void {
 }
 
 /** Gives plain functions and constants the form of a class that is never made, as outside code expects it. */
-export function utilityClass<Members extends object>(members: Members): Members & RegisteredClass {
-  return Object.assign(class extends HyvObj {}, members);
+export function utilityClass<Members extends object>(
+  members: Members,
+  base = HyvObj,
+): Members & typeof HyvObj {
+  return Object.assign(class extends base {}, members);
 }

@@ -31,6 +31,7 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvCombinedAnimPopIn: 1,
   HyvCombinedAnimPopOut: 1,
   HyvComboBoxEvent: 1,
+  HyvComponentKeyboardHandler: 1,
   HyvContextMenuSource: 1,
   HyvControlPanelEvent: 1,
   HyvDnDUtils: 1,

@@ -4,8 +4,10 @@ import { make } from '../../platform/dom';
 import type { HyvContext } from '../../toolkit';
 import type { Component, DrawnNode, Kind } from '../component-node';
 import { logError } from '../frame/errors';
+import { getChartStageId } from '../frame/node';
 import { isSvgAvailable } from '../frame/scripts';
 import { getComponentHeight, getComponentWidth, getContentSize } from '../frame/size';
+import { isOptionsDirty, setOptionsDirty } from '../options';
 import { setCssBasedProperties } from '../styles/style-sheet';
 import { toolkit } from '../toolkit';
 import { drawInTurn, endTurn } from './turns';
@@ -23,7 +25,7 @@ export function createDomNode(node: DrawnNode, kind: Kind): HTMLElement {
 /** A table's columns are as wide as what is in them: what is drawn on has to be there when they are measured. */
 export function addSvg(element: HTMLElement, node: DrawnNode): SVGSVGElement {
   const former = element.querySelector<SVGSVGElement>(':scope > svg');
-  return former ?? element.appendChild(toolkit.HyvSvgUtils.createSvgDocument(`${node.getId()}_svg`));
+  return former ?? element.appendChild(toolkit.HyvSvgUtils.createSvgDocument(getChartStageId(node)));
 }
 
 /** Draws the chart at the size of its element. Without complete data the former drawing stays, or the room for it. */
@@ -50,9 +52,9 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       dropComponent(target, node);
     }
     const component = node._componentInstance ?? createComponent(target, node, width, height);
-    if (node._optionsDirty) {
+    if (isOptionsDirty(node)) {
       component.setOptions(node._optionsObj);
-      node._optionsDirty = false;
+      setOptionsDirty(node, false);
     }
     // That of the page's data counts until the user selects something.
     const selection = node._getSelection && { selection: node._getSelection() };
@@ -95,7 +97,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
   if (isSvgAvailable()) {
     context = new toolkit.HyvSvgContext(addSvg(target, node));
   } else {
-    const canvas = toolkit.HyvCanvasUtils.createCanvasDocument(width, height, `${node.getId()}_canvas`);
+    const canvas = toolkit.HyvCanvasUtils.createCanvasDocument(width, height, getChartStageId(node));
     target.append(canvas);
     context = new toolkit.HyvCanvasContext(canvas);
   }
@@ -111,7 +113,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
   document.fonts.addEventListener('loadingdone', drawAnew);
   context.__onRelease(() => document.fonts.removeEventListener('loadingdone', drawAnew));
   node._componentInstance = component;
-  node._optionsDirty = false;
+  setOptionsDirty(node, false);
   return component;
 }
 

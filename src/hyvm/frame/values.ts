@@ -6,6 +6,18 @@ export function processPercetageAttribute(value: unknown): number {
   return number >= 0 && number <= 1 ? number : 1;
 }
 
+export function getValueByKeyWithDefault<Value>(
+  table: Record<string, Value | null | undefined> | null | undefined,
+  key: string,
+  fallback: Value,
+): Value {
+  return table?.[key] ?? fallback;
+}
+
+export function isAncestor(ancestor: Node, element: Node): boolean {
+  return ancestor !== element && ancestor.contains(element);
+}
+
 const usesSkin = (name: string) =>
   (qiv.vq.environment.profile?.cssResources ?? []).some((path: string) => path.indexOf(name) > 0);
 

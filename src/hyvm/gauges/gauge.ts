@@ -3,6 +3,7 @@ import { noteRecords, onTap, type ZuxNode, ZuxNodeChangeResult } from '../../run
 import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
+import { isDialGauge } from '../frame/node';
 import { setOption } from '../options';
 import { chooseFace } from '../styles/dials';
 import { DefaultGaugeStyle } from '../styles/gauge-styles';
@@ -19,7 +20,7 @@ export class CommonGauge extends ComponentRenderer {
   create(source: ZuxNode): HTMLElement {
     const node = source as DrawnNode;
     const element = createDomNode(node, getGaugeKind(node));
-    if (node.getTag().getName() === 'dialGauge') {
+    if (isDialGauge(node)) {
       const face = chooseFace(...readDial(node));
       // Each face of a dial may have numbers of its own.
       for (const label of element.querySelectorAll('[class$=Label]')) {

@@ -13,6 +13,7 @@ import {
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import { readDataObject } from '../frame/data-object';
 import { logError } from '../frame/errors';
+import { getMapId } from '../frame/node';
 import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { getComponentHeight, getComponentWidth } from '../frame/size';
 import type { MapRenderer } from '../layers/data-layer';
@@ -44,7 +45,7 @@ const libraries = new WeakMap<HyvGeographicMap, ReturnType<typeof applySettings>
 export const geographicMapRenderer: MapRenderer = {
   create(source) {
     const node = source as GeoMapNode;
-    const id = node.getId() || 'map_canvas';
+    const id = getMapId(node);
     const root = make('div', { id, style: STYLE }, make('div', { id: `${id}_canvas`, style: STYLE }));
     node._formerInstance = node._componentInstance ?? node._formerInstance;
     node._componentInstance = null;

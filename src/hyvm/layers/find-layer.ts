@@ -1,4 +1,5 @@
 import type { StampKey, ZuxNode } from '../../runtime';
+import type { GeoMapNode } from '../geographic-map/map-node';
 import type { DataLayerNode } from './data-layer';
 
 /** A child with this id comes before those further down. */
@@ -15,6 +16,12 @@ export function findDataLayerNodeById(node: ZuxNode, id: string): ZuxNode | null
     }
   }
   return null;
+}
+
+/** Only the layers of street maps have an index. */
+export function findDataLayerIdByIndex(node: ZuxNode | null, index: unknown): string | null {
+  const layers = (node as Partial<GeoMapNode> | null)?._dataObj?.dataLayers;
+  return layers?.find(({ idx }) => String(idx) === String(index))?.id ?? null;
 }
 
 /** The layer's own key for one that has become a text on its way through the map. */

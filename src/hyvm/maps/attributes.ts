@@ -1,7 +1,7 @@
 import { buildRelativePath, type ZuxNode } from '../../runtime';
 import type { MapLayerOptions } from '../../toolkit/maps/description/records';
 import { readDataObject } from '../frame/data-object';
-import { getOption, sameNames, setOption, takeOptions } from '../options';
+import { getOption, sameNames, setOption, setOptionsDirty, takeOptions } from '../options';
 import { loadMapLayerAndResource, THEMATICMAP_DEFAULT_TOP_LAYER_MAPPING } from './basemap-files';
 import type { MapNode } from './map-node';
 import { readOwnBasemap } from './own-basemap';
@@ -20,7 +20,7 @@ const OPTIONS = [...(Object.keys(DEFAULTS) as (keyof typeof DEFAULTS)[]), 'basem
 /** Each drawing that the page asks for starts from nothing but its attributes and the style sheets. */
 export function initMapNode(node: MapNode): void {
   node._optionsObj = { ...DEFAULTS, layers: [] };
-  node._optionsDirty = true;
+  setOptionsDirty(node, true);
   node._stylesResolved = false;
   const data = readDataObject<MapNode['_dataObj']>(node);
   node._dataObj = { ...data, dataLayers: data.dataLayers ?? [], legend: data.legend ?? {} };

@@ -14,8 +14,8 @@ import { DefaultChartStyle } from '../styles/chart-styles';
 import { applyStyle } from '../styles/skin';
 import { toolkit } from '../toolkit';
 
-const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
-const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
+export const DEFAULT_SPARK_DATA = [20, 25, 15, 10, 18, 15, 20, 15, 25, 30, 20, 18, 25, 28, 30];
+export const DEFAULT_SPARK_OPTIONS = { type: 'line', color: '#00FF00' };
 
 const LOOK = ['type', 'color', 'firstColor', 'lastColor', 'highColor', 'lowColor'] as const;
 
@@ -59,6 +59,8 @@ export class SparkChart extends CommonChart {
       .map(readReferenceObject);
   }
 }
+
+export const sparkChartRenderer = new SparkChart();
 
 function readItems(node: DrawnNode): SparkData {
   const given = readDataObject<SparkData>(node);

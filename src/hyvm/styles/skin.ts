@@ -1,5 +1,6 @@
 import type { DrawnNode, Tree } from '../component-node';
 import { isMirelo } from '../frame/values';
+import { setOptionsDirty } from '../options';
 import { toolkit } from '../toolkit';
 
 interface Skins<Style> {
@@ -23,5 +24,5 @@ export function getStyle<Style extends object>(name: CustomStyle, skins: Skins<S
 /** Lays it over the options that the node begins with. */
 export function applyStyle(node: DrawnNode, name: CustomStyle, skins: Skins<object>): void {
   node._optionsObj = toolkit.HyvJSONUtils.merge(getStyle(name, skins), node._optionsObj) as Tree;
-  node._optionsDirty = true;
+  setOptionsDirty(node, true);
 }

@@ -429,3 +429,23 @@ test.each<[value: number | string, scale: string, precision: string, expected: s
   const formatter = new HyvLinearScaleAxisValueFormatter(bundle, 0, 5e6, 1000, scale, precision);
   expect(formatter.format(value)).toBe(expected);
 });
+
+test.each([
+  [50, 6],
+  [30, 3],
+  [15, 2],
+])('of labels 40 pixels wide, every %d pixels, an axis of an application keeps %d', (step, count) => {
+  class Own extends HyvAxisInfo {
+    select(): number {
+      const labels = [0, 1, 2, 3, 4, 5].map((i) =>
+        this.CreateLabel(context, String(i), i * step, this.__getLabelStyle()),
+      );
+      const boxes = this.GetLabelDims(labels, stage).map(
+        (box) => box && new HyvRectangle(box.x, box.y, 40, 9),
+      );
+      expect(this.IsOverlapping(boxes, 0)).toBe(count < 6);
+      return this.SkipLabels(labels, boxes).length;
+    }
+  }
+  expect(new Own({}, { position: 'bottom' }, new HyvRectangle(0, 0, 300, 50)).select()).toBe(count);
+});

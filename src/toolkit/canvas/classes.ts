@@ -17,7 +17,7 @@ export { HyvCanvasStage } from './stage';
 export { HyvCanvasText } from './text';
 export { HyvCanvasTextArea } from './text-area';
 
-import { utilityClass } from '../../toolkit';
+import { HyvDocumentUtils, utilityClass } from '../../toolkit';
 import * as bounds from './bounds';
 import { createCanvasDocument } from './canvas-utils';
 import * as documentUtils from './document-utils';
@@ -25,7 +25,7 @@ import * as outlines from './outlines';
 import * as paint from './paint';
 import { measureText } from './text-size';
 
-export const HyvCanvasDocumentUtils = utilityClass(documentUtils);
+export const HyvCanvasDocumentUtils = utilityClass(documentUtils, HyvDocumentUtils);
 export const HyvCanvasDrawUtils = utilityClass({ ...outlines, ...paint });
 export const HyvCanvasTextUtils = utilityClass({ measureText });
 export const HyvCanvasUtils = utilityClass({ createCanvasDocument });

@@ -1,5 +1,6 @@
 import type { HyvContext, HyvLine } from '../../toolkit';
 import { HyvAxis, HyvGroupAxisInfo, HyvTimeAxisInfo } from '../axis';
+import type { AxisOptions } from '../axis/records';
 
 /** An axis as the plot area reads it: where values stand, and which values stand at a place. */
 export class HyvChartAxis extends HyvAxis {
@@ -28,8 +29,12 @@ export class HyvChartAxis extends HyvAxis {
     return this.__getInfo()?.getBaselineCoord() ?? null;
   }
 
+  getOptions(): AxisOptions {
+    return this.__getOptions();
+  }
+
   getPosition(): string | null {
-    return this.__getOptions().position ?? null;
+    return this.getOptions().position ?? null;
   }
 
   isHorizontal(): boolean {

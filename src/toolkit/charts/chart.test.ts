@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import {
   HyvChartSeriesFocusHandler,
+  HyvFont,
   HyvHideShowCategoryEvent,
   HyvPoint,
   type HyvSelectionEvent,
@@ -8,8 +9,7 @@ import {
 import type { HyvBaseComponentEvent } from '../interaction/events/component-event';
 import { createDrawing } from '../svg/drawing.fixture';
 import { HyvChart } from './chart';
-import type { HyvDataCursor } from './cursor/data-cursor';
-import { HyvChartDCEH } from './cursor/handler';
+import { HyvChartDCEH } from './cursor';
 import './legend';
 import type { ChartData, DataItem, Series } from './records';
 import { getColor } from './rules/styles';
@@ -364,7 +364,7 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   const chart = createChart(options, createData([1, 2, 3], [7, 8, 9]));
   const svg = document.querySelector('svg') as SVGSVGElement;
   const { left, top, right } = svg.getBoundingClientRect();
-  const cursor = new HyvChartDCEH(chart, chart._dataCursor as HyvDataCursor);
+  const cursor = new HyvChartDCEH(chart);
   const move = (x: number, y: number) => cursor.processMove(left + scrollX + x, top + scrollY + y, chart);
   move(370, 40);
   const box = document.querySelector('[id^=dcTextContainer]') as Element;
@@ -373,6 +373,18 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   expect(box.getBoundingClientRect().right).toBeLessThanOrEqual(right);
   move(370, 220);
   expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
+  cursor.getTooltipText = ({ sidx, gidx }) => `Own ${sidx} ${gidx}`;
+  chart._dataCursor?.setLineColor('rgb(1, 2, 3)');
+  chart._dataCursor?.setFont(new HyvFont(20, 'red'));
+  move(370, 220);
+  const text = document.querySelector('[id^=dcTextContainer] text');
+  expect([text?.textContent, text && getComputedStyle(text).fontSize]).toEqual(['Own 0 2', '20px']);
+  const fills = [...document.querySelectorAll('rect')].map((rect) => getComputedStyle(rect).fill);
+  expect(fills).toContain('rgb(1, 2, 3)');
+  cursor.processOut(new HyvPoint(370, 220));
+  expect(chart._dataCursor?.getVisible()).toBe(true);
+  cursor.processOut(new HyvPoint(-5, 220));
+  expect(chart._dataCursor?.getVisible()).toBe(false);
 });
 
 test.each([

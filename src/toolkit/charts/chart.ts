@@ -22,10 +22,9 @@ import {
 import { HyvChartBundle } from '../axis';
 import type { HostCallback, HyvBaseComponentEvent } from '../interaction/events/component-event';
 import type { HyvChartAxis } from './chart-axis';
-import { createDataCursor, isDataCursorEnabled } from './cursor/create-cursor';
-import type { HyvDataCursor } from './cursor/data-cursor';
-import { HyvChartDCEH } from './cursor/handler';
+import type { HyvDataCursor } from './cursor';
 import { calcOptions } from './defaults';
+import { createCursorHandler, createDataCursor, isDataCursorEnabled } from './interaction/data-cursor';
 import { HyvChartEventManager } from './interaction/event-manager';
 import type { HyvChartObjPeer } from './interaction/peer';
 import { render } from './layout/layout';
@@ -155,9 +154,8 @@ export class HyvChart extends HyvContainer {
   private __renderDataCursor(): void {
     this.removeChild(this._dataCursor);
     this._dataCursor = this.__isDataCursorEnabled() ? createDataCursor(this) : null;
-    this._dataCursor?.setDataCursorBounds(new HyvRectangle(0, 0, this.Width, this.Height));
     this.addChild(this._dataCursor);
-    this.EventHandler.setDataCursorHandler(this._dataCursor && new HyvChartDCEH(this, this._dataCursor));
+    this.EventHandler.setDataCursorHandler(this._dataCursor && createCursorHandler(this));
   }
 
   /** New data may lack the series that has the focus. */

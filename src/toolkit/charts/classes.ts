@@ -1,16 +1,16 @@
 /** The chart's published classes, each under its published name. */
 export { HyvDC2DBar } from './animation/bar-change';
+export { HyvDCAbstract } from './animation/item-change';
 export { HyvDCLineArea } from './animation/line-change';
 export { HyvDCMarker } from './animation/marker-change';
 export { HyvChart, HyvChartImpl } from './chart';
 export { HyvChartAxis } from './chart-axis';
-export { HyvDataCursor, HyvDataCursorHorizontal, HyvDataCursorVertical } from './cursor/data-cursor';
-export { HyvChartDCEH } from './cursor/handler';
 export { HyvChartDataItem } from './interaction/data-item';
 export { HyvChartEventManager } from './interaction/event-manager';
 export { HyvChartObjPeer } from './interaction/peer';
 
 import { utilityClass } from '../../toolkit';
+import * as direction from './animation/direction';
 import * as onChange from './animation/on-change';
 import * as onDisplay from './animation/on-display';
 import * as defaults from './defaults';
@@ -63,5 +63,6 @@ export const HyvChartTypeUtils = utilityClass({
   hasY2Data,
   isStacked,
 });
+export const HyvDCUtils = utilityClass(direction);
 export const HyvPlotAreaRenderer = utilityClass({ ...grid, ...plotArea });
 export const HyvRefObjRenderer = utilityClass(referenceObjectPlot);

@@ -26,6 +26,7 @@ export const HyvKeyboardNavigable = contract(
   'isShowingKeyboardFocusEffect',
   'getContextMenuLocation',
 );
+export const HyvComponentKeyboardHandler = contract('handleKeyboardEvent', 'hideKeyboardFocusEffect');
 export const HyvCategoricalObject = contract('getCategories');
 export const HyvContextMenuSource = contract('getContextMenuId', 'getContextMenuLocation');
 export const HyvPopupSource = contract('getId', 'getShowPopupBehaviors');

@@ -49,6 +49,7 @@ it.each([
   expect([x, y, panel.getWidth(), panel.getHeight(), panel.getVisible()]).toEqual([...expected, true]);
   marquee.processDragEnd(new HyvPoint(300, 300));
   expect([marquee.isMarqueeHappening(), panel.getVisible()]).toEqual([false, false]);
+  expect(marquee).toMatchObject({ x: 10, m_w: 100, m_iStartPosX: 20, m_mouseX: 290, m_bMouseDown: false });
 });
 
 it('a button shows how it is pressed, and stays down when it is a toggle', () => {

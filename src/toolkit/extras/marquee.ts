@@ -20,20 +20,33 @@ export class HyvMarqueeHandler extends HyvObj {
   protected _panelY = 0;
   protected _panelWidth = 0;
   protected _panelHeight = 0;
-  private readonly __panel: HyvRect;
-  private __isEnabled = true;
-  private __isDragging = false;
-  private __start = { x: 0, y: 0 };
-  private __mouse = { x: 0, y: 0 };
+  protected readonly _panel: HyvRect;
+  protected _isMarqueeEnabled = true;
+  protected m_bMouseDown = false;
+  /** Where the mouse is and where the drag began, from the region's corner. */
+  protected m_mouseX = 0;
+  protected m_mouseY = 0;
+  protected m_iStartPosX = 0;
+  protected m_iStartPosY = 0;
+  protected m_prevPosX = 0;
+  protected m_prevPosY = 0;
+  protected readonly x: number;
+  protected readonly y: number;
+  protected readonly m_w: number;
+  protected readonly m_h: number;
 
   constructor(
     protected readonly _context: HyvContext,
     protected readonly _rootDisplayable: HyvContainer,
-    private readonly __region: Region,
-    private readonly __behavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
+    { x, y, w, h }: Region,
+    protected readonly _panelBehavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
   ) {
     super();
-    this.__panel = this.InitMarqueePanel();
+    this.x = x;
+    this.y = y;
+    this.m_w = w;
+    this.m_h = h;
+    this._panel = this.InitMarqueePanel();
   }
 
   InitMarqueePanel(): HyvRect {
@@ -46,39 +59,43 @@ export class HyvMarqueeHandler extends HyvObj {
   }
 
   isMarqueeEnabled(): boolean {
-    return this.__isEnabled;
+    return this._isMarqueeEnabled;
   }
 
   enableMarquee(enabled: boolean): void {
-    this.__isEnabled = enabled;
+    this._isMarqueeEnabled = enabled;
   }
 
   isMarqueeHappening(): boolean {
-    return this.__isDragging;
+    return this.m_bMouseDown;
   }
 
   processDragStart(point: HyvPoint, _item?: LogicalObject | null): boolean {
     this.__follow(point);
-    const { x, y } = this.__mouse;
-    const { w, h } = this.__region;
-    const starts = this.__isEnabled && x >= 0 && x <= w && y >= 0 && y <= h;
+    const starts = this._isMarqueeEnabled && this.isInBounds();
     if (starts) {
-      this.__isDragging = true;
-      this.__start = this.__mouse;
+      this.m_bMouseDown = true;
+      this.m_iStartPosX = this.m_prevPosX = this.m_mouseX;
+      this.m_iStartPosY = this.m_prevPosY = this.m_mouseY;
     }
     return starts;
   }
 
+  isInBounds(): boolean {
+    const { m_mouseX: x, m_mouseY: y } = this;
+    return x >= 0 && x <= this.m_w && y >= 0 && y <= this.m_h;
+  }
+
   processDragMove(point: HyvPoint): boolean {
     this.__follow(point);
-    return this.__isEnabled && this.handleMarqueeMove();
+    return this._isMarqueeEnabled && this.handleMarqueeMove();
   }
 
   processDragEnd(point: HyvPoint): void {
     this.__follow(point);
-    if (this.__isDragging) {
-      this.__isDragging = false;
-      if (this.__isEnabled) {
+    if (this.m_bMouseDown) {
+      this.m_bMouseDown = false;
+      if (this._isMarqueeEnabled) {
         this.handleMarqueeEnd();
       }
     }
@@ -86,8 +103,8 @@ export class HyvMarqueeHandler extends HyvObj {
 
   cancelMarqueeZoom(): void {
     this.removeCursor();
-    this.__isDragging = false;
-    this.__panel.setVisible(false);
+    this.m_bMouseDown = false;
+    this._panel.setVisible(false);
   }
 
   /** Hears of the band when the drag has ended. */
@@ -98,39 +115,40 @@ export class HyvMarqueeHandler extends HyvObj {
   removeCursor(): void {}
 
   private __follow({ x, y }: HyvPoint): void {
-    this.__mouse = { x: x - this.__region.x, y: y - this.__region.y };
+    this.m_mouseX = x - this.x;
+    this.m_mouseY = y - this.y;
   }
 
   handleMarqueeMove(): boolean {
     this.updateCursor();
-    if (this.__isDragging) {
+    if (this.m_bMouseDown) {
       this.calcMarqueeCoords();
-      this.__panel.setRect(0, 0, this._panelWidth, this._panelHeight);
-      this.__panel.setTranslateX(this.__region.x + this._panelX);
-      this.__panel.setTranslateY(this.__region.y + this._panelY);
-      this.__panel.setVisible(true);
+      this._panel.setRect(0, 0, this._panelWidth, this._panelHeight);
+      this._panel.setTranslateX(this.x + this._panelX);
+      this._panel.setTranslateY(this.y + this._panelY);
+      this._panel.setVisible(true);
     }
-    return this.__isDragging;
+    return this.m_bMouseDown;
   }
 
   handleMarqueeEnd(): void {
     this.removeCursor();
     this.calcMarqueeCoords();
-    this.__panel.setVisible(false);
+    this._panel.setVisible(false);
     this.HandleMarqueeDone();
   }
 
   /** A band over the whole width or height follows the mouse in the other direction only. */
   calcMarqueeCoords(): void {
-    const { w, h } = this.__region;
-    const x = Math.min(Math.max(this.__mouse.x, 0), w);
-    const y = Math.min(Math.max(this.__mouse.y, 0), h);
-    const isFullWidth = this.__behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_VERT;
-    const isFullHeight = this.__behavior === HyvMarqueeHandler.PANEL_BEHAVIOR_HORIZ;
-    this._panelX = isFullWidth ? 0 : Math.min(this.__start.x, x - 1);
-    this._panelY = isFullHeight ? 0 : Math.min(this.__start.y, y - 1);
-    this._panelWidth = isFullWidth ? w : Math.abs(x - this.__start.x);
-    this._panelHeight = isFullHeight ? h : Math.abs(y - this.__start.y);
+    const { m_w: w, m_h: h } = this;
+    const x = Math.min(Math.max(this.m_mouseX, 0), w);
+    const y = Math.min(Math.max(this.m_mouseY, 0), h);
+    const isFullWidth = this._panelBehavior === HyvMarqueeHandler.PANEL_BEHAVIOR_VERT;
+    const isFullHeight = this._panelBehavior === HyvMarqueeHandler.PANEL_BEHAVIOR_HORIZ;
+    this._panelX = isFullWidth ? 0 : Math.min(this.m_iStartPosX, x - 1);
+    this._panelY = isFullHeight ? 0 : Math.min(this.m_iStartPosY, y - 1);
+    this._panelWidth = isFullWidth ? w : Math.abs(x - this.m_iStartPosX);
+    this._panelHeight = isFullHeight ? h : Math.abs(y - this.m_iStartPosY);
   }
 }
 

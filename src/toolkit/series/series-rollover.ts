@@ -31,7 +31,7 @@ export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
 
   constructor(
     protected readonly __chart: SeriesOwner,
-    private readonly __manager: HyvEventManager,
+    protected readonly EventHandler: HyvEventManager,
   ) {
     super();
   }
@@ -50,7 +50,7 @@ export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
     this.__handled = !!categories?.length;
     if (categories?.length) {
       const type = isOver ? HyvCategoryRolloverEvent.TYPE_OVER : HyvCategoryRolloverEvent.TYPE_OUT;
-      this.__manager.FireEvent(
+      this.EventHandler.FireEvent(
         new HyvCategoryRolloverEvent(type, categories[0]),
         this.getRolloverContainer(),
       );

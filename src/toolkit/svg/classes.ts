@@ -9,7 +9,9 @@ export { HyvSvgTouchEvent } from './events/touch-event';
 export { HyvSvgImplFactory } from './factory';
 export { HyvSvgFilterContext } from './filters/filter-context';
 export { HyvSvgHostExt } from './host-ext';
+export { HyvHtmlContextMenuHandler } from './html/context-menu-peer';
 export { HyvHtmlImplFactory } from './html/html-factory';
+export { HyvHtmlTimer } from './html/html-timer';
 export { HyvSvgMarker } from './marker';
 export { HyvHtmlRichTooltipManager } from './rich-tooltip';
 export { HyvSvgArc } from './shapes/arc';
@@ -27,7 +29,7 @@ export { HyvSvgText } from './text/text';
 export { HyvSvgTextArea } from './text/text-area';
 export { HyvSvgTextFormatted } from './text/text-formatted';
 
-import { utilityClass } from '../../toolkit';
+import { HyvDocumentUtils, utilityClass } from '../../toolkit';
 import { addClipPath } from './clip-path';
 import * as documentUtils from './document-utils';
 import { convertPointsArray, createElement, getUniqueId, SVG_NS, XLINK_NS } from './elements';
@@ -45,7 +47,7 @@ import * as drawings from './svg-utils';
 
 export const HyvHtmlKeyboardListenerUtils = utilityClass(keyboard);
 export const HyvSvgBevelUtils = utilityClass(bevel);
-export const HyvSvgDocumentUtils = utilityClass(documentUtils);
+export const HyvSvgDocumentUtils = utilityClass(documentUtils, HyvDocumentUtils);
 export const HyvSvgEventFactory = utilityClass(events);
 export const HyvSvgFilterUtils = utilityClass(filter);
 export const HyvSvgGlowUtils = utilityClass(glow);

@@ -8,23 +8,25 @@ const images = new Map<string, LoadedImage | Set<Callback>>();
 /** Answers a picture that was loaded before; else loads it, and calls back once it has come. */
 export function loadImage(source: string, callback?: Callback): LoadedImage | null {
   const known = images.get(source);
-  if (known && !(known instanceof Set)) {
-    callback?.(known);
-    return known;
+  if (!known) {
+    return loadNewImage(source, callback);
   }
-  const waiting = known ?? loadNewImage(source);
-  if (callback) {
-    waiting.add(callback);
+  if (known instanceof Set) {
+    if (callback) {
+      known.add(callback);
+    }
+    return null;
   }
-  return null;
+  callback?.(known);
+  return known;
 }
 
 /** A picture that couldn't be loaded is forgotten, so that the next request tries again. */
-function loadNewImage(source: string): Set<Callback> {
-  const waiting = new Set<Callback>();
+export function loadNewImage(source: string, callback?: Callback): null {
+  const waiting = new Set(callback && [callback]);
   images.set(source, waiting);
   const image = new Image();
-  image.addEventListener('load', () => {
+  addBubbleEventListener(image, 'load', () => {
     const loaded = { width: image.width, height: image.height };
     images.set(source, loaded);
     for (const callback of waiting) {
@@ -33,5 +35,11 @@ function loadNewImage(source: string): Set<Callback> {
   });
   image.addEventListener('error', () => images.delete(source));
   image.src = source;
-  return waiting;
+  return null;
+}
+
+/** Answers whether the page has listeners, as all do. */
+export function addBubbleEventListener(element: Element, type: string, listener: EventListener): boolean {
+  element.addEventListener(type, listener);
+  return true;
 }

@@ -1,7 +1,7 @@
 import { HyvAgent } from '../agent/agent';
 import { HyvRectangle } from '../geometry/values';
-import { HyvObj } from '../object-model';
 import { flipIntoView, offsetFromFinger, offsetFromPointer, pushIntoView } from './place-tip';
+import { HyvTooltipManager } from './tooltip-manager';
 
 interface PendingTip {
   x: number;
@@ -10,7 +10,7 @@ interface PendingTip {
 }
 
 /** Shows text, or another content, in an element over the page. Managers with the same id share the element. */
-export class HyvHtmlTooltipManager extends HyvObj {
+export class HyvHtmlTooltipManager extends HyvTooltipManager {
   static readonly _TOOLTIP_DIV_ID = '_hyvTooltip';
   static readonly SHOW_DELAY = 500;
   static readonly BORDER_COLOR = '#9ba2b0';
@@ -63,7 +63,7 @@ export class HyvHtmlTooltipManager extends HyvObj {
   }
 
   /** Explains something, with a mouse only after it has rested there for a moment. */
-  showTooltip(
+  override showTooltip(
     pageX: number,
     pageY: number,
     text?: string | null,
@@ -101,7 +101,7 @@ export class HyvHtmlTooltipManager extends HyvObj {
   }
 
   /** Tells a value, at once. */
-  showDatatip(pageX: number, pageY: number, text: string, borderColor?: string | null): void {
+  override showDatatip(pageX: number, pageY: number, text: string, borderColor?: string | null): void {
     this.__showsValue = true;
     const styleClass = HyvHtmlTooltipManager.DATATIP_POPUP_CLASS;
     this.showTextAtPosition(pageX, pageY, text, borderColor, true, styleClass);
@@ -180,7 +180,7 @@ export class HyvHtmlTooltipManager extends HyvObj {
   }
 
   /** Makes no element where there is none. */
-  hideTooltip(): void {
+  override hideTooltip(): void {
     this.clearTooltip();
     this.__hasWaited = false;
     const style = document.getElementById(this.__id)?.style;

@@ -1,4 +1,4 @@
-import { HyvObj } from '../object-model';
+import { addOperation, HyvObj } from '../object-model';
 
 export interface XmlAttribute {
   name: string;
@@ -26,6 +26,16 @@ export abstract class HyvXmlNode extends HyvObj {
   getFirstChild(): HyvXmlNode | null {
     return this.getChild(0);
   }
+}
+
+/** An application's own kind of node may leave out what it doesn't have. */
+for (const name of 'getAttribute getAttributes getName getNodeValue getTextContent getElementsByTagName'.split(
+  ' ',
+)) {
+  addOperation(HyvXmlNode, name, () => null);
+}
+for (const name of ['getChildNodes', 'getAllChildNodes']) {
+  addOperation(HyvXmlNode, name, () => []);
 }
 
 export class HyvDomXmlNode extends HyvXmlNode {

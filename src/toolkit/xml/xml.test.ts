@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { HyvDomXmlParser } from '..';
+import { HyvDomXmlParser, HyvXmlNode } from '..';
 
 const parser = new HyvDomXmlParser();
 
@@ -17,6 +17,13 @@ it('reads a document', () => {
   expect(root?.getAllChildNodes().map((node) => node.getNodeValue())).toEqual(['text', null, ' ', null]);
   expect(root?.getElementsByTagName('a').map((node) => node.getTextContent())).toEqual(['', 'in']);
   expect([root?.getFirstChild()?.getAttributes(), root?.getChild(5)]).toEqual([[], null]);
+});
+
+it('a node of an application leaves out what it has not', () => {
+  const Node = HyvXmlNode as unknown as new () => HyvXmlNode;
+  const node = new Node();
+  expect([node.getName(), node.getAttribute('id'), node.getFirstChild()]).toEqual([null, null, null]);
+  expect(node.getAllChildNodes()).toEqual([]);
 });
 
 it.each(['<a><b></a>', 'text', '', null])('takes %j for no document', (text) => {

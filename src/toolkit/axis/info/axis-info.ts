@@ -7,8 +7,9 @@ import {
   HyvSolidStroke,
   HyvText,
 } from '../../../toolkit';
+import type { HyvContainer } from '../../display/container';
 import type { AxisData, AxisLineOptions, AxisOptions } from '../records';
-import { type LabelSpot, skipLabels, type Tick } from './label-spots';
+import { type Extent, isOverlapping, type LabelSpot, skipLabels, type Tick } from './label-spots';
 
 /** Knows where values stand along an axis, and what is written and drawn at them. */
 export class HyvAxisInfo extends HyvObj {
@@ -194,6 +195,36 @@ export class HyvAxisInfo extends HyvObj {
   /** Those of the labels that can be read beside each other. */
   protected __selectLabels(context: HyvContext, ticks: Tick[], isAcross?: boolean): (LabelSpot | null)[] {
     return skipLabels(this.__measureLabels(context, ticks, isAcross), this.__getLabelGap());
+  }
+
+  /** What drawn labels take of the container, for axes of an application's own. */
+  protected GetLabelDims(labels: (HyvText | null)[], container: HyvContainer): (HyvRectangle | null)[] {
+    return labels.map((label) => {
+      if (!label) {
+        return null;
+      }
+      container.addChild(label);
+      const box = label.getDimensions(container);
+      container.removeChild(label);
+      return box;
+    });
+  }
+
+  protected IsOverlapping(boxes: (HyvRectangle | null)[], skip: number): boolean {
+    return isOverlapping(this.__getExtents(boxes), skip, this.__getLabelGap());
+  }
+
+  protected SkipLabels(labels: (HyvText | null)[], boxes: (HyvRectangle | null)[]): (HyvText | null)[] {
+    const spots = this.__getExtents(boxes).map((extent, i) => extent && { ...extent, label: labels[i] });
+    return skipLabels(spots, this.__getLabelGap()).map((spot) => spot?.label ?? null);
+  }
+
+  private __getExtents(boxes: (HyvRectangle | null)[]): (Extent | null)[] {
+    const isHorizontal = this.isHorizontal();
+    return boxes.map(
+      (box) =>
+        box && (isHorizontal ? { start: box.x, end: box.x + box.w } : { start: box.y, end: box.y + box.h }),
+    );
   }
 
   /** It is centred at its place in both directions; the axis moves it to its row. */

@@ -10,7 +10,7 @@ export interface LabelSpot {
 }
 
 export type Tick = Pick<LabelSpot, 'text' | 'coord' | 'side'>;
-type Extent = Pick<LabelSpot, 'start' | 'end'>;
+export type Extent = Pick<LabelSpot, 'start' | 'end'>;
 
 /** Whether a label comes closer than the gap to one that is there already. */
 export function isOver(spot: Extent, taken: Extent, gap: number): boolean {
@@ -18,7 +18,7 @@ export function isOver(spot: Extent, taken: Extent, gap: number): boolean {
 }
 
 /** Whether labels overlap when some are left out after each that stays. */
-export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: number, first = 0): boolean {
+export function isOverlapping(spots: (Extent | null)[], skip: number, gap: number, first = 0): boolean {
   let taken: Extent | undefined;
   for (let i = first; i < spots.length; i += skip + 1) {
     const spot = spots[i];
@@ -31,7 +31,11 @@ export function isOverlapping(spots: (LabelSpot | null)[], skip: number, gap: nu
 }
 
 /** Leaves out as many between labels as it takes for the rest to be read. One of them always stays. */
-export function skipLabels(spots: (LabelSpot | null)[], gap: number, kept = 0): (LabelSpot | null)[] {
+export function skipLabels<Spot extends Extent>(
+  spots: (Spot | null)[],
+  gap: number,
+  kept = 0,
+): (Spot | null)[] {
   let skip = 0;
   while (isOverlapping(spots, skip, gap, kept % (skip + 1))) {
     skip += 1;

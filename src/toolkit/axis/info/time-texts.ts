@@ -1,10 +1,10 @@
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
 // Where clocks go forward an hour is missing.
 const SHORTEST_DAY = 23 * HOUR;
 const SHORTEST_MONTH = 28 * DAY - HOUR;
-const YEAR = 365 * DAY;
+export const YEAR = 365 * DAY;
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 

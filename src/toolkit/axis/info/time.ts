@@ -15,11 +15,15 @@ import { findDistances, keepEvenly, nameChanges, stackRows } from './time-rows';
 import {
   chooseLevel,
   countSteps,
+  DAY,
   findRougherLevel,
   getTimeText,
+  HOUR,
+  MINUTE,
   STEPS,
   type TimeLevel,
   type TimeText,
+  YEAR,
 } from './time-texts';
 
 type Spots = (LabelSpot | null)[];
@@ -29,6 +33,21 @@ const LEAST_GROUP_WIDTH = 3;
 
 /** An axis on which groups stand at their times. */
 export class HyvTimeAxisInfo extends LinearAxisInfo {
+  static readonly TIME_SECOND = 1000;
+  static readonly TIME_MINUTE = MINUTE;
+  static readonly TIME_HOUR = HOUR;
+  static readonly TIME_DAY = DAY;
+  static readonly TIME_MONTH_MIN = 28 * DAY;
+  static readonly TIME_MONTH = YEAR / 12;
+  static readonly TIME_YEAR = YEAR;
+  static readonly INTERVAL_MILLISECONDS = 0;
+  static readonly INTERVAL_SECONDS = 1;
+  static readonly INTERVAL_MINUTE = 2;
+  static readonly INTERVAL_HOUR = 3;
+  static readonly INTERVAL_DAY = 4;
+  static readonly INTERVAL_MONTH = 5;
+  static readonly INTERVAL_YEAR = 6;
+
   /** Each once, the earliest first: rows come in any order. */
   private readonly __times: number[];
   private readonly __averageInterval: number;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { createDrawing } from '../../svg/drawing.fixture';
+import { HyvDCUtils } from '..';
 import { HyvChart } from '../chart';
 import type { ChartData, DataItem } from '../records';
 import { _getMeanPoints } from './on-display';
@@ -118,4 +119,23 @@ test('new points come out of the old line, and old ones sink into the new one', 
     from: [0, 0, 0, 0, 10, 10, 15, 15, 20, 20],
     to: [0, 1, 5, 5, 7, 7, 9, 9, 25, 25],
   });
+});
+
+test('what has changed between data is told by groups and values', () => {
+  expect(HyvDCUtils.compareGroups(['G1', 'G2', 'G3'], ['G1', 'G3', 'G4', null])).toEqual([
+    ['G1', 'G3'],
+    ['G4'],
+    ['G2'],
+  ]);
+  const owner = (...values: DataItem[]) => ({ getData: () => ({ series: [{ data: values }] }) });
+  const { DIR_DOWN, DIR_NOCHANGE, DIR_UP, getDirection } = HyvDCUtils;
+  const old = owner(1, 5, 2, null);
+  const next = owner(3, 5, 0, 4);
+  expect([0, 1, 2, 3, 4].map((group) => getDirection(old, 0, group, next, 0, group))).toEqual([
+    DIR_UP,
+    DIR_NOCHANGE,
+    DIR_DOWN,
+    DIR_UP,
+    DIR_NOCHANGE,
+  ]);
 });

@@ -16,13 +16,13 @@ import { HyvDCAbstract } from './item-change';
 import { moveShape } from './move-shape';
 
 export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
-  animateUpdate(handler: HyvDataAnimationHandler, old: HyvDC2DBar): void {
-    const { __chart: chart } = this;
+  override animateUpdate(handler: HyvDataAnimationHandler, old: HyvDC2DBar): void {
+    const chart = this.__getChart();
     const [from, to] = [getBarBox(chart, old.__shape), getBarBox(chart, this.__shape)];
     if (HyvArrayUtils.equals(from, to)) {
       return;
     }
-    const pointer = DirectionPointer.create(chart, old.getValue(), this.getValue(), isHorizontal(chart));
+    const pointer = DirectionPointer.create(chart, this.__getDirection(old), isHorizontal(chart));
     const animation = this.__move(from, to, (box) => pointer?.moveTo(...this.__getPointerPlace(box)));
     HyvPlayable.appendOnEnd(animation, () => pointer?.remove());
     handler.add(animation, 0);
@@ -30,22 +30,22 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
 
   /** Beyond the end of the bar, or within it where another one follows. */
   private __getPointerPlace([left, right, foot, end]: BarBox): [x: number, y: number] {
-    const isLying = isHorizontal(this.__chart);
+    const isLying = isHorizontal(this.__getChart());
     const beyond = isLying ? (isLocaleR2L() ? -8 : 8) : -10;
-    const along = isStacked(this.__chart) ? (foot + end) / 2 : end + beyond;
+    const along = isStacked(this.__getChart()) ? (foot + end) / 2 : end + beyond;
     const across = (left + right) / 2;
     return isLying ? [along, across] : [across, along];
   }
 
   override animateInsert(handler: HyvDataAnimationHandler): void {
-    const { __chart: chart, __shape: shape } = this;
-    const [box, alpha] = [getBarBox(chart, shape), shape.getAlpha()];
+    const { __shape: shape } = this;
+    const [box, alpha] = [getBarBox(this.__getChart(), shape), shape.getAlpha()];
     shape.setAlpha(0);
     this.__grow(handler, collapse(box), box, alpha);
   }
 
   override animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
-    const box = getBarBox(this.__chart, this.__shape);
+    const box = getBarBox(this.__getChart(), this.__shape);
     leaving.addChild(this.__shape);
     this.__grow(handler, box, collapse(box), 0);
   }
@@ -58,9 +58,9 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   }
 
   private __move(from: BarBox, to: BarBox, onStep?: (box: BarBox) => void): HyvCustomAnimation {
-    const { __chart: chart, __shape: shape } = this;
-    return moveShape(shape, from, to, this.getDuration(), (box) => {
-      shape.setPoints(getOutline(chart, box));
+    const { __shape: shape } = this;
+    return moveShape(shape, from, to, this.__duration, (box) => {
+      shape.setPoints(getOutline(this.__getChart(), box));
       onStep?.(box);
     });
   }

@@ -1,10 +1,9 @@
-import { type HyvContainer, HyvPath, HyvSolidFill, isLocaleR2L } from '../../../toolkit';
+import type { HyvContainer, HyvPath } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import { getAnimationDownColor, getAnimationIndicators, getAnimationUpColor } from '../rules/styles';
+import { DIR_DOWN, DIR_NOCHANGE, type Direction, drawDirectionPointer } from './direction';
 
-type Value = number | null | undefined;
-
-/** A small triangle that shows where a value goes. It stands in the plot area while the value moves. */
+/** Shows where a value goes. It stands in the plot area while the value moves. */
 export class DirectionPointer {
   private readonly __path: HyvPath;
   private readonly __plotArea: HyvContainer | null;
@@ -14,18 +13,16 @@ export class DirectionPointer {
     readonly isDown: boolean,
     isHorizontal: boolean,
   ) {
-    this.__path = new HyvPath(chart.getContext(), getOutline(isDown, isHorizontal));
-    this.__path.setFill(new HyvSolidFill(isDown ? getAnimationDownColor(chart) : getAnimationUpColor(chart)));
+    const color = isDown ? getAnimationDownColor(chart) : getAnimationUpColor(chart);
+    this.__path = drawDirectionPointer(isDown, 0, 0, 0, color, chart.getContext(), isHorizontal);
     this.__plotArea = chart.getPlotArea();
     this.__plotArea?.addChild(this.__path);
   }
 
-  /** Null when the value stays the same or is no number. */
-  static create(chart: Chart, from: Value, to: Value, isHorizontal = false): DirectionPointer | null {
-    const hasChanged = typeof from === 'number' && typeof to === 'number' && from !== to;
-    return hasChanged && getAnimationIndicators(chart) !== 'none'
-      ? new DirectionPointer(chart, to < from, isHorizontal)
-      : null;
+  static create(chart: Chart, direction: Direction, isHorizontal = false): DirectionPointer | null {
+    return direction === DIR_NOCHANGE || getAnimationIndicators(chart) === 'none'
+      ? null
+      : new DirectionPointer(chart, direction === DIR_DOWN, isHorizontal);
   }
 
   moveTo(x: number, y: number): void {
@@ -36,12 +33,4 @@ export class DirectionPointer {
   remove(): void {
     this.__plotArea?.removeChild(this.__path);
   }
-}
-
-/** Bars that lie grow in the direction of reading. */
-function getOutline(isDown: boolean, isHorizontal: boolean): string {
-  if (!isHorizontal) {
-    return `M-5,0 L5,0 L0,${isDown ? 7 : -7} Z`;
-  }
-  return isDown === isLocaleR2L() ? 'M-5,-5 L-5,5 L2,0 Z' : 'M2,-5 L2,5 L-5,0 Z';
 }

@@ -9,42 +9,59 @@ import {
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
 import type { HyvChartObjPeer } from '../interaction/peer';
-import { getValue } from '../rules/data';
-import { getAnimationDuration } from '../rules/styles';
+import { type Direction, getDirection } from './direction';
 import type { Drawing } from './drawing';
 
-/** Leads a shape of one drawing to its match in the next; what has none fades. */
-export abstract class HyvDCAbstract<Shape extends HyvShape> extends HyvObj implements LogicalObject {
+/** Leads a shape of one drawing to its match in the next, which has the same id. */
+export class HyvDCAbstract<Shape extends HyvShape = HyvShape> extends HyvObj implements LogicalObject {
+  readonly __shape: Shape;
+  protected __old?: Drawing;
+
   constructor(
-    /** The one that changes, with its new data. */
-    protected readonly __chart: Chart,
-    /** The one that the shape belongs to. */
-    readonly __drawing: Drawing,
     readonly __peer: HyvChartObjPeer,
-    readonly __shape: Shape,
-    private readonly __id: string,
+    protected readonly __duration: number,
   ) {
     super();
+    this.__shape = __peer.getDisplayables()[0] as Shape;
   }
 
   getId(): string {
-    return this.__id;
+    return `${this.__peer.getSeries()}/${this.__peer.getGroup()}`;
   }
 
-  getValue(group = this.__peer.getGroupIndex()): number | null | undefined {
-    return getValue(this.__drawing, this.__peer.getSeriesIndex(), group);
+  /** What the chart showed before. */
+  setOldChart(old: Drawing): void {
+    this.__old = old;
   }
 
-  protected getDuration(): number {
-    return getAnimationDuration(this.__chart);
+  protected __getChart(): Chart {
+    return this.__peer.getChart();
   }
 
-  animateInsert(handler: HyvDataAnimationHandler): void {
-    handler.add(new HyvAnimFadeIn(this.__chart.getContext(), this.__shape, this.getDuration()), 0);
+  protected __getDirection(
+    { __peer: old }: HyvDCAbstract,
+    oldGroup = old.getGroupIndex(),
+    group = this.__peer.getGroupIndex(),
+  ): Direction {
+    const [series, chart] = [this.__peer.getSeriesIndex(), this.__getChart()];
+    return getDirection(this.__old ?? chart, old.getSeriesIndex(), oldGroup, chart, series, group);
   }
 
-  animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
+  animateUpdate(_handler: HyvDataAnimationHandler, _old: HyvDCAbstract): void {}
+
+  animateInsert(_handler: HyvDataAnimationHandler): void {}
+
+  animateDelete(_handler: HyvDataAnimationHandler, _leaving: HyvContainer): void {}
+}
+
+/** What has no match fades. */
+export class FadingChange<Shape extends HyvShape> extends HyvDCAbstract<Shape> {
+  override animateInsert(handler: HyvDataAnimationHandler): void {
+    handler.add(new HyvAnimFadeIn(this.__shape.getContext(), this.__shape, this.__duration), 0);
+  }
+
+  override animateDelete(handler: HyvDataAnimationHandler, leaving: HyvContainer): void {
     leaving.addChild(this.__shape);
-    handler.add(new HyvAnimFadeOut(this.__chart.getContext(), this.__shape, this.getDuration()), 0);
+    handler.add(new HyvAnimFadeOut(this.__shape.getContext(), this.__shape, this.__duration), 0);
   }
 }

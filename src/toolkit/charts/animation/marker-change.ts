@@ -7,22 +7,28 @@ import {
   HyvRectangle,
   HyvSolidFill,
 } from '../../../toolkit';
-import { getItemRecord } from '../rules/data';
+import { type DataOwner, getItemRecord } from '../rules/data';
 import { getAnimationIndicators } from '../rules/styles';
 import { isScatter } from '../rules/types';
-import { HyvDCAbstract } from './item-change';
+import { FadingChange } from './item-change';
 
-export class HyvDCMarker extends HyvDCAbstract<HyvMarker> {
-  animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCMarker): void {
-    const { __chart: chart, __shape: shape } = this;
+export class HyvDCMarker extends FadingChange<HyvMarker> {
+  /** A bar of the same series may have stood for the item before. */
+  override getId(): string {
+    return `marker ${super.getId()}`;
+  }
+
+  override animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCMarker): void {
+    const { __shape: shape } = this;
+    const chart = this.__getChart();
     const [from, to] = [getBox(old.__shape), getBox(shape)];
     if (from.x === to.x && from.y === to.y && from.w === to.w && from.h === to.h) {
       return;
     }
-    const animation = new HyvCustomAnimation(chart.getContext(), shape, this.getDuration());
+    const animation = new HyvCustomAnimation(chart.getContext(), shape, this.__duration);
     const animator = animation.getAnimator();
     move(animator, shape, from, to);
-    if (getAnimationIndicators(chart) !== 'none' && this.__hasNewValue(old)) {
+    if (getAnimationIndicators(chart) !== 'none' && this.isValueChange(old)) {
       const ghost = old.__shape;
       ghost.setFill(isScatter(chart) ? new HyvSolidFill('#FFFF2B', 0.7) : new HyvSolidFill('#D5D500', 0.4));
       // The change before this one may have stopped while it was still fading in.
@@ -38,10 +44,11 @@ export class HyvDCMarker extends HyvDCAbstract<HyvMarker> {
     handler.add(animation, 0);
   }
 
-  private __hasNewValue(old: HyvDCMarker): boolean {
-    const [before, now] = [old, this].map(({ __drawing: drawing, __peer: peer }) => {
-      return getItemRecord(drawing, peer.getSeriesIndex(), peer.getGroupIndex());
-    });
+  isValueChange(old: HyvDCMarker): boolean {
+    const read = (chart: DataOwner, { __peer: peer }: HyvDCMarker) =>
+      getItemRecord(chart, peer.getSeriesIndex(), peer.getGroupIndex());
+    const now = read(this.__getChart(), this);
+    const before = this.__old && read(this.__old, old);
     return !!before && !!now && (before.x !== now.x || before.y !== now.y || before.z !== now.z);
   }
 }

@@ -6,11 +6,12 @@ import {
   HyvPolygon,
   HyvPolyline,
 } from '../../../toolkit';
-import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
 import { invisibleFill } from '../plot/shapes';
+import { getAnimationDuration } from '../rules/styles';
 import { HyvDC2DBar } from './bar-change';
 import type { Drawing } from './drawing';
+import type { HyvDCAbstract } from './item-change';
 import { HyvDCLineArea } from './line-change';
 import { HyvDCMarker } from './marker-change';
 
@@ -32,28 +33,31 @@ export function createAnimation(
   if (old.pieChart) {
     handler.constructAnimation([old.pieChart], [next.pieChart]);
   } else {
-    handler.constructAnimation(getItems(chart, old), getItems(chart, next));
+    const [before, now] = [getItems(chart, old), getItems(chart, next)];
+    for (const item of now) {
+      item.setOldChart(old);
+    }
+    handler.constructAnimation(before, now);
   }
   return handler.getNumPlayables() ? handler.getAnimation() : null;
 }
 
-function getItems(chart: Chart, drawing: Drawing): LogicalObject[] {
+function getItems(chart: Chart, drawing: Drawing): HyvDCAbstract[] {
+  const duration = getAnimationDuration(chart);
   const lineCounts = new Map<number, number>();
-  return drawing.peers.flatMap((peer): LogicalObject[] => {
+  return drawing.peers.flatMap((peer) => {
     const [shape] = peer.getDisplayables();
     const series = peer.getSeriesIndex();
-    const id = `${peer.getSeries()}/${peer.getGroup()}`;
     if (shape instanceof HyvPolygon && peer.getGroupIndex() >= 0) {
-      return [new HyvDC2DBar(chart, drawing, peer, shape, `bar ${id}`)];
+      return new HyvDC2DBar(peer, duration);
     }
     if (shape instanceof HyvPolygon || shape instanceof HyvPolyline) {
       const run = lineCounts.get(series) ?? 0;
       lineCounts.set(series, run + 1);
-      const kind = shape instanceof HyvPolygon ? 'area' : 'line';
-      return [new HyvDCLineArea(chart, drawing, peer, shape, `${kind} ${run} ${id}`, run)];
+      return new HyvDCLineArea(peer, duration, drawing, run);
     }
     return shape instanceof HyvMarker && shape.getFill() !== invisibleFill
-      ? [new HyvDCMarker(chart, drawing, peer, shape, `marker ${id}`)]
+      ? new HyvDCMarker(peer, duration)
       : [];
   });
 }

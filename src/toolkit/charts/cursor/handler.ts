@@ -1,103 +1,67 @@
-import { type HyvDisplayable, HyvObj, HyvPoint, HyvRectangle } from '../../../toolkit';
+import { type HyvDisplayable, HyvRectangle } from '../../../toolkit';
+import { HyvChartDataUtils, HyvChartObjPeer, HyvChartTooltipUtils, HyvChartTypeUtils } from '../../charts';
 import type { HyvChart as Chart } from '../chart';
-import { HyvChartObjPeer } from '../interaction/peer';
-import type { PlacedItem } from '../plot/placed-item';
-import { getSeriesIndex } from '../rules/data';
-import { getDatatip, getDatatipColor } from '../rules/tooltips';
-import { isArea, isBubble, isHorizontal, isLine, isScatter } from '../rules/types';
-import { findClosest, type Rivals } from './closest-match';
+import { HyvDCEH, type Match } from './base-handler';
 import type { HyvDataCursor } from './data-cursor';
 
-/** Lets the data cursor of one drawing follow the finger. */
-export class HyvChartDCEH extends HyvObj {
-  private __shown = false;
+const { isArea, isBubble, isHorizontal, isLine, isScatter } = HyvChartTypeUtils;
 
-  constructor(
-    private readonly __chart: Chart,
-    private readonly __cursor: HyvDataCursor,
-  ) {
-    super();
-  }
-
-  isDataCursorShown(): boolean {
-    return this.__shown;
-  }
-
-  /** Answers whether the point lies in the plot area. */
-  processMove(pageX: number, pageY: number, target?: HyvDisplayable | null): boolean {
-    const plotArea = this.__chart.getPlotArea();
-    const size = this.__chart._plotRect;
-    const stagePoint = this.__chart.getContext().getRelativePosition(pageX, pageY);
-    if (!target || !plotArea || !size || !stagePoint) {
-      this.processEnd();
-      return false;
+/** Finds what the data cursor reads in one drawing of a chart. */
+export class HyvChartDCEH extends HyvDCEH {
+  constructor(private readonly __chart: Chart) {
+    super(__chart.getContext(), __chart._dataCursor as HyvDataCursor);
+    this.__isHorizontal = isHorizontal(__chart);
+    if (isScatter(__chart) || isBubble(__chart)) {
+      this.__rivals = 'none';
+    } else if (isLine(__chart) || isArea(__chart)) {
+      this.__rivals = 'group';
     }
-    const { x, y } = plotArea.stageToLocal(stagePoint);
-    this.__shown = new HyvRectangle(0, 0, size.getWidth(), size.getHeight()).containsPoint(x, y);
-    const match = this.__shown ? this.__getClosestMatch(x, y, target) : null;
-    if (match) {
-      this.__show(match, x, y);
-    } else {
-      this.processEnd();
+  }
+
+  override getPlotRect(): HyvRectangle | null {
+    const { _plotRect: plot } = this.__chart;
+    return plot && HyvDCEH.getGlobalBounds(plot);
+  }
+
+  override getActionablePlotRect(x: number, y: number): HyvRectangle | null {
+    const plot = this.getPlotRect();
+    return plot?.containsPoint(x, y) ? plot : null;
+  }
+
+  override getSeriesColor(series: number, group: number): string {
+    return HyvChartTooltipUtils.getDatatipColor(this.__chart, series, group);
+  }
+
+  override getTooltipText({ obj, sidx, gidx }: Match): string | null {
+    return HyvChartTooltipUtils.getDatatip(obj ?? null, this.__chart, sidx, gidx);
+  }
+
+  override findMatches(
+    _x: number,
+    _y: number,
+    target: HyvDisplayable,
+    matches: Match[],
+    plot: HyvRectangle,
+  ): null {
+    const wanted = this.__getWantedSeries(target);
+    for (const { x, y, width, height, series, group, shape } of this.__chart._currentMarkers) {
+      if (wanted < 0 || series === wanted) {
+        const [left, top] = [plot.x + x - width / 2, plot.y + y - height / 2];
+        const matchRegion = new HyvRectangle(left, top, width, height);
+        matches.push({ obj: shape, matchRegion, sidx: series, gidx: group });
+      }
     }
-    return this.__shown;
-  }
-
-  processEnd(): void {
-    this.__cursor.setVisible(false);
-  }
-
-  private __show(match: PlacedItem, x: number, y: number): void {
-    const { __chart: chart, __cursor: cursor } = this;
-    const plot = getPlotBounds(chart);
-    const [itemX, itemY] = [plot.x + match.x, plot.y + match.y];
-    const isOnItem = cursor.getBehavior() === 'SNAP';
-    cursor.show(
-      {
-        x: isOnItem ? clamp(itemX, plot.x, plot.w) : plot.x + x,
-        y: isOnItem ? clamp(itemY, plot.y, plot.h) : plot.y + y,
-        itemX,
-        itemY,
-        text: getDatatip(null, chart, match.series, match.group),
-        color: getDatatipColor(chart, match.series, match.group),
-      },
-      plot,
-    );
-  }
-
-  private __getClosestMatch(x: number, y: number, target: HyvDisplayable): PlacedItem | null {
-    const { __chart: chart } = this;
-    const series = this.__getWantedSeries(target);
-    const items = chart._currentMarkers.filter((item) => series < 0 || item.series === series);
-    return findClosest(items, { x, y }, isHorizontal(chart) ? 'y' : 'x', getRivals(chart));
+    return null;
   }
 
   /** A finger on an area reads the points of that area. */
   private __getWantedSeries(target: HyvDisplayable): number {
     const { __chart: chart } = this;
     if (chart._currentSeriesCategory !== null) {
-      return getSeriesIndex(chart, chart._currentSeriesCategory);
+      return HyvChartDataUtils.getSeriesIndex(chart, chart._currentSeriesCategory);
     }
     const isOnArea = isArea(chart) && chart._currentAreas.some((area) => area === target);
     const item = isOnArea ? chart.getEventManager().GetLogicalObject(target) : null;
     return item instanceof HyvChartObjPeer ? item.getSeriesIndex() : -1;
   }
-}
-
-function clamp(place: number, start: number, length: number): number {
-  return Math.max(start, Math.min(place, start + length));
-}
-
-function getRivals(chart: Chart): Rivals {
-  if (isScatter(chart) || isBubble(chart)) {
-    return 'none';
-  }
-  return isLine(chart) || isArea(chart) ? 'group' : 'span';
-}
-
-/** The plot area in the chart's own coordinates, as the cursor is. */
-function getPlotBounds(chart: Chart): HyvRectangle {
-  const plotArea = chart.getPlotArea();
-  const start = chart.stageToLocal(plotArea?.localToStage(new HyvPoint(0, 0)) ?? new HyvPoint(0, 0));
-  return new HyvRectangle(start.x, start.y, chart._plotRect?.getWidth(), chart._plotRect?.getHeight());
 }

@@ -34,7 +34,7 @@ export interface AnimatedShape extends HyvContainer {
 export type GaugeArguments = ConstructorParameters<typeof HyvGauge>;
 
 /** Shows one value, which the user may be allowed to change. */
-export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvContainer {
+export class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvContainer {
   static readonly _DEFAULT_MIN_VALUE: number = 0;
   static readonly _DEFAULT_MAX_VALUE: number = MAX_VALUE;
 
@@ -74,14 +74,11 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     return new HyvGaugeEventManager(this);
   }
 
-  abstract setOptions(options?: object | null): void;
-
-  /** Keeps a kind's merged options. A picture that nobody repaints stands still. */
-  protected __holdOptions(options: Options): void {
+  /** Each kind hands on what it has merged with its defaults. A picture that nobody repaints stands still. */
+  setOptions(options?: object | null): void {
     const isStill = this.getContext().__backend === 'canvas';
-    this.Options = isStill
-      ? { ...options, animationOnDisplay: 'none', animationOnDataChange: 'none' }
-      : options;
+    const still = isStill && { animationOnDisplay: 'none', animationOnDataChange: 'none' };
+    this.Options = { ...options, ...still } as Options;
   }
 
   protected __ReadData(data: object): GaugeData {
@@ -110,7 +107,8 @@ export abstract class HyvGauge<Options extends GaugeOptions = GaugeOptions> exte
     this.getContext().queueRender();
   }
 
-  protected abstract Render(container: HyvContainer, width: number, height: number): void;
+  /** For what a kind draws. */
+  protected Render(_container: HyvContainer, _width: number, _height: number): void {}
 
   private __replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], hasNewData: boolean): void {
     this.__animation?.stop();

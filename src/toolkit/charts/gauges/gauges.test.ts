@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { HyvAgent } from '../../../toolkit';
+import { HyvAgent, type HyvContainer, HyvText } from '../../../toolkit';
 import { Hand } from '../../interaction/touches.fixture';
+import { type GaugeArguments, HyvGauge } from './gauge';
 import { createGauge, getShapes, getTexts } from './gauges.fixture';
 import { HyvLedGauge } from './led/led-gauge';
 import { HyvStatusMeterGauge } from './status-meter/status-meter-gauge';
@@ -240,4 +241,18 @@ test('the bar grows at first, then moves on from where it is, and nothing old is
   expect(gauge.getNumChildren()).toBe(3);
   vi.advanceTimersByTime(1600);
   expect(gauge.getNumChildren()).toBe(2);
+});
+
+test('a gauge of an application hands its options on and draws its value', () => {
+  class Own extends HyvGauge {
+    static newInstance(...args: GaugeArguments): Own {
+      return new Own(...args);
+    }
+
+    protected override Render(container: HyvContainer): void {
+      container.addChild(new HyvText(this.getContext(), String(this.Data.value)));
+    }
+  }
+  const { gauge } = createGauge(Own, { readOnly: true }, { value: 7 });
+  expect([getTexts(), gauge.__getOptions().readOnly]).toEqual([['7'], true]);
 });

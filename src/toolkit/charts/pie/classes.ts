@@ -1,4 +1,5 @@
 /** The pie's published classes, each under its published name. */
+export { HyvSliceLabelInfo } from './label-info';
 export { HyvPieChart } from './pie-chart';
 export { HyvPieInfo } from './pie-info';
 export { HyvPieSlice } from './pie-slice';

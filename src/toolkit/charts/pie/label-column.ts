@@ -43,15 +43,16 @@ function refine(
   let lower = false;
   let wasLower: boolean = false;
   let bottom = space.frame.y;
-  for (const { position, y, height } of labels) {
-    const isLower = position > 90;
+  for (const info of labels) {
+    const y = info.getY();
+    const isLower = info.getPosition() > 90;
     if (bottom - y > COLLISION_MARGIN) {
       // Where the halves meet, both have to give way.
       upper ||= !wasLower;
       lower ||= isLower;
     }
     wasLower = isLower;
-    bottom = Math.max(bottom, y + height);
+    bottom = Math.max(bottom, y + info.getHeight());
   }
   if (!upper && !lower) {
     return 'none';
@@ -72,15 +73,15 @@ function columnLabels(
   const distance = getColumnDistance(labels, side, space);
   const x = center.x + (side === 'left' ? -distance : distance);
   const middle = getMiddleLabel(labels);
-  const isMiddleMoved = labels[middle].position <= 90 ? upper : lower;
+  const isMiddleMoved = labels[middle].getPosition() <= 90 ? upper : lower;
   const start = upper ? 0 : middle + (isMiddleMoved ? 0 : 1);
   const end = lower ? labels.length : middle + (isMiddleMoved ? 1 : 0);
   const moved = labels.slice(start, end);
   for (const info of moved) {
-    fit(info, x, info.height + frame.h - getHeight(labels));
+    fit(info, x, info.getHeight() + frame.h - getHeight(labels));
   }
-  const top = start > 0 ? labels[start - 1].y + labels[start - 1].height : frame.y;
-  const bottom = end < labels.length ? labels[end].y : frame.y + frame.h;
+  const top = start > 0 ? getBottom(labels[start - 1]) : frame.y;
+  const bottom = end < labels.length ? labels[end].getY() : frame.y + frame.h;
   if (moved.length < labels.length && getHeight(moved) > bottom - top) {
     // The other half has to give way too.
     columnLabels(labels, side, true, true, space, fit);
@@ -88,20 +89,24 @@ function columnLabels(
   }
   setBounds(moved, top, bottom);
   for (const info of moved) {
-    info.x = x;
-    info.hasFeeler = true;
-    info.y = info.boundY(getOptimalY(info, space));
+    info.setX(x);
+    info.setHasFeeler(true);
+    info.setY(info.boundY(getOptimalY(info, space)));
   }
   for (let i = middle - 1; i >= start; i -= 1) {
-    labels[i].y = Math.min(labels[i].y, labels[i + 1].y - labels[i].height);
+    labels[i].setY(Math.min(labels[i].getY(), labels[i + 1].getY() - labels[i].getHeight()));
   }
   for (let i = middle + 1; i < end; i += 1) {
-    labels[i].y = Math.max(labels[i].y, labels[i - 1].y + labels[i - 1].height);
+    labels[i].setY(Math.max(labels[i].getY(), getBottom(labels[i - 1])));
   }
 }
 
+function getBottom(info: HyvSliceLabelInfo): number {
+  return info.getY() + info.getHeight();
+}
+
 function getHeight(labels: HyvSliceLabelInfo[]): number {
-  return labels.reduce((sum, { height }) => sum + height, 0);
+  return labels.reduce((sum, info) => sum + info.getHeight(), 0);
 }
 
 /** The column gives up room for feelers before it shortens its labels. */
@@ -111,7 +116,7 @@ function getColumnDistance(
   { center, rx, frame }: LabelSpace,
 ): number {
   const room = side === 'left' ? center.x - frame.x : frame.x + frame.w - center.x;
-  const widest = Math.max(...labels.map(({ width }) => width));
+  const widest = Math.max(...labels.map((info) => info.getWidth()));
   const wanted = (1 + FEELER_RADIAL + FEELER_LEVEL) * rx;
   return Math.max(Math.min(wanted, room - widest - 0.5), NEAREST * rx);
 }
@@ -121,24 +126,23 @@ function setBounds(labels: HyvSliceLabelInfo[], top: number, bottom: number): vo
   let above = top;
   let below = bottom - getHeight(labels);
   for (const info of labels) {
-    info.minY = above;
-    info.maxY = below;
-    above += info.height;
-    below += info.height;
+    info.setMinY(above);
+    info.setMaxY(below);
+    above += info.getHeight();
+    below += info.getHeight();
   }
 }
 
 /** The label that is nearest to the level of the pie's centre. */
-function getMiddleLabel(labels: { position: number }[]): number {
-  const distances = labels.map(({ position }) => Math.abs(position - 90));
+function getMiddleLabel(labels: HyvSliceLabelInfo[]): number {
+  const distances = labels.map((info) => Math.abs(info.getPosition() - 90));
   return distances.indexOf(Math.min(...distances));
 }
 
 /** Where the feeler leaves the slice in the direction of its middle. */
-function getOptimalY({ position, height, angle }: HyvSliceLabelInfo, space: LabelSpace): number {
-  const { center, ry, depth } = space;
-  const level = center.y - (1 + FEELER_RADIAL) * ry * Math.cos((position * Math.PI) / 180);
-  return level - FEELER_HEIGHT * height + adjustForDepth(angle, depth);
+function getOptimalY(info: HyvSliceLabelInfo, { center, ry, depth }: LabelSpace): number {
+  const level = center.y - (1 + FEELER_RADIAL) * ry * Math.cos((info.getPosition() * Math.PI) / 180);
+  return level - FEELER_HEIGHT * info.getHeight() + adjustForDepth(info.getAngle(), depth);
 }
 
 /** Where a feeler meets its label, as a part of the label's height. */

@@ -19,7 +19,16 @@ import { animateSliceDelete, animateSliceInsert, animateSliceUpdate } from './pi
 import type { HyvPieChart } from './pie-chart';
 import { getLetterColor, reflectAngleOverYAxis } from './slice-colors';
 import type { HyvSliceInfo } from './slice-info';
-import { createSurfaces, type SliceSurfaces, sortPieSurfaces } from './slice-surfaces';
+import {
+  createCrust,
+  createLeftSide,
+  createRightSide,
+  createSurfaces,
+  createTopSurface,
+  type SliceSurfaces,
+  sortPieSurfaces,
+} from './slice-surfaces';
+import { generateSliceLabelString } from './slice-text';
 
 type Selectable = HyvSelectableArc | HyvSelectablePath | HyvSelectablePolygon;
 
@@ -32,6 +41,17 @@ interface Feeler {
 
 /** A slice of a pie, and what stands behind its shapes when the user touches them. */
 export class HyvPieSlice extends HyvObj implements LogicalObject {
+  static readonly SURFACE_CRUST = 0;
+  static readonly SURFACE_LEFT = 1;
+  static readonly SURFACE_RIGHT = 2;
+  static readonly SURFACE_TOP = 3;
+  static readonly createTopSurface = createTopSurface;
+  static readonly createLeftSide = createLeftSide;
+  static readonly createRightSide = createRightSide;
+  static readonly createCrust = createCrust;
+  static readonly generateSliceLabelString = generateSliceLabelString;
+  static readonly oppositeDirection = oppositeDirection;
+
   /** They differ from those of the pie while the slice comes or goes. */
   _radiusX: number;
   _radiusY: number;
@@ -208,6 +228,11 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     return this.__info.getContextMenuId();
   }
 
+  /** None: what a slice does, the chart's events tell. */
+  getShowPopupBehaviors(): null {
+    return null;
+  }
+
   getCategories(): (string | null)[] {
     return [this.__info.getId()?.getSeries() ?? null];
   }
@@ -309,6 +334,13 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
         show(shape);
       }
     }
+    this.fixSVGFilter();
+  }
+
+  /** WebKit repaints the effects of the pie's shapes only when it is made to. */
+  fixSVGFilter(): void {
+    const { __pie: pie, __surfaces: surfaces } = this;
+    pie.getContext().getDocumentUtils()?.fixWebkitFiltersForDisplayable?.(surfaces.top[0]);
   }
 }
 
@@ -326,14 +358,15 @@ function moveFeeler({ start, bend, end, lines }: Feeler, offset: HyvPoint): void
     return;
   }
   const [x, y] = [start.x + offset.x, start.y + offset.y];
-  const bendX = hasPassed(start.x, x, bend.x) ? x : bend.x;
-  const bendY = hasPassed(start.y, y, bend.y) ? y : bend.y;
+  const bendX = oppositeDirection(bend.x, start.x, x) ? x : bend.x;
+  const bendY = oppositeDirection(bend.y, start.y, y) ? y : bend.y;
   setLine(lines[0], x, y, bendX, bendY);
   setLine(lines[1], bendX, bendY, end.x, end.y);
 }
 
-function hasPassed(from: number, to: number, limit: number): boolean {
-  return limit - from > 0 !== limit - to > 0;
+/** Whether the place lies between the others. */
+function oppositeDirection(place: number, from: number, to: number): boolean {
+  return place - from > 0 !== place - to > 0;
 }
 
 function setLine(line: HyvLine, x1: number, y1: number, x2: number, y2: number): void {

@@ -104,19 +104,19 @@ export class HyvSliceLabelLayout extends HyvObj {
     const sides: Record<Side, HyvSliceLabelInfo[]> = { left: [], right: [] };
     for (const slice of pie.__getSlices()) {
       const info = this.__createInfo(slice, space, lineHeight);
-      const side = sides[getSide(info.angle)];
-      const next = side.findIndex(({ position }) => position > info.position);
+      const side = sides[getSide(info.getAngle())];
+      const next = side.findIndex((other) => other.getPosition() > info.getPosition());
       side.splice(next < 0 ? side.length : next, 0, info);
     }
     sides.left = keepLargest(sides.left, space.frame.h);
     sides.right = keepLargest(sides.right, space.frame.h);
     separateLabels(sides, space, (info, x, maxHeight) => {
-      const room = getRoom(space, info.angle, x);
+      const room = getRoom(space, info.getAngle(), x);
       const lines = Math.min(Math.floor(maxHeight / lineHeight), MAX_LINES);
-      info.label = this.__createLabel(info.slice, room, Math.max(lines, info.label.getNumLines()));
-      const size = this.__measure(info.label);
-      info.width = size.w;
-      info.height = size.h;
+      this.__setLabel(
+        info,
+        this.__createLabel(info.getSlice(), room, Math.max(lines, info.getInitialNumLines())),
+      );
     });
     for (const side of ['left', 'right'] as const) {
       for (const info of sides[side]) {
@@ -163,32 +163,38 @@ export class HyvSliceLabelLayout extends HyvObj {
     const rise = (isAtRight || isAtLeft ? 0.7 : angle > 15 && angle < 165 ? 1.4 : 0) * size.h;
     const depthRise = is3DSpecialRegion(angle, this.__pie.is3D()) ? size.h : 0;
     const top = Math.max(y - rise - depthRise + adjustForDepth(angle, depth), frame.y);
-    return new HyvSliceLabelInfo(
-      slice,
-      label,
-      angle,
-      getSide(angle) === 'left' ? angle - 90 : (450 - angle) % 360,
-      size.w,
-      size.h,
-      x + outwards,
-      Math.min(top, frame.y + frame.h - size.h),
-    );
+    const info = new HyvSliceLabelInfo();
+    info.setSlice(slice);
+    info.setAngle(angle);
+    info.setPosition(getSide(angle) === 'left' ? angle - 90 : (450 - angle) % 360);
+    this.__setLabel(info, label, size);
+    info.setInitialNumLines(label.getNumLines());
+    info.setX(x + outwards);
+    info.setY(Math.min(top, frame.y + frame.h - size.h));
+    return info;
+  }
+
+  private __setLabel(info: HyvSliceLabelInfo, label: HyvTextArea, { w, h } = this.__measure(label)): void {
+    info.setSliceLabel(label);
+    info.setWidth(w);
+    info.setHeight(h);
   }
 
   /** A label that doesn't fit into the frame is left out, as is one of which too little would be read. */
   private __attach(info: HyvSliceLabelInfo, side: Side, space: LabelSpace, lineHeight: number): void {
     const { frame } = space;
-    const free = info.hasFeeler ? info.x : getFreeX(info, side, space);
-    if (free !== info.x) {
-      info.x = free;
-      info.label = this.__createLabel(info.slice, getRoom(space, info.angle, free), info.label.getNumLines());
+    const [slice, y] = [info.getSlice(), info.getY()];
+    const x = info.hasFeeler() ? info.getX() : getFreeX(info, side, space);
+    let label = info.getSliceLabel();
+    if (x !== info.getX()) {
+      info.setX(x);
+      label = this.__createLabel(slice, getRoom(space, info.getAngle(), x), label.getNumLines());
     }
-    const { slice, label, x, y, height } = info;
     const text = label.getTextString();
     const isNumberCut =
       /\d\D{0,4}$/.test(slice.getSliceLabelString() ?? '') && /(^\D?|\d\D?)\.{3,}$/.test(text);
     const isWordLost = /(^|\.{3}).{0,2}\.{3}/.test(text);
-    if (isNumberCut || isWordLost || y < frame.y || y + height > frame.y + frame.h) {
+    if (isNumberCut || isWordLost || y < frame.y || y + info.getHeight() > frame.y + frame.h) {
       return;
     }
     if (side === 'left') {
@@ -199,7 +205,7 @@ export class HyvSliceLabelLayout extends HyvObj {
     label.setTranslateX(x);
     label.setTranslateY(y + lineHeight);
     slice.setSliceLabel(label);
-    if (info.hasFeeler && this.__pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
+    if (info.hasFeeler() && this.__pie.getPieInfo().getLabelPosition() === LABEL_POS_OUTSIDE_FEELERS) {
       slice.setOutsideFeelerPoints(...calculateFeeler(info, side, space));
     }
   }
@@ -269,11 +275,11 @@ function trimName(name: string): string {
 
 /** Where the labels of a side are too many for its height, those of small slices are left out. */
 function keepLargest(labels: HyvSliceLabelInfo[], height: number): HyvSliceLabelInfo[] {
-  const largest = [...labels].sort((a, b) => b.slice.getAngleExtent() - a.slice.getAngleExtent());
+  const largest = [...labels].sort((a, b) => b.getSlice().getAngleExtent() - a.getSlice().getAngleExtent());
   let used = 0;
   const kept = new Set(
     largest.filter((label) => {
-      used += label.height;
+      used += label.getHeight();
       return used <= height;
     }),
   );
@@ -299,13 +305,10 @@ function isWithinSlice(
 }
 
 /** Where a label that had to move up or down lies beside the pie instead of on it. */
-function getFreeX(
-  { x, y, height }: HyvSliceLabelInfo,
-  side: Side,
-  { center, rx, ry, depth }: LabelSpace,
-): number {
+function getFreeX(info: HyvSliceLabelInfo, side: Side, { center, rx, ry, depth }: LabelSpace): number {
+  const [x, y] = [info.getX(), info.getY()];
   const below = Math.max(y - center.y - depth, 0);
-  const above = Math.max(center.y - y - height, 0);
+  const above = Math.max(center.y - y - info.getHeight(), 0);
   const width = rx * Math.sqrt(Math.max(1 - (Math.max(below, above) / (ry || 1)) ** 2, 0)) + 1;
   return side === 'left' ? Math.min(x, center.x - width) : Math.max(x, center.x + width);
 }
@@ -325,18 +328,19 @@ function is3DSpecialRegion(angle: number, is3D: boolean): boolean {
 
 /** From the rim in the direction of the slice's middle, then level to the label. */
 function calculateFeeler(
-  { x, y, height, angle, position }: HyvSliceLabelInfo,
+  info: HyvSliceLabelInfo,
   side: Side,
   { center, rx, ry, depth }: LabelSpace,
 ): [start: HyvPoint, bend: HyvPoint, end: HyvPoint] {
   const inwards = side === 'left' ? 1 : -1;
-  const level = y + FEELER_HEIGHT * height;
+  const [x, angle] = [info.getX(), info.getAngle()];
+  const level = info.getY() + FEELER_HEIGHT * info.getHeight();
   const end = new HyvPoint(x + inwards * FEELER_DISTANCE, level);
   const beyondBend = Math.abs(x - center.x) - (1 + FEELER_RADIAL) * rx;
   const length = Math.min(Math.max(beyondBend, 0), FEELER_LEVEL * rx);
   const bend = new HyvPoint(end.x + inwards * length, level);
   const start = reflectAngleOverYAxis(angle, center.x, center.y + adjustForDepth(angle, depth), rx, ry);
-  const wanted = (position * Math.PI) / 180;
+  const wanted = (info.getPosition() * Math.PI) / 180;
   const rise = start.y - bend.y;
   const actual = Math.abs(Math.atan2(bend.x - start.x, rise));
   const right = Math.PI / 2;

@@ -95,7 +95,7 @@ function getBounds(pie: HyvPieChart, down = 0): number[] {
   return [Math.floor(x - rx), Math.floor(y - ry) + down, Math.ceil(2 * rx), Math.ceil(2 * ry)];
 }
 
-function createTopSurface(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+export function createTopSurface(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   const pie = slice.getPieChart();
   const { x, y } = pie.getCenter();
   const extent = slice.getAngleExtent();
@@ -165,11 +165,11 @@ function hasWalls(slice: HyvPieSlice): boolean {
   return slice.getAngleExtent() > 0 && (slice.getSliceInfo().getFillAlpha() ?? 1) > 0;
 }
 
-function createLeftSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+export function createLeftSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   return createSide(slice, slice.getAngleStart() + slice.getAngleExtent(), fill);
 }
 
-function createRightSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+export function createRightSide(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   return createSide(slice, slice.getAngleStart(), fill);
 }
 
@@ -188,7 +188,7 @@ function createSide(slice: HyvPieSlice, angle: number, fill: HyvFill): HyvShape[
 }
 
 /** The outer wall, in pieces where it turns away from the reader. */
-function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
+export function createCrust(slice: HyvPieSlice, fill: HyvFill): HyvShape[] {
   if (!hasWalls(slice)) {
     return [];
   }

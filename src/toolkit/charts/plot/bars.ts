@@ -77,7 +77,8 @@ function renderSeries(
       layer.addChild(bar);
       describe(bar, chart, series, group);
       HyvChartObjPeer.associate(bar, chart, series, group);
-      chart._currentMarkers.push(placeItem(chart, series, group, span, start, start + width));
+      const item = placeItem(chart, series, group, span, start, start + width);
+      chart._currentMarkers.push({ ...item, shape: bar });
     }
   }
 }

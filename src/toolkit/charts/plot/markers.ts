@@ -71,6 +71,7 @@ function createMarkers(chart: Chart, points: (Point | null)[]): HyvMarker[] {
   return crowds.map(([point, ...others]) => {
     const { series, group } = point;
     const marker = createMarker(chart, point);
+    point.shape = marker;
     const tips = others.map((other) => getBriefTip(chart, series, other.group));
     describe(marker, chart, series, group, tips);
     HyvChartObjPeer.associate(marker, chart, series, group);

@@ -1,3 +1,5 @@
+import type { HyvShape } from '../../../toolkit';
+
 /** Where a data item stands in the plot area: its middle and its size. */
 export interface PlacedItem {
   series: number;
@@ -6,4 +8,6 @@ export interface PlacedItem {
   y: number;
   width: number;
   height: number;
+  /** Missing where it stands for several items. */
+  shape?: HyvShape;
 }

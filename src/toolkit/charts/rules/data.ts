@@ -5,7 +5,7 @@ import { isDualY } from './types';
 
 type Index = number | null | undefined;
 /** A chart, or what it has drawn before. */
-type DataOwner = Pick<Chart, 'getData'>;
+export type DataOwner = Pick<Chart, 'getData'>;
 
 export function getSeriesCount(chart: Chart): number {
   return chart.getData().series?.length ?? 0;

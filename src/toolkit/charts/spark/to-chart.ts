@@ -105,6 +105,8 @@ export function _convertOptionsObj(spark: Spark): object {
       __sparkBarSpacing: options.barSpacing,
       type: type === 'floatingBar' ? 'bar' : type,
       stack: type === 'floatingBar' ? 'on' : 'off',
+      // A finger reads the whole of it.
+      dataCursor: 'off',
       animationOnDisplay: options.animationOnDisplay,
       animationOnDataChange: options.animationOnDataChange,
       emptyText: options.emptyText,

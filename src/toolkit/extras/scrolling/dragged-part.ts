@@ -7,9 +7,14 @@ import type { HyvFill } from '../../paint/fill';
 import type { HyvStroke } from '../../paint/stroke';
 import type { HyvScrollbarThumb } from './thumb';
 
-interface Place {
+/** Of a mouse event or a touch. */
+export interface Place {
   pageX: number;
   pageY: number;
+}
+
+export function getStagePoint(context: HyvContext, { pageX, pageY }: Place): HyvPoint {
+  return context.getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
 }
 
 /** A part of a scrollbar that follows the mouse, or the finger that it has claimed. */
@@ -32,9 +37,9 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
   abstract _drawOutState(): void;
   abstract _drawOverState(): void;
   abstract _drawDownState(): void;
-  protected abstract __startDrag(point: HyvPoint): void;
-  protected abstract __moveDrag(point: HyvPoint): void;
-  protected abstract __endDrag(point: HyvPoint): void;
+  protected abstract __startDrag(place: Place): void;
+  protected abstract __moveDrag(place: Place): void;
+  protected abstract __endDrag(place: Place): void;
   abstract immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void;
   abstract immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void;
 
@@ -62,10 +67,6 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
     this.__rect.setFill(fill);
   }
 
-  protected __getStagePoint({ pageX, pageY }: Place): HyvPoint {
-    return this.getContext().getRelativePosition(pageX, pageY) ?? new HyvPoint(pageX, pageY);
-  }
-
   /** What lies below must not be dragged as well. */
   private __hearMouse(event: MouseInput): void {
     event.preventDefault();
@@ -73,13 +74,13 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
       event.stopPropagation();
       this.__isDragged = true;
       this._drawDownState();
-      this.__startDrag(this.__getStagePoint(event));
+      this.__startDrag(event);
       followMouse(
-        (move) => this.__moveDrag(this.__getStagePoint(move)),
+        (move) => this.__moveDrag(move),
         (end) => {
           this.__isDragged = false;
           this._drawUpState();
-          this.__endDrag(this.__getStagePoint(end));
+          this.__endDrag(end);
         },
       );
     } else if (!this.__isDragged) {
@@ -97,14 +98,14 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
 
   protected __claim(event: TouchInput, touch: HyvTouch, thumb: HyvScrollbarThumb, type: string): void {
     const touches = this.getContext().getTouchManager();
-    this.__startDrag(this.__getStagePoint(touch));
+    this.__startDrag(touch);
     touches.saveProcessedTouchDefault(touch.identifier, this, this.__rect, thumb.getScrollbar(), type, this);
     thumb.drawFullHighlightState();
     event.blockTouchHold();
   }
 
   immediateTouchMoved(event: TouchInput, touch: HyvTouch): void {
-    this.__moveDrag(this.__getStagePoint(touch));
+    this.__moveDrag(touch);
     event.preventDefault();
   }
 }

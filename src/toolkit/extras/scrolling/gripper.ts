@@ -1,8 +1,7 @@
 import { HyvLinearGradientFill, HyvRect, HyvSolidFill, HyvSolidStroke } from '../../../toolkit';
 import type { HyvTouch } from '../../events/touch';
-import type { HyvPoint } from '../../geometry/values';
 import type { TouchInput } from '../../interaction/input';
-import { DraggedPart } from './dragged-part';
+import { DraggedPart, type Place } from './dragged-part';
 import type { HyvScrollbarThumb } from './thumb';
 
 type GripperSide = 0 | 1 | 2 | 3;
@@ -10,6 +9,7 @@ type GripperSide = 0 | 1 | 2 | 3;
 interface Colors {
   border: string;
   fill: string[];
+  alphas?: number[];
 }
 
 /** One end of a thumb, which can be moved by itself. A narrow nail at its outer edge belongs to it. */
@@ -26,8 +26,10 @@ export class HyvScrollbarGripper extends DraggedPart {
   static readonly UNSEEN = 0.001;
   static readonly GRIPPY_UP_BORDER_COLOR = '#097bf8';
   static readonly GRIPPY_UP_FILL_COLORS = ['#0477f8', '#68befe'];
+  static readonly GRIPPY_UP_FILL_ALPHAS = [1, 1];
   static readonly NAIL_UP_BORDER_COLOR = '#097bf8';
   static readonly NAIL_UP_FILL_COLORS = ['#1280f8', '#c1ddfc'];
+  static readonly NAIL_UP_FILL_ALPHAS = [1, 1];
   static readonly GRIPPY_TOUCH_BORDER_COLOR = '#c2cadb';
   static readonly GRIPPY_TOUCH_FILL_COLORS = ['#ffffff', '#c2cadb'];
   static readonly NAIL_TOUCH_BORDER_COLOR = '#c2cadb';
@@ -84,6 +86,14 @@ export class HyvScrollbarGripper extends DraggedPart {
     return this.__rect;
   }
 
+  getWidth(): number {
+    return this.__rect.getWidth();
+  }
+
+  getHeight(): number {
+    return this.__rect.getHeight();
+  }
+
   updatePosition(): void {
     const { __thumb: thumb, __rect: rect, __grippy: grippy } = this;
     const { SIZE_GRIPPY, SIZE_NAIL, TOUCH_HEIGHT, TOUCH_WIDTH } = HyvScrollbarGripper;
@@ -110,9 +120,9 @@ export class HyvScrollbarGripper extends DraggedPart {
   private __draw(grippy: Colors, nail: Colors): void {
     const isHorizontal = this.__thumb.isHorizontal();
     this.__grippy.setStroke(new HyvSolidStroke(grippy.border));
-    this.__grippy.setFill(new HyvLinearGradientFill(isHorizontal ? 270 : 0, grippy.fill));
+    this.__grippy.setFill(new HyvLinearGradientFill(isHorizontal ? 270 : 0, grippy.fill, grippy.alphas));
     this.setStroke(new HyvSolidStroke(nail.border));
-    this.setFill(new HyvLinearGradientFill(isHorizontal ? 90 : 180, nail.fill));
+    this.setFill(new HyvLinearGradientFill(isHorizontal ? 90 : 180, nail.fill, nail.alphas));
   }
 
   _drawUpState(): void {
@@ -144,8 +154,16 @@ export class HyvScrollbarGripper extends DraggedPart {
   drawHighlightState(): void {
     const colors = HyvScrollbarGripper;
     this.__draw(
-      { border: colors.GRIPPY_UP_BORDER_COLOR, fill: colors.GRIPPY_UP_FILL_COLORS },
-      { border: colors.NAIL_UP_BORDER_COLOR, fill: colors.NAIL_UP_FILL_COLORS },
+      {
+        border: colors.GRIPPY_UP_BORDER_COLOR,
+        fill: colors.GRIPPY_UP_FILL_COLORS,
+        alphas: colors.GRIPPY_UP_FILL_ALPHAS,
+      },
+      {
+        border: colors.NAIL_UP_BORDER_COLOR,
+        fill: colors.NAIL_UP_FILL_COLORS,
+        alphas: colors.NAIL_UP_FILL_ALPHAS,
+      },
     );
   }
 
@@ -157,16 +175,16 @@ export class HyvScrollbarGripper extends DraggedPart {
     );
   }
 
-  protected __startDrag(point: HyvPoint): void {
-    this.__thumb.getScrollbar().processGripDragStart(this, point);
+  protected __startDrag(place: Place): void {
+    this.__thumb.getScrollbar().handleGripDragStart(this, place);
   }
 
-  protected __moveDrag(point: HyvPoint): void {
-    this.__thumb.getScrollbar().processGripDragMove(this, point);
+  protected __moveDrag(place: Place): void {
+    this.__thumb.getScrollbar().handleGripDragMove(this, place);
   }
 
-  protected __endDrag(point: HyvPoint): void {
-    this.__thumb.getScrollbar().handleGripDragEnd(this, point);
+  protected __endDrag(place: Place): void {
+    this.__thumb.getScrollbar().handleGripDragEnd(this, place);
   }
 
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {

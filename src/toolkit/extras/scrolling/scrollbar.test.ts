@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { HyvPoint, HyvRect, HyvSolidFill } from '../..';
 import { createBars, useFakeTime } from '../../interaction/touches.fixture';
-import { HyvScrollableContainer, HyvScrollbar, type HyvScrollbarEvent } from '..';
+import { HyvScrollableContainer, HyvScrollbar, type HyvScrollbarEvent, HyvScrollbarGripper } from '..';
 
 useFakeTime();
 
@@ -27,6 +27,26 @@ it('a scrollbar tells how its thumb moves by arrows, track and fingers', () => {
   hand.up();
   expect(moves.slice(4)).toEqual([50, -97]);
   expect([bar.getLogicalThumbStart(), stops]).toEqual([0, 3]);
+});
+
+it('a gripper makes the thumb longer, and a click on it nothing', () => {
+  const { context, root } = createBars();
+  const bar = new HyvScrollbar(context, 0, 0, 300, 20, true, true);
+  const told: string[] = [];
+  for (const type of ['scrollbarResize', 'scrollbarResizeComplete']) {
+    bar.addEventListener(type, () => told.push(type));
+  }
+  root.addChild(bar);
+  bar.setLogicalThumbStartAndLength(100, 100);
+  const gripper = new HyvScrollbarGripper(bar.getScrollbarThumb(), HyvScrollbarGripper.TYPE_LEFT);
+  expect([gripper.getWidth(), gripper.getHeight()]).toEqual([8, 20]);
+  const at = (clientX: number) => new MouseEvent('mousemove', { clientX, clientY: 10 });
+  bar.handleGripDragStart(gripper, at(120));
+  bar.handleGripDragEnd(gripper, at(120));
+  expect(told).toEqual(['scrollbarResize']);
+  bar.handleGripDragMove(gripper, at(90));
+  bar.handleGripDragEnd(gripper, at(90));
+  expect([bar.getLogicalThumbStart(), bar.getThumbLength(), told.length]).toEqual([70, 130, 3]);
 });
 
 it('a container scrolls what does not fit, and stays where it was when its content changes', () => {

@@ -4,6 +4,7 @@ import type { HyvPoint } from '../../geometry/values';
 import type { MouseInput } from '../../interaction/input';
 import { HyvScrollbarEvent } from '../control-events';
 import { HyvScrollbarArrow } from './arrow';
+import { getStagePoint, type Place } from './dragged-part';
 import type { HyvScrollbarGripper } from './gripper';
 import { HyvScrollbarThumb } from './thumb';
 import { HyvScrollbarBackground } from './track';
@@ -318,8 +319,20 @@ export class HyvScrollbar extends HyvContainer {
     this.__tellResize(true);
   }
 
-  handleGripDragEnd(gripper: HyvScrollbarGripper, stagePoint: HyvPoint): void {
-    if (this.__along(stagePoint) !== this.__drags.get(this.getGripperItemType(gripper))?.at) {
+  handleGripDragStart(gripper: HyvScrollbarGripper, event: Place): void {
+    this.processGripDragStart(gripper, getStagePoint(this.getContext(), event));
+  }
+
+  handleGripDragMove(gripper: HyvScrollbarGripper, event: Place): void {
+    this.processGripDragMove(gripper, getStagePoint(this.getContext(), event));
+  }
+
+  /** Nobody hears of a gripper that a click has left where it was. */
+  handleGripDragEnd(gripper: HyvScrollbarGripper, event: Place): void {
+    if (
+      this.__along(getStagePoint(this.getContext(), event)) !==
+      this.__drags.get(this.getGripperItemType(gripper))?.at
+    ) {
       this.processGripDragEnd();
     }
   }

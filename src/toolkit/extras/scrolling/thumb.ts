@@ -1,8 +1,7 @@
 import { HyvLinearGradientFill, HyvPath, HyvPathUtils, HyvRect, HyvSolidStroke } from '../../../toolkit';
 import type { HyvTouch } from '../../events/touch';
-import type { HyvPoint } from '../../geometry/values';
 import type { TouchInput } from '../../interaction/input';
-import { DraggedPart } from './dragged-part';
+import { DraggedPart, getStagePoint, type Place } from './dragged-part';
 import { HyvScrollbarGripper } from './gripper';
 import type { HyvScrollbar } from './scrollbar';
 
@@ -169,16 +168,16 @@ export class HyvScrollbarThumb extends DraggedPart {
     }
   }
 
-  protected __startDrag(point: HyvPoint): void {
-    this.__scrollbar.processThumbDragStart(point);
+  protected __startDrag(place: Place): void {
+    this.__scrollbar.processThumbDragStart(getStagePoint(this.getContext(), place));
   }
 
-  protected __moveDrag(point: HyvPoint): void {
-    this.__scrollbar.processThumbDragMove(point);
+  protected __moveDrag(place: Place): void {
+    this.__scrollbar.processThumbDragMove(getStagePoint(this.getContext(), place));
   }
 
-  protected __endDrag(point: HyvPoint): void {
-    this.__scrollbar.processThumbDragEnd(point);
+  protected __endDrag(place: Place): void {
+    this.__scrollbar.processThumbDragEnd(getStagePoint(this.getContext(), place));
   }
 
   /** A gripper in the thumb has heard of the finger before. */
@@ -191,7 +190,7 @@ export class HyvScrollbarThumb extends DraggedPart {
   immediateTouchEnded(event: TouchInput | null, touch: HyvTouch): void {
     event?.preventDefault();
     this.__calmDown();
-    this.__endDrag(this.__getStagePoint(touch));
+    this.__endDrag(touch);
   }
 
   /** Another finger may still hold a part of the scrollbar. */

@@ -58,7 +58,11 @@ export abstract class HyvBaseScroller extends HyvContainer {
     }
     this.__shapes = this.__createShapes();
     this.drawDisabledState();
+    this.init();
   }
+
+  /** For what a button of an application's own has besides. */
+  init(): void {}
 
   /** The edge towards the rows. */
   protected abstract __getLineY(): number;

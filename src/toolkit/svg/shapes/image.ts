@@ -29,6 +29,14 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
     }
   }
 
+  setImage(source: string | null, x: number, y: number, width: Length, height: Length): void {
+    this.setSrc(source);
+    this.setX(x);
+    this.setY(y);
+    this.setWidth(width);
+    this.setHeight(height);
+  }
+
   getPos(): HyvPoint {
     return new HyvPoint(this.__x, this.__y);
   }

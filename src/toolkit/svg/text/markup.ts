@@ -1,8 +1,19 @@
 import type { HyvXmlNode } from '../../xml/xml-node';
 import { createElement, setAttribute, setAttributes } from '../elements';
 
-const LISTS = ['ol', 'ul'];
-const BLOCKS = ['p', ...LISTS];
+/** The tags that mean something. */
+export const tags = {
+  BOLD: 'b',
+  BREAK: 'br',
+  ITALIC: 'i',
+  LIST_ITEM: 'li',
+  ORDERED_LIST: 'ol',
+  PARAGRAPH: 'p',
+  UNORDERED_LIST: 'ul',
+};
+const { BOLD, BREAK, ITALIC, LIST_ITEM, ORDERED_LIST, PARAGRAPH, UNORDERED_LIST } = tags;
+const LISTS = [ORDERED_LIST, UNORDERED_LIST];
+const BLOCKS = [PARAGRAPH, ...LISTS];
 
 /** Only the names of tags count, never their attributes. */
 export function drawMarkup(root: HyvXmlNode, text: Element): void {
@@ -24,7 +35,7 @@ export function drawMarkup(root: HyvXmlNode, text: Element): void {
     for (const node of nodes) {
       const name = node.getName() ?? '';
       if (isBreakDue && !BLOCKS.includes(name)) {
-        parent = drawTag('p', parent, depth, isFirst);
+        parent = drawTag(PARAGRAPH, parent, depth, isFirst);
       }
       isBreakDue = false;
       if (name === '#text') {
@@ -39,13 +50,13 @@ export function drawMarkup(root: HyvXmlNode, text: Element): void {
         span,
         isList ? depth + 1 : depth,
         isList && depth === 0,
-        name === 'li',
+        name === LIST_ITEM,
       );
-      if (name === 'br') {
+      if (name === BREAK) {
         parent = span;
-      } else if (name === 'p' || (isList && depth === 0)) {
+      } else if (name === PARAGRAPH || (isList && depth === 0)) {
         isBreakDue = true;
-      } else if (name === 'li') {
+      } else if (name === LIST_ITEM) {
         isFirst = false;
       }
     }
@@ -56,16 +67,16 @@ export function drawMarkup(root: HyvXmlNode, text: Element): void {
     for (const shared of ['dominant-baseline', 'text-anchor']) {
       setAttribute(span, shared, text.getAttribute(shared));
     }
-    if (name === 'b') {
+    if (name === BOLD) {
       span.setAttribute('font-weight', 'bold');
-    } else if (name === 'i') {
+    } else if (name === ITALIC) {
       span.setAttribute('font-style', 'italic');
-    } else if (name === 'br') {
+    } else if (name === BREAK) {
       setAttributes(span, { x: 0, dy: '1em' });
-    } else if (name === 'p') {
+    } else if (name === PARAGRAPH) {
       setAttributes(span, isBelowText ? { x: 0, dy: '2em' } : {});
       isBelowText = true;
-    } else if (name === 'li') {
+    } else if (name === LIST_ITEM) {
       setAttributes(span, { x: `${depth}em`, dy: isBelowText ? (isFirst ? '2em' : '1em') : null });
       isBelowText = true;
     }

@@ -1,6 +1,6 @@
 import type { HyvRectangle } from '../../../toolkit';
 import { measure } from '../displayable';
-import { drawMarkup } from './markup';
+import { drawMarkup, tags } from './markup';
 import { HyvSvgText } from './text';
 
 /** Text with a little markup for bold and italic words, paragraphs and lists. */
@@ -29,3 +29,5 @@ export class HyvSvgTextFormatted extends HyvSvgText {
     return measure(this.__element);
   }
 }
+
+Object.assign(HyvSvgTextFormatted, tags);

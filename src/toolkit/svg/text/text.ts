@@ -23,6 +23,7 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
   private __editor?: TextEditor;
   private __editWidth?: number;
   private __editTooltip?: string;
+  private __editBorder = false;
 
   constructor(
     text?: string | null,
@@ -225,8 +226,21 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     return editor;
   }
 
+  getEditWidth(): number | undefined {
+    return this.__editWidth;
+  }
+
   setEditWidth(width: number): void {
     this.__editWidth = width;
+  }
+
+  getEditBorder(): boolean {
+    return this.__editBorder;
+  }
+
+  /** Kept for who asks: the field has no border of its own. */
+  setEditBorder(border: boolean): void {
+    this.__editBorder = border;
   }
 
   setEditTooltip(tooltip: string): void {

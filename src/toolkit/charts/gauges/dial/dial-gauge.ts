@@ -13,11 +13,11 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
     return new HyvDialGauge(...gauge);
   }
 
-  setOptions(options?: object | null): void {
-    this.__holdOptions(calcOptions(options));
+  override setOptions(options?: object | null): void {
+    super.setOptions(calcOptions(options));
   }
 
-  protected Render(container: HyvContainer, width: number, height: number): void {
+  protected override Render(container: HyvContainer, width: number, height: number): void {
     this.__anchorPt = null;
     render(this, container, width, height);
   }

@@ -9,10 +9,10 @@ export class HyvLedGauge extends HyvGauge<LedOptions> {
     return new HyvLedGauge(...gauge);
   }
 
-  setOptions(options?: object | null): void {
+  override setOptions(options?: object | null): void {
     const merged = calcOptions(options);
     const { animationOnDisplay, animationOnDataChange } = merged;
-    this.__holdOptions({
+    super.setOptions({
       ...merged,
       animationOnDisplay: animationOnDisplay === 'auto' ? 'zoom' : animationOnDisplay,
       animationOnDataChange: animationOnDataChange === 'auto' ? 'alphaFade' : animationOnDataChange,
@@ -20,7 +20,7 @@ export class HyvLedGauge extends HyvGauge<LedOptions> {
     });
   }
 
-  protected Render(container: HyvContainer, width: number, height: number): void {
+  protected override Render(container: HyvContainer, width: number, height: number): void {
     render(this, container, width, height);
   }
 }

@@ -27,8 +27,8 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     return new HyvRatingGaugeEventManager(this);
   }
 
-  setOptions(options?: object | null): void {
-    this.__holdOptions(calcOptions(options));
+  override setOptions(options?: object | null): void {
+    super.setOptions(calcOptions(options));
   }
 
   protected override __ReadData(data: object): GaugeData {
@@ -40,7 +40,7 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     super.render(data ?? this.Data, width, height);
   }
 
-  protected Render(container: HyvContainer, width: number, height: number): void {
+  protected override Render(container: HyvContainer, width: number, height: number): void {
     const { outerGap } = this.Options.__layout;
     const count = Math.max(this.Data.maxValue, 0);
     const rowHeight = Math.max(height - 2 * outerGap, 0);

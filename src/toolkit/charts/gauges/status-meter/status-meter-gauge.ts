@@ -13,11 +13,11 @@ export class HyvStatusMeterGauge extends HyvGauge<StatusMeterOptions> {
     return new HyvStatusMeterGauge(...gauge);
   }
 
-  setOptions(options?: object | null): void {
-    this.__holdOptions(calcOptions(options));
+  override setOptions(options?: object | null): void {
+    super.setOptions(calcOptions(options));
   }
 
-  protected Render(container: HyvContainer, width: number, height: number): void {
+  protected override Render(container: HyvContainer, width: number, height: number): void {
     this.__axisInfo = null;
     render(this, container, width, height);
   }

@@ -1,0 +1,3 @@
+import './publish';
+
+export * from './classes';

@@ -1,0 +1,4 @@
+import { publishClasses } from '../../../toolkit';
+import * as classes from './classes';
+
+publishClasses(classes);
