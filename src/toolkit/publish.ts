@@ -51,11 +51,9 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvMarkerUtils: 1,
   HyvMarqueeHandler: 1,
   HyvMarqueeZoomHandler: 1,
-  HyvMaximizeSizeEvent: 1,
   HyvPopupSource: 1,
   HyvPropMap: 1,
   HyvResizeEvent: 1,
-  HyvRestoreSizeEvent: 1,
   HyvScrollableContainer: 1,
   HyvScrollbar: 1,
   HyvScrollbarArrow: 1,
@@ -74,6 +72,6 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,
 });
-publishLate<Pick<typeof import('./maps'), 'HyvKeyboardHandler'>>('HyvThematicMap.js', {
-  HyvKeyboardHandler: 1,
-});
+publishLate<
+  Pick<typeof import('./maps'), 'HyvKeyboardHandler' | 'HyvMaximizeSizeEvent' | 'HyvRestoreSizeEvent'>
+>('HyvThematicMap.js', { HyvKeyboardHandler: 1, HyvMaximizeSizeEvent: 1, HyvRestoreSizeEvent: 1 });
