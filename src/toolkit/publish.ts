@@ -68,6 +68,7 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvStringUtils: 1,
   HyvStyleUtils: 1,
   HyvTextFormatted: 1,
+  HyvThematicMapDropTarget: 1,
   HyvTooltipSource: 1,
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,

@@ -2,6 +2,7 @@ import {
   getShapeOutline,
   HyvContainer,
   type HyvContext,
+  type HyvDisplayable,
   type HyvFill,
   HyvImage,
   type HyvMatrix,
@@ -78,6 +79,22 @@ export class HyvMapArea extends HyvContainer {
 
   getOutline(): HyvShape | null {
     return getShapeOutline(this.__shape);
+  }
+
+  /** Shows that the area takes what is dragged over it. */
+  getDropSiteFeedback(): HyvShape | null {
+    return this.getOutline();
+  }
+
+  /** Whether a place of the map lies in the box around the area; or, as with all containers, what it holds. */
+  override contains(x: HyvDisplayable | number, y?: number | boolean): boolean {
+    return typeof x === 'number' ? !!this.measure()?.containsPoint(x, Number(y)) : super.contains(x, !!y);
+  }
+
+  /** The boxes of neighbours overlap. */
+  __isOnLand(x: number, y: number): boolean {
+    const outline = this.__shape.getImpl().getElem?.();
+    return outline instanceof SVGGeometryElement && outline.isPointInFill(new DOMPoint(x, y));
   }
 
   getStroke(): HyvStroke | null {
