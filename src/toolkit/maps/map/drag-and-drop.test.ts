@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { HyvObj } from '../../../toolkit';
 import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
 import { Hand, useFakeTime } from '../../interaction/touches.fixture';
+import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer } from '../description/records';
 import { createMap } from './map.fixture';
 import type { HyvThematicMap } from './thematic-map';
@@ -125,4 +126,15 @@ test.each([
   ]);
   expect([...lit, getLitPlaces()]).toEqual([[200], [], [20], []]);
   expect(source.map.getDragOffset(170, 120)).toBeNull();
+});
+
+test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {
+  const paths = { A: 'M0,0L0,2000L2000,2000Z', B: 'M0,0L2000,0L2000,2000Z' };
+  HyvBaseMapManager.registerBaseMapLayer('corners', 'countries', {}, paths, null, null, 0);
+  const { map } = createMap([], { basemap: 'corners' });
+  const sites = [130, 210].map((x) => {
+    map.acceptDrag(x, 120);
+    return map.getDropSite(x, 120);
+  });
+  expect(sites).toEqual([{ regionId: 'A' }, { regionId: 'B' }]);
 });
