@@ -4,12 +4,14 @@ import {
   HyvClipPath,
   type HyvContainer,
   type HyvContext,
+  HyvHidePopupEvent,
   HyvMatrix,
   HyvPanEvent,
   type HyvPlayable,
   HyvRectangle,
   HyvSelectionEffectUtils,
   HyvSelectionEvent,
+  HyvShowPopupEvent,
   HyvZoomEvent,
   uniqueNumber,
 } from '../../../toolkit';
@@ -29,7 +31,7 @@ import { createTransition } from './transitions';
 import { type ChosenView, MapView } from './view';
 
 /** They tell whose data they are about. */
-const LAYER_EVENTS = new Set([HyvMapDrillEvent.TYPE, 'showPopup', 'hidePopup']);
+const LAYER_EVENTS = new Set<string>([HyvMapDrillEvent.TYPE, HyvShowPopupEvent.TYPE, HyvHidePopupEvent.TYPE]);
 
 /** Draws land, the data on it and the names of both, after a description. */
 export class HyvThematicMap extends DragAndDropMap {

@@ -87,8 +87,10 @@ export class HyvMapArea extends HyvContainer {
   }
 
   /** Whether a place of the map lies in the box around the area; or, as with all containers, what it holds. */
-  override contains(x: HyvDisplayable | number, y?: number | boolean): boolean {
-    return typeof x === 'number' ? !!this.measure()?.containsPoint(x, Number(y)) : super.contains(x, !!y);
+  override contains(x?: HyvDisplayable | number | null, y?: number | boolean): boolean {
+    return typeof x === 'number'
+      ? !!this.measure()?.containsPoint(x, Number(y))
+      : !!x && super.contains(x, !!y);
   }
 
   /** The boxes of neighbours overlap. */
