@@ -218,7 +218,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
     const info = this.getLabelInfoForArea(id);
     const label = new HyvMapLabel(this._tmap.getContext(), text, info, this.__leaderLines);
-    const bounds = info ? null : area.measure();
+    const bounds = info ? null : area.__measure();
     if (bounds) {
       label.addBounds(bounds);
     }
@@ -291,7 +291,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   private __zoomLand(matrix: HyvMatrix): void {
     for (const area of this.Areas.values()) {
-      area.measure();
+      area.__measure();
     }
     for (const area of this.Areas.values()) {
       area.HandleZoomEvent(matrix);

@@ -1,3 +1,4 @@
+import { HyvCSSStyle } from '../../../toolkit';
 import { HyvAbstractPanZoomComponent } from '../canvas/pan-zoom-component';
 import type { InitialView } from './view';
 
@@ -58,7 +59,7 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   setBiDi(_isLeftToRight: string): void {}
 
   setBackgroundStyle(text: string): void {
-    this.setComponentStyle(this.parseComponentStyle(text));
+    this.setComponentStyle(new HyvCSSStyle(text));
   }
 
   setInitialZoom(zoom: number): void {

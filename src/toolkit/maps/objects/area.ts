@@ -89,7 +89,7 @@ export class HyvMapArea extends HyvContainer {
   /** Whether a place of the map lies in the box around the area; or, as with all containers, what it holds. */
   override contains(x?: HyvDisplayable | number | null, y?: number | boolean): boolean {
     return typeof x === 'number'
-      ? !!this.measure()?.containsPoint(x, Number(y))
+      ? !!this.__measure()?.containsPoint(x, Number(y))
       : !!x && super.contains(x, !!y);
   }
 
@@ -139,7 +139,7 @@ export class HyvMapArea extends HyvContainer {
   }
 
   /** Many areas are measured before any of them changes: the web view would lay out the drawing for each. */
-  measure(): HyvRectangle | null {
+  __measure(): HyvRectangle | null {
     if (!this.__box?.w || !this.__box.h) {
       this.__box = this.__shape.getDimensions();
     }
@@ -156,7 +156,7 @@ export class HyvMapArea extends HyvContainer {
   HandleZoomEvent(matrix: HyvMatrix): void {
     const stroke = this.getStroke();
     if (stroke && this.__unzoomedStrokeWidth !== null) {
-      this.measure();
+      this.__measure();
       this.setStroke(withWidth(stroke, this.getBorderWidth(this.__unzoomedStrokeWidth, matrix.getA())));
     }
   }
