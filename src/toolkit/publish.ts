@@ -52,11 +52,9 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvMarkerUtils: 1,
   HyvMarqueeHandler: 1,
   HyvMarqueeZoomHandler: 1,
-  HyvMaximizeSizeEvent: 1,
   HyvPopupSource: 1,
   HyvPropMap: 1,
   HyvResizeEvent: 1,
-  HyvRestoreSizeEvent: 1,
   HyvScrollableContainer: 1,
   HyvScrollbar: 1,
   HyvScrollbarArrow: 1,
@@ -71,10 +69,11 @@ publishLate<typeof import('./extras')>('HyvExtras.js', {
   HyvStringUtils: 1,
   HyvStyleUtils: 1,
   HyvTextFormatted: 1,
+  HyvThematicMapDropTarget: 1,
   HyvTooltipSource: 1,
   HyvZOrderManager: 1,
   ViewportChangeEvent: 1,
 });
-publishLate<Pick<typeof import('./maps'), 'HyvKeyboardHandler'>>('HyvThematicMap.js', {
-  HyvKeyboardHandler: 1,
-});
+publishLate<
+  Pick<typeof import('./maps'), 'HyvKeyboardHandler' | 'HyvMaximizeSizeEvent' | 'HyvRestoreSizeEvent'>
+>('HyvThematicMap.js', { HyvKeyboardHandler: 1, HyvMaximizeSizeEvent: 1, HyvRestoreSizeEvent: 1 });

@@ -5,6 +5,7 @@ export { HyvComboBoxEvent, HyvResizeEvent, HyvScrollbarEvent, HyvScrollEvent } f
 export { HyvDnDUtils, HyvDragRecognizer, HyvDragSource, HyvDropTarget } from './drag';
 export * from './item-events';
 export { HyvMagnifyLens } from './lens';
+export { HyvThematicMapDropTarget } from './map-drop-target';
 export { HyvMarkerDef, HyvMarkerDefElem } from './markers/definition';
 export { HyvMarqueeHandler, HyvMarqueeZoomHandler } from './marquee';
 export * from './pop';

@@ -1,10 +1,6 @@
 import { eventOf, type HyvDimension } from '../../toolkit';
 
 /** What happens to the size and the controls of a component. */
-export class HyvMaximizeSizeEvent extends eventOf('hyvMaximizeSize', 'isZoomToFit')<[zoomToFit?: boolean]> {}
-
-export class HyvRestoreSizeEvent extends eventOf('hyvRestoreSize', 'isZoomToFit')<[zoomToFit?: boolean]> {}
-
 export class ViewportChangeEvent extends eventOf(
   'viewportChange',
   'getOldDimensions',

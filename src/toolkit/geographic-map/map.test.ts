@@ -95,6 +95,15 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: marks what the user selects, and kee
   expect(selected(next)).toEqual([0]);
 });
 
+it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider) => {
+  const map = HyvGeographicMap.newInstance(null, null, { mapOptions: null });
+  map.setMapProvider(provider);
+  map.setScreenReaderMode(true);
+  map.render(element, null, 400, 300);
+  draw(map, { idx: 0, data: null } as unknown as GeoDataLayer, layer([{ x: 0, y: 50 }], { idx: 1 }));
+  expect(getMarkers(map)).toHaveLength(1);
+});
+
 it.each(['vantrelmaps', 'googlemaps'])('%s: rows without keys are selected one by one', (provider) => {
   const map = create(provider);
   const images = ['n', 's'].map((name) => `data:,${name}`);

@@ -92,6 +92,9 @@ export class HyvGeographicMap extends HyvObj {
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
     this.Data = data && HyvJSONUtils.copyData(data, 'address');
+    for (const layer of this.Data?.dataLayers ?? []) {
+      layer.data ??= [];
+    }
     render(this, element, width, height);
   }
 

@@ -63,7 +63,7 @@ export function align(
 
 /** Keeps a text to the right of its place whichever way the page reads. */
 export function alignTextStart(text: HyvText): void {
-  if (isAnchoredLeft()) {
+  if (isAnchoredLeft(text)) {
     text.alignStart();
   } else {
     text.alignEnd();
@@ -71,14 +71,14 @@ export function alignTextStart(text: HyvText): void {
 }
 
 export function alignTextEnd(text: HyvText): void {
-  if (isAnchoredLeft()) {
+  if (isAnchoredLeft(text)) {
     text.alignEnd();
   } else {
     text.alignStart();
   }
 }
 
-/** In Gecko the start of a text is on the left even where the page reads from the right. */
-function isAnchoredLeft(): boolean {
-  return HyvAgent.getAgent().isGecko() || !isLocaleR2L();
+/** In Gecko and on a canvas the start of a text is on the left even where the page reads from the right. */
+function isAnchoredLeft(text: HyvText): boolean {
+  return HyvAgent.getAgent().isGecko() || !isLocaleR2L() || text.getContext().__backend === 'canvas';
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { HyvContainer, HyvLayoutUtils, HyvRectangle } from '..';
+import { HyvContainer, HyvLayoutUtils, HyvRectangle, HyvText } from '..';
+import { createCanvasDrawing } from '../canvas/drawing.fixture';
 import { createDrawing } from '../svg/drawing.fixture';
 
 afterEach(() => document.documentElement.removeAttribute('dir'));
@@ -31,4 +32,20 @@ it('aligns by the reading direction', () => {
   expect(align(sides)).toEqual([10, 50, 90, 10, 90, undefined]);
   document.documentElement.dir = 'rtl';
   expect(align(sides)).toEqual([10, 50, 90, 90, 10, undefined]);
+});
+
+it.each([
+  ['in SVG', createDrawing],
+  ['on a canvas', createCanvasDrawing],
+])('%s a text stays on its side of its place, whichever way the page reads', (_, create) => {
+  const context = create();
+  for (const dir of ['ltr', 'rtl']) {
+    document.documentElement.dir = dir;
+    const text = new HyvText(context, 'text', 100, 50);
+    context.getStage().addChild(text);
+    HyvLayoutUtils.alignTextStart(text);
+    expect(text.getDimensions()?.x).toBe(100);
+    HyvLayoutUtils.alignTextEnd(text);
+    expect(text.getDimensions()?.getCenter().x).toBeLessThan(100);
+  }
 });

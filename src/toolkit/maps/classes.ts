@@ -6,6 +6,7 @@ export { HyvPanZoomCanvasEventManager } from './canvas/gestures';
 export { HyvKeyboardHandler } from './canvas/keyboard-handler';
 export { HyvPanZoomCanvasKeyboardHandler } from './canvas/keys';
 export { HyvAbstractPanZoomComponent } from './canvas/pan-zoom-component';
+export * from './canvas/size-events';
 export { HyvThematicMapParser } from './description/read-map';
 export { HyvMapAreaLayer } from './layers/area-layer';
 export { HyvMapDataLayer } from './layers/data-layer';

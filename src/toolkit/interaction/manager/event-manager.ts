@@ -37,6 +37,8 @@ import { hideLens, hideTip, magnify, showTip, showTouchedTip } from './show-tip'
 
 type Item = LogicalObject | null;
 type Target = HyvDisplayable | null;
+/** All that it is told of before a drag. */
+type DragWatcher = Pick<HyvDragSource, 'setDragCandidate'>;
 type ItemClass = abstract new (...args: never[]) => LogicalObject;
 
 const CLICK_AFTER_DRAG_DELAY = 500;
@@ -61,7 +63,7 @@ export class HyvEventManager extends HyvObj {
   ContextMenuHandler: HyvContextMenuHandler | null = null;
   KeyboardHandler: HyvKeyboardHandler | null = null;
   protected MarqueeHandler: HyvMarqueeHandler | null = null;
-  protected DragSource: HyvDragSource | null = null;
+  protected DragSource: DragWatcher | null = null;
   protected _selectionHandler: HyvSelectionHandler | null = null;
   TooltipsEnabled = true;
   _isMagnifyShown = false;
@@ -731,7 +733,7 @@ export class HyvEventManager extends HyvObj {
     this.MarqueeHandler = handler ?? null;
   }
 
-  setDragSource(source?: HyvDragSource | null): void {
+  setDragSource(source?: DragWatcher | null): void {
     this.DragSource = source ?? null;
   }
 

@@ -12,14 +12,27 @@ export type LabelInfo = [Box, ...[box: Box, line: number[]][]];
 /** The outline of an area, or the place of a city. */
 export type PlaceShape = string | [x: number, y: number];
 
+/** Where a layer has its names, outlines, parts and places for names. */
+export const TYPE_LABELS = 0;
+export const TYPE_PATH = 1;
+export const TYPE_PARENTREGION_CHILDREN = 2;
+export const TYPE_LABELINFO = 3;
+
 export interface BasemapLayer {
-  names: Table<AreaName> | null;
-  paths: Table<PlaceShape> | null;
+  [TYPE_LABELS]: Table<AreaName> | null;
+  [TYPE_PATH]: Table<PlaceShape> | null;
   /** Of each area of the layer above, the ids of its parts, with commas between them. */
-  children: Table<string> | null;
-  labelInfo: Table<LabelInfo> | null;
+  [TYPE_PARENTREGION_CHILDREN]: Table<string> | null;
+  [TYPE_LABELINFO]: Table<LabelInfo> | null;
   /** How deep one drills to it; null while only its names have come. */
-  index: number | null;
+  __index: number | null;
+}
+
+/** The layers by their names. */
+export interface Basemap {
+  /** The names of the layers, each one's parts in the layer after it. */
+  __index: string[];
+  [layer: string]: BasemapLayer | string[];
 }
 
 /** Ids come from the page's data, and may be names that all objects share. */

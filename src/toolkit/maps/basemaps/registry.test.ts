@@ -27,7 +27,9 @@ vi.hoisted(() => {
 const early = manager._UNPROCESSED_MAPS;
 
 beforeEach(() => {
-  manager._GLOBAL_MAPS.clear();
+  for (const name of Object.keys(manager._GLOBAL_MAPS)) {
+    delete manager._GLOBAL_MAPS[name];
+  }
   manager._UNPROCESSED_MAPS = structuredClone(early);
 });
 

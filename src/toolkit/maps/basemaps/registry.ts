@@ -1,18 +1,17 @@
 import { HyvObj, HyvPoint, HyvRectangle } from '../../../toolkit';
 import {
   type AreaName,
+  type Basemap,
   type BasemapLayer,
   getEntry,
   type LabelInfo,
   type PlaceShape,
   type Table,
+  TYPE_LABELINFO,
+  TYPE_LABELS,
+  TYPE_PARENTREGION_CHILDREN,
+  TYPE_PATH,
 } from './records';
-
-interface Basemap {
-  layers: Map<string, BasemapLayer>;
-  /** The names of the layers, each one's parts in the layer after it. */
-  order: string[];
-}
 
 type Names = Table<AreaName>;
 type LayerRecord = [
@@ -33,10 +32,14 @@ const published = globalThis as { HyvBaseMapManager?: { _UNPROCESSED_MAPS?: Queu
 /** Knows the areas, cities and names of all basemaps that the page has loaded. */
 export class HyvBaseMapManager extends HyvObj {
   static _UNPROCESSED_MAPS: Queues | null = published.HyvBaseMapManager?._UNPROCESSED_MAPS ?? null;
-  static readonly _GLOBAL_MAPS = new Map<string, Basemap>();
+  static readonly _GLOBAL_MAPS: Table<Basemap> = {};
+  static readonly TYPE_LABELS = TYPE_LABELS;
+  static readonly TYPE_PATH = TYPE_PATH;
+  static readonly TYPE_PARENTREGION_CHILDREN = TYPE_PARENTREGION_CHILDREN;
+  static readonly TYPE_LABELINFO = TYPE_LABELINFO;
 
   static getAreaNames(basemap: string, layer: string): Names | null {
-    return HyvBaseMapManager.__findLayer(basemap, layer)?.names ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.[TYPE_LABELS] ?? null;
   }
 
   static getLongAreaLabel(basemap: string, layer: string, area: string): string | null {
@@ -44,11 +47,11 @@ export class HyvBaseMapManager extends HyvObj {
   }
 
   static getAreaLabelInfo(basemap: string, layer: string): Table<LabelInfo> | null {
-    return HyvBaseMapManager.__findLayer(basemap, layer)?.labelInfo ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.[TYPE_LABELINFO] ?? null;
   }
 
   static getAreaPaths(basemap: string, layer: string): Table<PlaceShape> | null {
-    return HyvBaseMapManager.__findLayer(basemap, layer)?.paths ?? null;
+    return HyvBaseMapManager.__findLayer(basemap, layer)?.[TYPE_PATH] ?? null;
   }
 
   static getCityCoordinates(basemap: string, city: string): HyvPoint | null {
@@ -75,35 +78,46 @@ export class HyvBaseMapManager extends HyvObj {
 
   static getChildrenForLayerAreas(basemap: string, layer: string): Table<string> {
     const child = HyvBaseMapManager.getChildLayerName(basemap, layer);
-    return (child && HyvBaseMapManager.__findLayer(basemap, child)?.children) || {};
+    return (child && HyvBaseMapManager.__findLayer(basemap, child)?.[TYPE_PARENTREGION_CHILDREN]) || {};
   }
 
   static getMapLayerName(basemap: string, index: number): string | null {
     HyvBaseMapManager._processUnprocessedMaps();
-    return HyvBaseMapManager._GLOBAL_MAPS.get(basemap)?.order[index] ?? null;
+    return getEntry(HyvBaseMapManager._GLOBAL_MAPS, basemap)?.__index[index] ?? null;
   }
 
   static registerBaseMapLayer(
     ...[basemap, name, names, paths, children, labelInfo, index]: LayerRecord
   ): void {
-    const { layers, order } = HyvBaseMapManager.__openBasemap(basemap);
-    if (!order.includes(name)) {
-      order[index] = name;
+    const layers = HyvBaseMapManager.__openBasemap(basemap);
+    if (!layers.__index.includes(name)) {
+      layers.__index[index] = name;
     }
-    layers.set(name, { names, paths, children, labelInfo, index });
+    layers[name] = {
+      [TYPE_LABELS]: names,
+      [TYPE_PATH]: paths,
+      [TYPE_PARENTREGION_CHILDREN]: children,
+      [TYPE_LABELINFO]: labelInfo,
+      __index: index,
+    };
   }
 
   static registerResourceBundle(basemap: string, name: string, names: Names): void {
-    const { layers } = HyvBaseMapManager.__openBasemap(basemap);
-    const layer = layers.get(name) ?? { paths: null, children: null, labelInfo: null, index: null };
-    layers.set(name, { ...layer, names });
+    HyvBaseMapManager.__openBasemap(basemap)[name] = {
+      [TYPE_PATH]: null,
+      [TYPE_PARENTREGION_CHILDREN]: null,
+      [TYPE_LABELINFO]: null,
+      __index: null,
+      ...HyvBaseMapManager.__getLayer(basemap, name),
+      [TYPE_LABELS]: names,
+    };
   }
 
   /** Names that the translation lacks stay English. */
   static updateResourceBundle(basemap: string, name: string, names: Names): void {
-    const layer = HyvBaseMapManager._GLOBAL_MAPS.get(basemap)?.layers.get(name);
+    const layer = HyvBaseMapManager.__getLayer(basemap, name);
     if (layer) {
-      layer.names = Object.assign(layer.names ?? {}, names);
+      layer[TYPE_LABELS] = Object.assign(layer[TYPE_LABELS] ?? {}, names);
     }
   }
 
@@ -122,22 +136,24 @@ export class HyvBaseMapManager extends HyvObj {
     }
   }
 
-  private static __findLayer(basemap: string, layer: string): BasemapLayer | undefined {
+  private static __findLayer(basemap: string, layer: string): BasemapLayer | null {
     HyvBaseMapManager._processUnprocessedMaps();
-    return HyvBaseMapManager._GLOBAL_MAPS.get(basemap)?.layers.get(layer);
+    return HyvBaseMapManager.__getLayer(basemap, layer);
+  }
+
+  private static __getLayer(basemap: string, name: string): BasemapLayer | null {
+    const layer = getEntry(getEntry(HyvBaseMapManager._GLOBAL_MAPS, basemap), name);
+    return Array.isArray(layer) ? null : layer;
   }
 
   private static __openBasemap(name: string): Basemap {
-    let basemap = HyvBaseMapManager._GLOBAL_MAPS.get(name);
-    if (!basemap) {
-      basemap = { layers: new Map(), order: [] };
-      HyvBaseMapManager._GLOBAL_MAPS.set(name, basemap);
-    }
+    const basemap = getEntry(HyvBaseMapManager._GLOBAL_MAPS, name) ?? { __index: [] };
+    HyvBaseMapManager._GLOBAL_MAPS[name] = basemap;
     return basemap;
   }
 
   private static __getNeighbour(basemap: string, layer: string, step: number): string | null {
-    const index = HyvBaseMapManager.__findLayer(basemap, layer)?.index ?? null;
+    const index = HyvBaseMapManager.__findLayer(basemap, layer)?.__index ?? null;
     return index === null ? null : HyvBaseMapManager.getMapLayerName(basemap, index + step);
   }
 }

@@ -14,6 +14,7 @@ import type { HyvXmlNode } from '../../xml/xml-node';
 import { createBackgroundGradient } from './background';
 import { HyvPanZoomCanvas } from './canvas';
 import { HyvAbstractPanZoomComponent } from './pan-zoom-component';
+import type { HyvMaximizeSizeEvent, HyvRestoreSizeEvent } from './size-events';
 
 beforeEach(() => {
   document.body.replaceChildren();
@@ -52,6 +53,11 @@ test('fits its content even where the user may not move it, and stays whole with
   expect(getPlace()).toEqual([0.45, 20, 37.5]);
   canvas.zoomToFit(null, new HyvRectangle(100, 100, 0, 0));
   expect(getPlace()).toEqual([0.45, 155, 105]);
+  // Scripts also write plain records, and null for what is absent.
+  canvas.zoomToFit(null, { x: 400, y: 0, w: 800, h: 100 } as HyvRectangle);
+  expect(getPlace()).toEqual([0.45, -160, 127.5]);
+  canvas.zoomToFit(null, null);
+  expect([...getPlace(), canvas.calcZoomToFitScale(null)]).toEqual([0.45, 20, 37.5, 0.45]);
   canvas.setMinZoom(null);
   canvas.setSize(30, 30);
   canvas.zoomToFit();
@@ -156,6 +162,39 @@ test("an application's own component gets a new canvas for each description, and
     plan.ConvertControlPanelBehaviorStringToInt(behavior),
   );
   expect(states).toEqual([0, 1, 2, 2]);
+});
+
+test('a component of an application reads its look, asks for room and shows other content', () => {
+  const context = createDrawing('own', 400, 300);
+  const heard: string[] = [];
+  class Plan extends HyvAbstractPanZoomComponent {
+    protected override LoadXmlInitial(_mode: string | undefined, element: HyvXmlNode) {
+      this.parseComponentAttrs(element);
+    }
+    protected override HandleMaximizeEvent(event: HyvMaximizeSizeEvent) {
+      heard.push(event.getType());
+    }
+    protected override HandleRestoreEvent(event: HyvRestoreSizeEvent) {
+      heard.push(event.getType());
+    }
+  }
+  const plan = new Plan(context);
+  context.getStage().addChild(plan);
+  plan.render(
+    '<plan skin="dark" skinStyle="fill-type: solid; background-color: red" inlineStyle="background-color: blue"/>',
+    400,
+    300,
+  );
+  const fill = plan.getBackgroundPane().getFill() as HyvSolidFill;
+  expect([plan.getSkinName(), fill.getColor()]).toEqual(['dark', 'rgb(0,0,255)']);
+  const canvas = plan.getPanZoomCanvas() as HyvPanZoomCanvas;
+  canvas.MaximizeSize();
+  canvas.RestoreSize();
+  expect(heard).toEqual(['hyvMaximizeSize', 'hyvRestoreSize']);
+  const content = new HyvRect(context, 0, 0, 720, 100);
+  canvas.setContentPane(content);
+  canvas.zoomToFit();
+  expect([canvas.getZoom(), content.getMatrix().getA(), canvas.getNumChildren()]).toEqual([0.5, 0.5, 2]);
 });
 
 test('the light behind a component falls on its middle, in its colour', () => {

@@ -17,6 +17,7 @@ import {
 import type { HyvXmlNode } from '../../xml/xml-node';
 import { HyvPanZoomCanvasEventManager } from './gestures';
 import { LimitedView } from './limits';
+import { HyvMaximizeSizeEvent, HyvRestoreSizeEvent } from './size-events';
 import { getCentredPan, getFittingZoom } from './zoom-to-fit';
 
 /** A view through which content is seen that can be moved and zoomed. */
@@ -27,7 +28,7 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   private readonly __number = uniqueNumber();
   private readonly __background: HyvRect;
-  private readonly __content: HyvContainer;
+  private __content: HyvContainer;
   private readonly __eventManager: HyvPanZoomCanvasEventManager;
   private __clipSuffix = 1;
 
@@ -65,6 +66,12 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   getContentPane(): HyvContainer {
     return this.__content;
+  }
+
+  setContentPane(container: HyvContainer): void {
+    this.addChildAt(container, this.getChildIndex(this.__content));
+    this.removeChild(this.__content);
+    this.__content = container;
   }
 
   getBackgroundPane(): HyvRect {
@@ -144,7 +151,7 @@ export class HyvPanZoomCanvas extends LimitedView {
     const [oldX, oldY] = [target.getTx(), target.getTy()];
     const newX = this.ConstrainPanX(oldX + dx);
     const newY = this.ConstrainPanY(oldY + dy);
-    const fire = (type: string) => this.FireListener(new HyvPanEvent(type, newX, newY, oldX, oldY, animator));
+    const fire = (type: string) => this.FirePanEvent(new HyvPanEvent(type, newX, newY, oldX, oldY, animator));
     fire(HyvPanEvent.SUBTYPE_PANNING);
     target.translate(newX - oldX, newY - oldY);
     this.__moveContent(target, animator, () => fire(HyvPanEvent.SUBTYPE_PANNED));
@@ -168,7 +175,7 @@ export class HyvPanZoomCanvas extends LimitedView {
       return;
     }
     const fire = (type: string, zoom: number) =>
-      this.FireListener(new HyvZoomEvent(type, zoom, oldZoom, animator, null, center));
+      this.FireZoomEvent(new HyvZoomEvent(type, zoom, oldZoom, animator, null, center));
     fire(HyvZoomEvent.SUBTYPE_ZOOMING, newZoom);
     target.translate(-center.x, -center.y);
     target.scale(newZoom / oldZoom, newZoom / oldZoom);
@@ -193,19 +200,20 @@ export class HyvPanZoomCanvas extends LimitedView {
   }
 
   /** Works also where the user may not move or zoom. */
-  zoomToFit(animator?: HyvAnimator | null, bounds: HyvRectangle = this.__getContentBounds()): void {
+  zoomToFit(animator?: HyvAnimator | null, bounds?: HyvRectangle | null): void {
     if (!this.__zoomToFitEnabled) {
       return;
     }
+    const target = bounds ?? this.__getContentBounds();
     const { __panning: panning, __zooming: zooming } = this;
     this.__panning = true;
     this.__zooming = true;
     const fire = (type: string) =>
-      this.FireListener(new HyvZoomEvent(type, undefined, undefined, animator, bounds));
+      this.FireZoomEvent(new HyvZoomEvent(type, undefined, undefined, animator, target));
     try {
       fire(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT);
-      const zoom = this.ConstrainZoom(getFittingZoom(bounds, this.__getView()) ?? this._GetZoom(animator));
-      const { x, y } = getCentredPan(bounds, zoom, this.__getView());
+      const zoom = this.ConstrainZoom(getFittingZoom(target, this.__getView()) ?? this._GetZoom(animator));
+      const { x, y } = getCentredPan(target, zoom, this.__getView());
       this.zoomTo(zoom, 0, 0, animator);
       this.panTo(x, y, animator);
       if (animator) {
@@ -219,8 +227,8 @@ export class HyvPanZoomCanvas extends LimitedView {
     }
   }
 
-  calcZoomToFitScale(bounds: HyvRectangle = this.__getContentBounds()): number {
-    const chosen = this.__askForBounds(bounds);
+  calcZoomToFitScale(bounds?: HyvRectangle | null): number {
+    const chosen = this.__askForBounds(bounds ?? this.__getContentBounds());
     return this.ConstrainZoom(getFittingZoom(chosen, this.__getView()) ?? this.getZoom());
   }
 
@@ -232,8 +240,33 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   private __askForBounds(bounds: HyvRectangle): HyvRectangle {
     const event = new HyvZoomEvent(HyvZoomEvent.SUBTYPE_ZOOM_TO_FIT, undefined, undefined, null, bounds);
-    this.FireListener(event);
+    this.FireZoomEvent(event);
     return event.getZoomToFitBounds() ?? bounds;
+  }
+
+  protected FirePanEvent(event: HyvPanEvent): void {
+    this.FireListener(event);
+  }
+
+  protected FireZoomEvent(event: HyvZoomEvent): void {
+    this.FireListener(event);
+  }
+
+  /** Asks the host for more room. */
+  MaximizeSize(): void {
+    this.FireMaximizeEvent();
+  }
+
+  RestoreSize(): void {
+    this.FireRestoreEvent();
+  }
+
+  protected FireMaximizeEvent(): void {
+    this.FireListener(new HyvMaximizeSizeEvent());
+  }
+
+  protected FireRestoreEvent(): void {
+    this.FireListener(new HyvRestoreSizeEvent());
   }
 
   /** The part of the content that is in sight. */

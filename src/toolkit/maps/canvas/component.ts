@@ -1,7 +1,7 @@
 import {
   HyvContainer,
   type HyvContext,
-  type HyvCSSStyle,
+  HyvCSSStyle,
   HyvRect,
   HyvSolidFill,
   HyvSolidStroke,
@@ -14,12 +14,17 @@ const ROOT = 'r';
 
 /** A component that is drawn after the text of a description. */
 export abstract class HyvAbstractComponent extends HyvContainer {
+  static readonly LOAD_XML_INITIAL = 'initial';
+
   protected Width = 0;
   protected Height = 0;
   protected __hasDescription = false;
   private readonly __background: HyvRect;
   private __backgroundColor: string | null = null;
   private __style: HyvCSSStyle | null = null;
+  /** These two are kept for applications. */
+  private __skinName = '';
+  private readonly __resources: Record<string, unknown> = {};
 
   constructor(context: HyvContext, id?: string | null) {
     super(context, id);
@@ -51,6 +56,34 @@ export abstract class HyvAbstractComponent extends HyvContainer {
     return this.__style;
   }
 
+  setSkinName(name: string): void {
+    this.__skinName = name;
+  }
+
+  getSkinName(): string {
+    return this.__skinName;
+  }
+
+  getResourcesMap(): Record<string, unknown> {
+    return this.__resources;
+  }
+
+  /** For descriptions that say how the component itself looks. */
+  parseComponentAttrs(element: HyvXmlNode): void {
+    const skinStyle = this.parseComponentStyle(element.getAttribute('skinStyle'));
+    const style = this.parseComponentStyle(element.getAttribute('inlineStyle'), skinStyle);
+    if (style) {
+      this.setComponentStyle(style);
+    }
+    this.setSkinName(element.getAttribute('skin') ?? this.__skinName);
+  }
+
+  /** Lays what the text says over a style, if there is one. */
+  parseComponentStyle(text?: string | null, style?: HyvCSSStyle | null): HyvCSSStyle | null {
+    const parsed = text ? new HyvCSSStyle(text) : null;
+    return style?.merge(parsed) ?? parsed;
+  }
+
   /** Without a description, what is there takes the new size. */
   render(description: string | null | undefined, width: number, height: number): void {
     this.Width = width;
@@ -61,20 +94,32 @@ export abstract class HyvAbstractComponent extends HyvContainer {
     if (description) {
       this.loadXml(description);
     }
-    this.InitComponentInternal();
-    this.RenderComponentInternal();
+    this.renderComponent();
     this.getContext().queueRender();
   }
 
+  renderComponent(): void {
+    this.InitComponentInternal();
+    this.RenderComponentInternal();
+  }
+
   loadXml(text: string, mode?: string, ...further: unknown[]): void {
-    const root = new HyvXmlParser(this.getContext()).parse(text);
+    const root = this.GetXmlStringParser()?.parse(text);
     const element = root?.getName() === ROOT ? root.getFirstChild() : root;
     if (element) {
-      this.LoadXmlInitial(mode, element, ...further);
+      this.LoadXmlDom(mode, element, ...further);
     }
   }
 
+  protected GetXmlStringParser(): HyvXmlParser | null {
+    return new HyvXmlParser(this.getContext());
+  }
+
   /** All modes are loaded alike. */
+  protected LoadXmlDom(mode: string | undefined, element: HyvXmlNode, ...further: unknown[]): void {
+    this.LoadXmlInitial(mode, element, ...further);
+  }
+
   protected LoadXmlInitial(_mode: string | undefined, _element: HyvXmlNode, ..._further: unknown[]): void {}
 
   protected InitComponentInternal(): void {}

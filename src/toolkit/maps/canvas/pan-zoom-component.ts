@@ -1,6 +1,7 @@
 import { type HyvAnimator, HyvPanEvent, HyvZoomEvent } from '../../../toolkit';
 import { HyvPanZoomCanvas } from './canvas';
 import { HyvAbstractComponent } from './component';
+import { HyvMaximizeSizeEvent, HyvRestoreSizeEvent } from './size-events';
 
 const PANNING_OFF = 1;
 const ZOOMING_OFF = 2;
@@ -58,12 +59,19 @@ export abstract class HyvAbstractPanZoomComponent extends HyvAbstractComponent {
     const canvas = new HyvPanZoomCanvas(this.getContext(), null, width, height, null, state);
     canvas.addEventListener(HyvPanEvent.TYPE, this.HandlePanEvent, false, this);
     canvas.addEventListener(HyvZoomEvent.TYPE, this.HandleZoomEvent, false, this);
+    canvas.addEventListener(HyvMaximizeSizeEvent.TYPE, this.HandleMaximizeEvent, false, this);
+    canvas.addEventListener(HyvRestoreSizeEvent.TYPE, this.HandleRestoreEvent, false, this);
     return canvas;
   }
 
   protected HandlePanEvent(_event: HyvPanEvent): void {}
 
   protected HandleZoomEvent(_event: HyvZoomEvent): void {}
+
+  /** These two are for components that can ask their host for room. */
+  protected HandleMaximizeEvent(_event: HyvMaximizeSizeEvent): void {}
+
+  protected HandleRestoreEvent(_event: HyvRestoreSizeEvent): void {}
 
   getControlPanelBehavior(): string | null {
     return this.__controlPanelBehavior;

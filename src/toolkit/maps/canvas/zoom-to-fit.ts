@@ -1,4 +1,4 @@
-import type { HyvRectangle } from '../../../toolkit';
+import { HyvGeomUtils, type HyvRectangle } from '../../../toolkit';
 
 interface View {
   width: number;
@@ -17,6 +17,6 @@ export function getFittingZoom(bounds: HyvRectangle, { width, height, padding }:
 
 /** Where the content is to lie for the bounds to be in the middle. */
 export function getCentredPan(bounds: HyvRectangle, zoom: number, { width, height }: View) {
-  const center = bounds.getCenter();
+  const center = HyvGeomUtils.getCenterPoint(bounds);
   return { x: width / 2 - center.x * zoom, y: height / 2 - center.y * zoom };
 }

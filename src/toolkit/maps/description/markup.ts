@@ -5,13 +5,28 @@ export function toText(value: Value): string | null {
   return value === undefined || value === '' || typeof value === 'object' ? null : String(value);
 }
 
-/** An element with the attributes that are given. */
-export function writeElement(name: string, attributes: Record<string, Value>, ...content: string[]): string {
-  const written = Object.entries(attributes).map(([attribute, value]) => {
+/** The elements that say what the rows under their id are. */
+export const COLOR_STYLES = 'colorStyles';
+export const GRADUATED_SYMBOL = 'graduatedSymbol';
+export const IMAGE = 'image';
+
+/** The attributes come as markup already, or as what is to be written. */
+export function writeElement(
+  name: string,
+  attributes: string | Record<string, Value>,
+  ...content: string[]
+): string {
+  const written = typeof attributes === 'string' ? attributes : writeAttributes(attributes);
+  return `<${name}${written}>${content.join('')}</${name}>`;
+}
+
+/** Only what is given. */
+export function writeAttributes(attributes: Record<string, Value>): string {
+  const written = Object.entries(attributes).map(([name, value]) => {
     const text = toText(value);
-    return text === null ? '' : ` ${attribute}="${escapeText(text)}"`;
+    return text === null ? '' : ` ${name}="${escapeText(text)}"`;
   });
-  return `<${name}${written.join('')}>${content.join('')}</${name}>`;
+  return written.join('');
 }
 
 const references: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };

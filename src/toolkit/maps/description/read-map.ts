@@ -5,14 +5,22 @@ import { HyvBaseMapManager } from '../basemaps/registry';
 import { HyvMapAreaLayer, type LabelDisplay, type LabelType } from '../layers/area-layer';
 import { HyvMapCustomAreaLayer } from '../layers/image-layer';
 import type { HyvThematicMap } from '../map/thematic-map';
+import { COLOR_STYLES, GRADUATED_SYMBOL, IMAGE } from './markup';
 import { readOwnBasemap } from './own-basemap';
 import { readOwnRegions } from './own-regions';
 import { readAnimation, readDataLayer } from './read-rows';
 import type { Surroundings } from './row-objects';
 import { paintArea, readStyle } from './row-paint';
 
+const ATTR_ID = 'id';
+
 /** Builds a map's layers after its description. One parser reads one description. */
 export class HyvThematicMapParser extends HyvObj {
+  static readonly ELEM_COLOR_STYLES = COLOR_STYLES;
+  static readonly ELEM_GRADUATED_SYMBOL = GRADUATED_SYMBOL;
+  static readonly ELEM_IMAGE = IMAGE;
+  static readonly ATTR_ID = ATTR_ID;
+
   private readonly __around: Surroundings;
   private __landStyle: HyvCSSStyle | null = null;
 
@@ -32,9 +40,8 @@ export class HyvThematicMapParser extends HyvObj {
       const name = node.getName();
       if (name === 'mapProperties') {
         this.ParseMapProperties(node);
-      } else if (name === 'basemap' && node.getAttribute('id') === this.__map.getMapName()) {
-        readOwnBasemap(this.__map, node);
-        this.__around.isAwaited = false;
+      } else if (name === 'basemap' && node.getAttribute(ATTR_ID) === this.__map.getMapName()) {
+        this.ParseCustomBasemap(node);
       } else if (name === 'customLayer') {
         this.ParseCustomRegionLayer(node);
       } else if (name === 'layers') {
@@ -105,7 +112,7 @@ export class HyvThematicMapParser extends HyvObj {
   }
 
   ParseCustomRegionLayer(node: HyvXmlNode): void {
-    const layer = this.__map.getLayer(node.getAttribute('id'));
+    const layer = this.__map.getLayer(node.getAttribute(ATTR_ID));
     if (layer instanceof HyvMapAreaLayer) {
       const { names, paths, children, labelStyle } = readOwnRegions(node);
       layer.setAreaNames(names);
@@ -114,6 +121,11 @@ export class HyvThematicMapParser extends HyvObj {
       layer.setAreaChildren(children);
       layer.setLayerCSSStyle(readStyle(labelStyle) ?? this.__landStyle);
     }
+  }
+
+  ParseCustomBasemap(node: HyvXmlNode): void {
+    readOwnBasemap(this.__map, node);
+    this.__around.isAwaited = false;
   }
 
   ParseDataLayers(node: HyvXmlNode, isUpdate = false): void {
@@ -132,6 +144,7 @@ function setProperties(map: HyvThematicMap, node: HyvXmlNode): void {
     ['animationDuration', (seconds) => map.setAnimationDuration(Number(seconds))],
     ['displayTooltips', (mode) => map.setDisplayTooltips(mode)],
     ['inlineStyle', (style) => map.setBackgroundStyle(style)],
+    ['localeL2R', (isLeftToRight) => map.setBiDi(isLeftToRight)],
     ['centerX', (x) => map.setInitialCenterX(Number(x))],
     ['centerY', (y) => map.setInitialCenterY(Number(y))],
     ['curZoom', (zoom) => map.setInitialZoom(Number(zoom))],

@@ -64,7 +64,7 @@ function createArea(
   land.doNotRenderArea(id);
   const clientId = row.get('clientId');
   const object = new HyvMapDataArea(context, layer, key, clientId, id, hoverStyle, selectStyle);
-  const area = new HyvMapArea(context, shape, id, null, land.getArea(id)?.measure());
+  const area = new HyvMapArea(context, shape, id, null, land.getArea(id)?.__measure());
   // The object notes the border that the land has, and so comes before the paint.
   object.setDisplayable(area);
   paintArea(area, row.style);

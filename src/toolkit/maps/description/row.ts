@@ -1,13 +1,14 @@
 import type { HyvCSSStyle } from '../../../toolkit';
 import type { HyvXmlNode } from '../../xml/xml-node';
+import { COLOR_STYLES, GRADUATED_SYMBOL, IMAGE } from './markup';
 import { readStyle } from './row-paint';
 
 type RowKind = 'area' | 'marker' | 'image';
 
 const kinds = new Map<string, RowKind>([
-  ['colorStyles', 'area'],
-  ['graduatedSymbol', 'marker'],
-  ['image', 'image'],
+  [COLOR_STYLES, 'area'],
+  [GRADUATED_SYMBOL, 'marker'],
+  [IMAGE, 'image'],
 ]);
 
 /** One item of the data. What its looks are made of stands under the name of the style that it shares. */

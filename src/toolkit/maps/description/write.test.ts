@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { HyvDomXmlParser, type HyvXmlNode } from '../../../toolkit';
 import type { MapDataLayer, MapOptions, MapRow } from './records';
-import { convertJsonToXml } from './write';
+import { convertJsonToXml, getDataAndStyleElements, getDataItemInlineStyle, getLayerElement } from './write';
 
 function write(options: MapOptions, layers: MapDataLayer[] = [], isOnCanvas = false): HyvXmlNode {
   const root = new HyvDomXmlParser().parse(convertJsonToXml({ dataLayers: layers }, options, isOnCanvas));
@@ -98,4 +98,16 @@ test.each<[Partial<MapRow>, string]>([
   const markerStyle = { opacity: 0.8, 'background-color': '#111111' };
   const element = writeRow(row, { markerStyle, areaStyles: { area: { 'border-color': '#FFFFFF' } } });
   expect(element.getAttribute(`${row.type ?? 'marker'}0_inlineStyle`)).toBe(style);
+});
+
+test('its steps serve applications that describe a layer by themselves', () => {
+  const options: MapOptions = { markerStyle: { opacity: 0.8 } };
+  const layer = { id: 'd', data: [{ type: 'marker', _rowKey: 1, x: 2, y: 3, color: 'red' }] };
+  const styles = ['<colorStyles id="area3"></colorStyles>'];
+  const written = getDataAndStyleElements(styles, 4, layer, options, 'none');
+  expect(styles[1]).toBe('<graduatedSymbol id="marker4"></graduatedSymbol>');
+  expect(getLayerElement([styles[0]], 4, layer, options, 'none', true)).toBe(
+    `<layer animationDataChange="none" clientId="d">${written}</layer>`,
+  );
+  expect(getDataItemInlineStyle('marker4', layer.data[0], options)).toBe('opacity:0.8;background-color:red;');
 });

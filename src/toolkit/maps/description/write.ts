@@ -1,5 +1,5 @@
 import { hasPlaceFor, project } from '../basemaps/projections';
-import { toText, writeElement } from './markup';
+import { COLOR_STYLES, GRADUATED_SYMBOL, toText, writeAttributes, writeElement } from './markup';
 import type { MapData, MapDataLayer, MapLayerOptions, MapOptions, MapRow, Value } from './records';
 
 /** What the map reads: markup for the land, and for each layer of data. */
@@ -21,7 +21,9 @@ export function describeMap(data: MapData, options: MapOptions, isOnCanvas: bool
 }
 
 function describeLayers({ dataLayers }: MapData, options: MapOptions, isOnCanvas: boolean): string[] {
-  return (dataLayers ?? []).map((layer) => getLayerElement(layer, options, isOnCanvas));
+  return (dataLayers ?? []).map((layer) =>
+    getLayerElement([], 0, layer, options, options.basemap, isOnCanvas),
+  );
 }
 
 /** Markup already. */
@@ -52,8 +54,8 @@ export function getMapPropertiesElement(options: MapOptions, isOnCanvas: boolean
   );
 }
 
-export function getMapPropertiesAttributes(options: MapOptions): Record<string, Value> {
-  return {
+export function getMapPropertiesAttributes(options: MapOptions): string {
+  return writeAttributes({
     animationDuration: toSeconds(options.animationDuration),
     animationOnDisplay: options.animationOnDisplay,
     animationOnMapChange: options.animationOnMapChange,
@@ -65,7 +67,7 @@ export function getMapPropertiesAttributes(options: MapOptions): Record<string, 
     initialZooming: options.initialZooming,
     inlineStyle: 'background-color:transparent;fill-type:solid;',
     controlPanelBehavior: 'hidden',
-  };
+  });
 }
 
 export function getMapHierarchyElement({ layers }: MapOptions, isOnCanvas: boolean): string {
@@ -82,16 +84,23 @@ export function getMapHierarchyElement({ layers }: MapOptions, isOnCanvas: boole
   return writeElement('mapHierarchy', {}, ...written);
 }
 
-export function getLayerElement(layer: MapDataLayer, options: MapOptions, isOnCanvas: boolean): string {
+export function getLayerElement(
+  styles: string[],
+  firstStyle: number,
+  layer: MapDataLayer,
+  options: MapOptions,
+  basemap: Value,
+  isOnCanvas: boolean,
+): string {
   return writeElement(
     'layer',
     getLayerAttributes(layer, isOnCanvas),
-    getDataAndStyleElements(layer, options),
+    getDataAndStyleElements(styles, firstStyle, layer, options, basemap),
   );
 }
 
-export function getLayerAttributes(layer: MapDataLayer, isOnCanvas: boolean): Record<string, Value> {
-  return {
+export function getLayerAttributes(layer: MapDataLayer, isOnCanvas: boolean): string {
+  return writeAttributes({
     animationDuration: isOnCanvas ? null : toSeconds(layer.animationDuration),
     animationDataChange: (!isOnCanvas && layer.animationOnDataChange) || 'none',
     clientId: layer.id,
@@ -100,27 +109,36 @@ export function getLayerAttributes(layer: MapDataLayer, isOnCanvas: boolean): Re
     emptyText: layer.emptyText,
     isolatedRowKey: layer.isolatedRowKey,
     showWith: layer.associatedWith,
-  };
+  });
 }
 
-/** Neighbouring rows of one type share a style element, which tells the reader what they are. */
-export function getDataAndStyleElements(layer: MapDataLayer, options: MapOptions): string {
+/**
+ * Neighbouring rows of one type share a style element, which tells the reader what they are. It joins the given list and
+ * is numbered on from the first.
+ */
+export function getDataAndStyleElements(
+  styles: string[],
+  firstStyle: number,
+  layer: MapDataLayer,
+  options: MapOptions,
+  basemap: Value,
+): string {
   const selected = toKeys(layer.selectedRowKeys);
   const disclosed = toKeys(layer.disclosedRowKeys ?? layer.disclosedRowKey);
   const rows: string[] = [];
-  const styles: string[] = [];
+  let index = firstStyle;
   let type: string | undefined;
   let styleId: string | undefined;
   for (const row of layer.data ?? []) {
     const element = row.type === type ? undefined : styleElements.get(row.type);
     type = row.type;
     if (element) {
-      styleId = `${type}${styles.length}`;
+      styleId = `${type}${index++}`;
       styles.push(writeElement(element, { id: styleId }));
     }
     if (styleId) {
       const key = toText(row._rowKey) ?? '';
-      const attributes = getRowAttributes(row, styleId, options);
+      const attributes = getRowAttributes(row, styleId, options, basemap);
       attributes.drilled = disclosed.has(key) ? 'true' : null;
       attributes.selected = selected.has(key) ? 'true' : null;
       rows.push(writeElement('row', attributes));
@@ -130,13 +148,18 @@ export function getDataAndStyleElements(layer: MapDataLayer, options: MapOptions
 }
 
 const styleElements = new Map([
-  ['area', 'colorStyles'],
-  ['marker', 'graduatedSymbol'],
+  ['area', COLOR_STYLES],
+  ['marker', GRADUATED_SYMBOL],
 ]);
 
-function getRowAttributes(row: MapRow, styleId: string, options: MapOptions): Record<string, Value> {
+function getRowAttributes(
+  row: MapRow,
+  styleId: string,
+  options: MapOptions,
+  basemap: Value,
+): Record<string, Value> {
   const hasAction = toText(row.action) !== null;
-  const place = getPlace(row, options);
+  const place = getPlace(row, basemap);
   return {
     clientId: row.clientId,
     styleId,
@@ -160,11 +183,11 @@ function getRowAttributes(row: MapRow, styleId: string, options: MapOptions): Re
     sourceHoverSelected: row.sourceHoverSelected,
     hasAction: hasAction ? 'true' : null,
     action: row.action,
-    [`${styleId}_inlineStyle`]: getDataItemInlineStyle(row, options),
+    [`${styleId}_inlineStyle`]: getDataItemInlineStyle(styleId, row, options),
   };
 }
 
-function getPlace(row: MapRow, { basemap }: MapOptions): { x: number; y: number } | null {
+function getPlace(row: MapRow, basemap: Value): { x: number; y: number } | null {
   const [longitude, latitude] = [toText(row.x), toText(row.y)];
   if (longitude === null || latitude === null) {
     return null;
@@ -173,8 +196,12 @@ function getPlace(row: MapRow, { basemap }: MapOptions): { x: number; y: number 
   return hasPlaceFor(...place) ? project(...place) : null;
 }
 
-export function getDataItemInlineStyle(row: MapRow, { markerStyle, areaStyles }: MapOptions): string {
-  const marker = row.type === 'marker' ? markerStyle : null;
+export function getDataItemInlineStyle(
+  styleId: string,
+  row: MapRow,
+  { markerStyle, areaStyles }: MapOptions,
+): string {
+  const marker = styleId.startsWith('marker') ? markerStyle : null;
   const color = toText(row.color) ?? marker?.['background-color'];
   const pattern = toText(row.fillPattern);
   const isGradient = (row.gradientEffects ?? row.gradientEffect) === 'auto';

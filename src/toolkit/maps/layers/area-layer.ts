@@ -1,4 +1,15 @@
-import { getShapeOutline, HyvContainer, type HyvCSSStyle, type HyvMatrix, HyvShape } from '../../../toolkit';
+import {
+  getShapeOutline,
+  HyvContainer,
+  type HyvCSSStyle,
+  type HyvMatrix,
+  HyvObj,
+  HyvShape,
+  HyvSolidFill,
+  HyvSolidStroke,
+} from '../../../toolkit';
+import type * as extras from '../../extras';
+import type { HyvThematicMapDropTarget } from '../../extras/map-drop-target';
 import { type AreaName, getEntry, type LabelInfo, type Table } from '../basemaps/records';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
@@ -35,6 +46,9 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   /** What was left out of the drawing. */
   private __leftOut = '';
   private __labelStyle: HyvCSSStyle | null = null;
+  private __dropTarget: HyvThematicMapDropTarget | null = null;
+  /** Lies on the area that would take what is dragged. */
+  private __dropSite: HyvShape | null = null;
 
   constructor(
     map: HyvThematicMap,
@@ -204,7 +218,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
     const info = this.getLabelInfoForArea(id);
     const label = new HyvMapLabel(this._tmap.getContext(), text, info, this.__leaderLines);
-    const bounds = info ? null : area.measure();
+    const bounds = info ? null : area.__measure();
     if (bounds) {
       label.addBounds(bounds);
     }
@@ -235,6 +249,31 @@ export class HyvMapAreaLayer extends HyvMapLayer {
     }
   }
 
+  getDropTarget(): HyvThematicMapDropTarget {
+    const { HyvThematicMapDropTarget } = HyvObj.owner as Pick<typeof extras, 'HyvThematicMapDropTarget'>;
+    this.__dropTarget ??= new HyvThematicMapDropTarget(this);
+    return this.__dropTarget;
+  }
+
+  /** The land, whether data colour it or not. */
+  __getObjectUnderPoint(x: number, y: number): HyvMapArea | null {
+    const data = this.getDataLayers().flatMap((layer) => layer.getAreaObjects());
+    const areas = [...this.Areas.values(), ...data.flatMap((object) => object.getDisplayables())].filter(
+      (area) => area instanceof HyvMapArea && !!area.getParent() && area.contains(x, y),
+    ) as HyvMapArea[];
+    return areas.find((area) => area.__isOnLand(x, y)) ?? areas[0] ?? null;
+  }
+
+  __showDropSiteFeedback(area: HyvMapArea | null): HyvShape | null {
+    removeAll(this.__dropSite ? [this.__dropSite] : []);
+    this.__dropSite = area?.getDropSiteFeedback() ?? null;
+    this.__dropSite?.setFill(new HyvSolidFill('#6DA7FF'));
+    this.__dropSite?.setStroke(new HyvSolidStroke('#0098FF', 1, 1 / this.__PzcMatrix.getA()));
+    this.__dropSite?.setMouseEnabled(false);
+    area?.getParent()?.addChild(this.__dropSite);
+    return this.__dropSite;
+  }
+
   override __getNames(): HyvMapLabel[] {
     return [...super.__getNames(), ...this.__getOwnNames()];
   }
@@ -252,7 +291,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
 
   private __zoomLand(matrix: HyvMatrix): void {
     for (const area of this.Areas.values()) {
-      area.measure();
+      area.__measure();
     }
     for (const area of this.Areas.values()) {
       area.HandleZoomEvent(matrix);

@@ -1,15 +1,18 @@
 import {
   type HyvContainer,
+  type HyvDisplayable,
   HyvMatrix,
   HyvPoint,
   HyvRectangle,
   HyvSelectionHandler,
   type HyvText,
 } from '../../../toolkit';
+import type { HyvDragSource } from '../../extras/drag';
 import type { HyvThematicMapEventManager } from '../map/events';
 import type { HyvThematicMap } from '../map/thematic-map';
 import { HyvMapArea } from '../objects/area';
 import type { HyvMapDataArea } from '../objects/data-area';
+import type { HyvMapDataObject } from '../objects/data-object';
 import type { HyvMapDataImage } from '../objects/image';
 import { HyvMapDataMarker } from '../objects/marker';
 import { HyvMapLabel } from '../objects/name';
@@ -103,7 +106,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
   setSelectionMode(type?: string | null): void {
     if (type) {
       this.__selection = new HyvSelectionHandler(type);
-      this.__eventManager.__addSelectionHandler(this.__clientId, this.__selection);
+      this.__eventManager.setSelectionHandler(this.__clientId, this.__selection);
       this.__containers.addSelection();
     }
   }
@@ -114,6 +117,23 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   getSelectionHandler(): HyvSelectionHandler | null {
     return this.__selection;
+  }
+
+  getDragSource(): HyvDragSource {
+    return this.__eventManager.__getDragSource();
+  }
+
+  /** All that is selected is dragged together, and what isn't selected yet alone. */
+  __getDragTransferable(object: HyvMapDataObject): unknown[] | null {
+    if (this.__selection && !object.isSelected()) {
+      this.__selection.processClick(object);
+      this.__eventManager.fireSelectionEvent(object);
+    }
+    return this.__selection?.getSelectedIds() ?? null;
+  }
+
+  __getDragFeedback(): HyvDisplayable[] {
+    return this.__selection?.getSelection().flatMap((item) => item.getDisplayables?.() ?? []) ?? [];
   }
 
   setIsolatedAreaRowKey(rowKey: string | null): void {
@@ -157,9 +177,19 @@ export class HyvMapDataLayer extends AnimatedLayer {
     return [...this.__dataObjects, ...this.__areaObjects];
   }
 
-  /** Areas that are in the drawing, not open or closed away. */
-  getNavigableAreaObjects(): HyvMapDataArea[] {
+  private __getDrawnAreas(): HyvMapDataArea[] {
     return this.__areaObjects.filter((object) => object.getDisplayable()?.getParent());
+  }
+
+  /** Areas that haven't given way to their parts. */
+  getNavigableAreaObjects(): HyvMapDataArea[] {
+    return this.__areaObjects.filter((object) => !object.isDrilled());
+  }
+
+  /** Those that show in place of an open area. */
+  getNavigableDisclosedAreaObjects(): HyvMapDataArea[] {
+    const areas = this.__map.__isShown(this.__mapLayer) ? [] : this.__getDrawnAreas();
+    return areas.filter((object) => !object.isDrilled());
   }
 
   getSelectedAreas(rowKeys: unknown[]): string[] {
@@ -210,7 +240,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
   __refreshNames(): void {
     this.__containers.labels.removeChildren();
     this.__containers.leaderLines.removeChildren();
-    for (const object of this.getNavigableAreaObjects()) {
+    for (const object of this.__getDrawnAreas()) {
       this.__showName(object);
     }
   }
@@ -315,7 +345,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
 
   HandleZoomEvent(matrix: HyvMatrix): void {
     this.__matrix = matrix;
-    for (const object of this.getNavigableAreaObjects()) {
+    for (const object of this.__getDrawnAreas()) {
       object.__measure();
     }
     for (const object of this.getAllObjects()) {

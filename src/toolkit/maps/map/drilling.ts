@@ -26,8 +26,10 @@ export class Drilling {
   private readonly __initial: Choice[] = [];
   private __choice: Choice | null = null;
 
-  private __getPartsLayer(layer: HyvMapAreaLayer): HyvMapAreaLayer | null {
-    return this.hierarchy[this.hierarchy.indexOf(layer) + 1] ?? null;
+  /** One step down is the layer with the parts of this one's areas, one up that whose parts they are. */
+  getLayerBeside(name: string | undefined, step: 1 | -1): HyvMapAreaLayer | null {
+    const index = this.hierarchy.findIndex((layer) => layer.getLayerName() === name);
+    return index < 0 ? null : (this.hierarchy[index + step] ?? null);
   }
 
   hasOpen(): boolean {
@@ -55,7 +57,7 @@ export class Drilling {
   goDown(isSingle: boolean): DrillChange {
     const change: DrillChange = { hidden: [], shown: [] };
     const layer = this.hierarchy.find((candidate) => candidate.getLayerName() === this.__choice?.layer);
-    const parts = layer && this.__getPartsLayer(layer);
+    const parts = this.getLayerBeside(this.__choice?.layer, 1);
     if (!this.__choice || !layer || !parts) {
       return change;
     }
@@ -110,7 +112,7 @@ export class Drilling {
       const open = this.__open.get(area);
       if (open) {
         const { layer, dataLayer } = open;
-        const parts = this.__getPartsLayer(layer);
+        const parts = this.getLayerBeside(layer.getLayerName(), 1);
         const children = layer.getChildrenForArea(area);
         this.__closeAreas(children, change);
         this.__open.delete(area);

@@ -4,14 +4,18 @@ import {
   HyvEventManager,
   HyvKeyboardEvent,
   HyvMapActionEvent,
+  HyvObj,
   HyvSelectionEvent,
   type HyvSelectionHandler,
 } from '../../../toolkit';
+import type * as extras from '../../extras';
+import type { HyvDragSource } from '../../extras/drag';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvComponentTouchEvent } from '../../interaction/events/internal';
 import type { MouseInput, TouchInput } from '../../interaction/input';
 import type { LogicalObject } from '../../interaction/logical-object';
 import { isZero } from '../canvas/keys';
+import { HyvMapArea } from '../objects/area';
 import { HyvMapDataObject } from '../objects/data-object';
 import { HyvMapDrillEvent } from './drill-event';
 import type { HyvThematicMap } from './thematic-map';
@@ -20,7 +24,10 @@ type Item = LogicalObject | null | undefined;
 
 /** Selects and activates what is on a map. Each data layer has a selection of its own. */
 export class HyvThematicMapEventManager extends HyvEventManager {
-  private readonly __selectionHandlers = new Map<string, HyvSelectionHandler>();
+  private readonly __selectionHandlers = new Map<unknown, HyvSelectionHandler>();
+  private __dragSource: HyvDragSource | null = null;
+  /** The item that was under the pointer before anybody asked. */
+  private __dragCandidate: Item = null;
 
   constructor(
     context: HyvContext,
@@ -28,15 +35,42 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     private readonly __map: HyvThematicMap,
   ) {
     super(context, callback, __map);
+    this.setDragSource({
+      setDragCandidate: (item) => {
+        this.__dragCandidate = item;
+      },
+    });
+  }
+
+  /** Few hosts let their users drag: the script for it loads with the first question. */
+  __getDragSource(): HyvDragSource {
+    if (!this.__dragSource) {
+      const { HyvDragSource } = HyvObj.owner as Pick<typeof extras, 'HyvDragSource'>;
+      this.__dragSource = new HyvDragSource(this._context);
+      this.__dragSource.setDragCandidate(this.__dragCandidate);
+      this.setDragSource(this.__dragSource);
+    }
+    return this.__dragSource;
   }
 
   override getSelectionHandler(item?: Item): HyvSelectionHandler | null {
     const layer = item instanceof HyvMapDataObject ? item.getDataLayer() : null;
-    return this.__selectionHandlers.get(layer?.getClientId() ?? '') ?? null;
+    return this.__selectionHandlers.get(layer?.getClientId()) ?? null;
   }
 
-  __addSelectionHandler(clientId: string, handler: HyvSelectionHandler): void {
-    this.__selectionHandlers.set(clientId, handler);
+  /** Other components have a single one. */
+  override setSelectionHandler(clientId: unknown, handler?: HyvSelectionHandler): void {
+    if (handler) {
+      this.__selectionHandlers.set(clientId, handler);
+    }
+  }
+
+  removeFromSelection(clientId: string, item: LogicalObject): void {
+    this.__selectionHandlers.get(clientId)?.removeFromSelection(item);
+  }
+
+  clearSelection(clientId: string): void {
+    this.__selectionHandlers.get(clientId)?.clearSelection();
   }
 
   override __IsSameItem(item: LogicalObject, former: LogicalObject): boolean {
@@ -62,7 +96,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     }
   }
 
-  private __tellSelection(clientId: string, handler: HyvSelectionHandler): void {
+  private __tellSelection(clientId: unknown, handler: HyvSelectionHandler): void {
     const event = new HyvSelectionEvent(handler.getSelectedIds());
     event.addParam('clientId', clientId);
     this.FireEvent(event);
@@ -77,9 +111,25 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     }
   }
 
+  /** The map acts on what was clicked last, and tells its host whose popups open. */
+  private __noteClicked(item: LogicalObject): void {
+    const data = item instanceof HyvMapDataObject ? item.getDataLayer() : null;
+    const shape = item instanceof HyvMapDataObject ? item.getDisplayable() : item;
+    const area = shape instanceof HyvMapArea ? shape : null;
+    this.__map.setClickInfo(data?.getClientId(), data?.getMapLayer().getLayerName(), area);
+    this.__noteLayer(item);
+  }
+
+  private __noteLayer(item: Item): void {
+    if (item instanceof HyvMapDataObject) {
+      this.__map.setEventClientId(item.getDataLayer().getClientId());
+    }
+  }
+
   override OnClick(event: MouseInput): void {
     const item = this.__getCurrentItem(event);
     if (item) {
+      this.__noteClicked(item);
       super.OnClick(event);
       this.__activate(item);
     } else {
@@ -90,6 +140,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   override OnTouchClick(event: HyvComponentTouchEvent): void {
     const item = this.__getCurrentItem(event);
     if (item) {
+      this.__noteClicked(item);
       super.OnTouchClick(event);
       this.__activate(item);
     } else {
@@ -186,6 +237,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   override OnMouseOver(event: MouseInput): void {
+    this.__noteLayer(this.__getCurrentItem(event));
     this.__setHovered(event, true);
     super.OnMouseOver(event);
   }
@@ -196,6 +248,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
   }
 
   override HandleTouchHoverOverInternal(event: HyvComponentTouchEvent): void {
+    this.__noteLayer(this.__getCurrentItem(event));
     this.__setHovered(event, true);
   }
 

@@ -15,6 +15,10 @@ export abstract class LayeredMap extends MapSettings {
   protected __drilling = new Drilling();
   protected __disclosedRowKeys: string[] = [];
   private __drillMode: string | null = null;
+  /** The area that the user has clicked last, and the data layer whose rows he has clicked or selected. */
+  private __clickedArea: HyvContainer | null = null;
+  private __clickedData: string | null = null;
+  protected __eventClientId: string | null = null;
 
   getAreaLayerContainer(): HyvContainer {
     return this.__containers.areaLayers;
@@ -80,6 +84,46 @@ export abstract class LayeredMap extends MapSettings {
     return this.__drillMode;
   }
 
+  /** The layer whose areas have their parts in this one. */
+  getDrillParentLayer(name: string): HyvMapAreaLayer | null {
+    return this.__drilling.getLayerBeside(name, -1);
+  }
+
+  getDrillChildLayer(name: string): HyvMapAreaLayer | null {
+    return this.__drilling.getLayerBeside(name, 1);
+  }
+
+  /** The data layer whose popups and areas open. */
+  setEventClientId(dataLayer: string | null): void {
+    this.__eventClientId = dataLayer;
+  }
+
+  /** What is fitted into the view and opened next. */
+  setClickInfo(dataLayer?: string | null, layerName?: string | null, area?: HyvContainer | null): void {
+    this.__clickedArea = area ?? null;
+    this.__choose(this.getLayer(layerName ?? null)?.getDataLayer(dataLayer));
+  }
+
+  /** The selected areas of a data layer are what opens. */
+  protected __choose(layer: HyvMapDataLayer | null | undefined): void {
+    this.__clickedData = layer?.getClientId() ?? null;
+    const selection = layer?.getSelectionHandler();
+    if (layer && selection) {
+      this.__drilling.choose({
+        layer: layer.getMapLayer().getLayerName(),
+        dataLayer: layer.getClientId(),
+        areas: layer.getSelectedAreas(selection.getSelectedIds()),
+      });
+    }
+  }
+
+  /** All that is selected there, unless areas open one at a time. */
+  protected __getChosen(): HyvContainer | null {
+    const layer = this.__drillMode === 'single' ? null : this.__findDataLayer(this.__clickedData);
+    const selected = layer?.getAreaSelectionLayer();
+    return selected?.getNumChildren() ? selected : this.__clickedArea;
+  }
+
   addDrilledLayer(layerName: string, rows: DrilledRows): void {
     this.__drilling.addInitial(layerName, rows);
   }
@@ -89,7 +133,11 @@ export abstract class LayeredMap extends MapSettings {
   }
 
   getNavigableAreas(): HyvMapDataArea[] {
-    return this.getDataLayers().flatMap((layer) => layer.getNavigableAreaObjects());
+    return this.getDataLayers().flatMap((layer) =>
+      this.__isShown(layer.getMapLayer())
+        ? layer.getNavigableAreaObjects()
+        : layer.getNavigableDisclosedAreaObjects(),
+    );
   }
 
   /** Markers and pictures that are in the drawing. */
@@ -103,5 +151,6 @@ export abstract class LayeredMap extends MapSettings {
     this.__layers = [];
     this.__drilling = new Drilling();
     this.__disclosedRowKeys = [];
+    this.__clickedArea = null;
   }
 }

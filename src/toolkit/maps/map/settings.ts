@@ -10,6 +10,8 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   protected __animationOnMapChange: string | null = null;
   protected __animationDuration?: number;
   private __displayTooltips: string | null = null;
+  /** Kept for applications. */
+  private __rolloverBehavior: string | null = null;
   protected readonly __initialView: InitialView = { zoom: null, centerX: 0, centerY: 0, toData: false };
   protected __animationOnDrill: string | null = null;
   protected __drillZoomToFit = false;
@@ -44,6 +46,17 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   getDisplayTooltips(): string | null {
     return this.__displayTooltips;
   }
+
+  getRolloverBehavior(): string | null {
+    return this.__rolloverBehavior;
+  }
+
+  setRolloverBehavior(behavior: string | null): void {
+    this.__rolloverBehavior = behavior;
+  }
+
+  /** Descriptions tell the reading direction, but a map follows that of the page. */
+  setBiDi(_isLeftToRight: string): void {}
 
   setBackgroundStyle(text: string): void {
     this.setComponentStyle(new HyvCSSStyle(text));

@@ -267,6 +267,58 @@ test('shows the parts of an area that the page has opened, in place of it', () =
   expect(getNames()).toEqual(['East', 'West']);
 });
 
+test('a script brings what the user has chosen into the view, or one of the areas', () => {
+  const { map, hand, canvas } = createMap([countries]);
+  const getMiddle = (show: () => void) => {
+    show();
+    vi.runAllTimers();
+    const { x, y } = canvas?.getViewport().getCenter() ?? {};
+    return [canvas?.getZoom(), x, y].map((value) => Number(value?.toFixed(2)));
+  };
+  const [west] = map.getNavigableAreas();
+  expect(getMiddle(() => map.fitRegion())).toEqual([0.06, 2500, 1000]);
+  hand.tap(260, 120);
+  vi.runAllTimers();
+  expect(getMiddle(() => map.fitRegion())).toEqual([0.1, 4000, 1000]);
+  expect(getMiddle(() => map.fitRegion(west.getDisplayable()))).toEqual([0.1, 1000, 1000]);
+  expect(getMiddle(() => map.fitMap())).toEqual([0.06, 2500, 1000]);
+  map.getEventHandler().clearSelection('countries');
+  map.setClickInfo('countries', 'countries', west.getDisplayable());
+  expect(getMiddle(() => map.fitRegion())).toEqual([0.1, 1000, 1000]);
+});
+
+test('popups and opened areas come with the data layer that they belong to', () => {
+  const { map, hand, heard } = createMap([]);
+  const description = convertJsonToXml(
+    { dataLayers: [countries, places] },
+    { basemap: 'land', layers: counties },
+    false,
+  );
+  map.setDrillMode('single');
+  map.render(description.replace(/<data>/g, '<spb popupId="p" triggerType="mouseHover"/><data>'), 340, 240);
+  for (const x of [80, 170]) {
+    hand.down(x, 120);
+    vi.advanceTimersByTime(1000);
+    hand.up();
+    vi.runAllTimers();
+  }
+  hand.tap(80, 120);
+  hand.tap(80, 120);
+  vi.runAllTimers();
+  const told = heard.map((event) => `${event.getType()} ${event.getParamValue('clientId')}`);
+  expect(told.filter((text) => /Popup|drill/.test(text))).toEqual([
+    'showPopup countries',
+    'hidePopup countries',
+    'showPopup places',
+    'hidePopup places',
+    'drill countries',
+  ]);
+  expect([map.getDrillChildLayer('countries'), map.getDrillParentLayer('countries')]).toEqual([
+    map.getLayer('counties'),
+    null,
+  ]);
+});
+
 test('an area that was closed away while the map was zoomed has its usual border', () => {
   const { map, canvas } = createMap([{ ...countries, disclosedRowKeys: ['1'] }], { layers: counties });
   canvas?.zoomBy(4);

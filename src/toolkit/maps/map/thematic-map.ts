@@ -4,12 +4,14 @@ import {
   HyvClipPath,
   type HyvContainer,
   type HyvContext,
+  HyvHidePopupEvent,
   HyvMatrix,
   HyvPanEvent,
   type HyvPlayable,
   HyvRectangle,
   HyvSelectionEffectUtils,
   HyvSelectionEvent,
+  HyvShowPopupEvent,
   HyvZoomEvent,
   uniqueNumber,
 } from '../../../toolkit';
@@ -20,16 +22,19 @@ import { HyvThematicMapParser } from '../description/read-map';
 import { removeAll } from '../layers/map-layer';
 import { HyvMapDataObject } from '../objects/data-object';
 import type { MapContainers } from './containers';
+import { DragAndDropMap } from './drag-and-drop';
 import { HyvMapDrillEvent } from './drill-event';
 import type { DrillChange } from './drilling';
 import { HyvThematicMapEventManager } from './events';
 import { HyvThematicMapKeyboardHandler } from './keys';
-import { LayeredMap } from './layered-map';
 import { createTransition } from './transitions';
 import { type ChosenView, MapView } from './view';
 
+/** They tell whose data they are about. */
+const LAYER_EVENTS = new Set<string>([HyvMapDrillEvent.TYPE, HyvShowPopupEvent.TYPE, HyvHidePopupEvent.TYPE]);
+
 /** Draws land, the data on it and the names of both, after a description. */
-export class HyvThematicMap extends LayeredMap {
+export class HyvThematicMap extends DragAndDropMap {
   /** It stays, so that fingers go on with the map when that is drawn anew below them. */
   private readonly __eventManager: HyvThematicMapEventManager;
   private __old: MapContainers | null = null;
@@ -43,6 +48,8 @@ export class HyvThematicMap extends LayeredMap {
   __padding: number | null = null;
   private __animation: HyvPlayable | null = null;
 
+  /** What gives way while areas open or close. */
+  private __fading: HyvContainer[] = [];
   private __selectedRowKeys: string[] = [];
   private __isDisplayed = false;
   private __topLayerName: string | null = null;
@@ -69,9 +76,13 @@ export class HyvThematicMap extends LayeredMap {
   /** Hears what the user does before the page does. */
   private __heed(event: HyvBaseComponentEvent): void {
     if (event instanceof HyvSelectionEvent) {
-      this.__chooseAreas(event);
+      this.__selectedRowKeys = event.getSelection().map(String);
+      this.__choose(this.__findDataLayer(event.getParamValue('clientId')));
     } else if (event instanceof HyvMapDrillEvent) {
       this.__drill(event);
+    }
+    if (LAYER_EVENTS.has(event.getType())) {
+      event.addParam('clientId', this.__eventClientId);
     }
     this.__tellHost(event);
   }
@@ -86,7 +97,7 @@ export class HyvThematicMap extends LayeredMap {
     this.__eventManager.destroy();
   }
 
-  getEventHandler(): HyvThematicMapEventManager {
+  override getEventHandler(): HyvThematicMapEventManager {
     return this.__eventManager;
   }
 
@@ -148,7 +159,7 @@ export class HyvThematicMap extends LayeredMap {
     }
     const animation = this.__createAnimation(canvas.getZoom());
     if (animation) {
-      this.__animate(animation, () => this.__removeOld());
+      this.__animate(animation, this.OnAnimationEnd);
     } else {
       this.__removeOld();
     }
@@ -222,16 +233,27 @@ export class HyvThematicMap extends LayeredMap {
   }
 
   /** No finger gets through meanwhile. */
-  private __animate(animation: HyvPlayable, done: () => void): void {
+  private __animate(animation: HyvPlayable, onEnd: () => void): void {
     this.__animation = animation;
     this.__eventManager.hideTooltip();
     this.__eventManager.removeListeners(this);
-    animation.setOnEnd(() => {
-      this.__animation = null;
-      done();
-      this.__eventManager.addListeners(this);
-    });
+    animation.setOnEnd(onEnd, this);
     animation.play();
+  }
+
+  protected OnAnimationEnd(): void {
+    this.__removeOld();
+    this.__endAnimation();
+  }
+
+  protected OnDrillAnimationEnd(): void {
+    removeAll(this.__fading.splice(0));
+    this.__endAnimation();
+  }
+
+  private __endAnimation(): void {
+    this.__animation = null;
+    this.__eventManager.addListeners(this);
   }
 
   private __removeOld(): void {
@@ -242,19 +264,6 @@ export class HyvThematicMap extends LayeredMap {
   stopAnimation(): void {
     this.__view?.stop();
     this.__animation?.stop(true);
-  }
-
-  /** What is selected last is what opens. */
-  private __chooseAreas(event: HyvSelectionEvent): void {
-    const layer = this.__findDataLayer(event.getParamValue('clientId'));
-    if (layer) {
-      this.__selectedRowKeys = event.getSelection().map(String);
-      this.__drilling.choose({
-        layer: layer.getMapLayer().getLayerName(),
-        dataLayer: layer.getClientId(),
-        areas: layer.getSelectedAreas(this.__selectedRowKeys),
-      });
-    }
   }
 
   private __drill(event: HyvMapDrillEvent): void {
@@ -274,14 +283,19 @@ export class HyvThematicMap extends LayeredMap {
     this.getPanZoomCanvas()?.zoomToFit(animator, this.__view?.getLand());
   }
 
-  fitRegion(objects: HyvContainer[]): void {
-    this.__view?.fitRegion(objects);
+  /** Without a target, shows what is selected or else was clicked. */
+  fitRegion(target?: HyvContainer | HyvContainer[] | null): void {
+    this.__view?.fitRegion([target ?? this.__getChosen() ?? []].flat());
+  }
+
+  fitMap(): void {
+    this.__view?.fitMap();
   }
 
   drillDown(): void {
     const change = this.__drilling.goDown(this.getDrillMode() === 'single');
     if (this.__drillZoomToFit) {
-      this.__view?.fitRegion(change.shown);
+      this.fitRegion(change.shown);
     }
     this.__showChange(change);
   }
@@ -289,7 +303,7 @@ export class HyvThematicMap extends LayeredMap {
   drillUp(): void {
     this.__showChange(this.__drilling.goUp());
     if (this.__drillZoomToFit) {
-      this.__view?.fitMap();
+      this.fitMap();
     }
   }
 
@@ -299,7 +313,7 @@ export class HyvThematicMap extends LayeredMap {
       layer.getSelectionHandler()?.clearSelection();
     }
     this.__disclosedRowKeys = [];
-    this.__view?.fitMap();
+    this.fitMap();
   }
 
   private __showChange({ hidden, shown }: DrillChange): void {
@@ -308,7 +322,8 @@ export class HyvThematicMap extends LayeredMap {
     const { getCombinedAnimation } = HyvBlackBoxAnimationHandler;
     const fade = getCombinedAnimation(this.getContext(), this.__animationOnDrill, hidden, shown, view, 1);
     if (fade) {
-      this.__animate(fade, () => removeAll(hidden));
+      this.__fading = hidden;
+      this.__animate(fade, this.OnDrillAnimationEnd);
     } else {
       removeAll(hidden);
     }

@@ -2,6 +2,7 @@ import {
   getShapeOutline,
   HyvContainer,
   type HyvContext,
+  type HyvDisplayable,
   type HyvFill,
   HyvImage,
   type HyvMatrix,
@@ -80,6 +81,24 @@ export class HyvMapArea extends HyvContainer {
     return getShapeOutline(this.__shape);
   }
 
+  /** Shows that the area takes what is dragged over it. */
+  getDropSiteFeedback(): HyvShape | null {
+    return this.getOutline();
+  }
+
+  /** Whether a place of the map lies in the box around the area; or, as with all containers, what it holds. */
+  override contains(x?: HyvDisplayable | number | null, y?: number | boolean): boolean {
+    return typeof x === 'number'
+      ? !!this.__measure()?.containsPoint(x, Number(y))
+      : !!x && super.contains(x, !!y);
+  }
+
+  /** The boxes of neighbours overlap. */
+  __isOnLand(x: number, y: number): boolean {
+    const outline = this.__shape.getImpl().getElem?.();
+    return outline instanceof SVGGeometryElement && outline.isPointInFill(new DOMPoint(x, y));
+  }
+
   getStroke(): HyvStroke | null {
     return (this.__shape instanceof HyvShape && this.__shape.getStroke()) || null;
   }
@@ -120,7 +139,7 @@ export class HyvMapArea extends HyvContainer {
   }
 
   /** Many areas are measured before any of them changes: the web view would lay out the drawing for each. */
-  measure(): HyvRectangle | null {
+  __measure(): HyvRectangle | null {
     if (!this.__box?.w || !this.__box.h) {
       this.__box = this.__shape.getDimensions();
     }
@@ -137,7 +156,7 @@ export class HyvMapArea extends HyvContainer {
   HandleZoomEvent(matrix: HyvMatrix): void {
     const stroke = this.getStroke();
     if (stroke && this.__unzoomedStrokeWidth !== null) {
-      this.measure();
+      this.__measure();
       this.setStroke(withWidth(stroke, this.getBorderWidth(this.__unzoomedStrokeWidth, matrix.getA())));
     }
   }

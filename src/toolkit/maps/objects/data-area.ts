@@ -116,7 +116,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   }
 
   __measure(): HyvRectangle | null {
-    return this.__getArea()?.measure() ?? null;
+    return this.__getArea()?.__measure() ?? null;
   }
 
   private __drawBorder(): void {

@@ -1,6 +1,7 @@
 import {
   HyvContainer,
   type HyvContext,
+  type HyvDisplayable,
   HyvImage,
   HyvMarker,
   type HyvMatrix,
@@ -183,6 +184,20 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
 
   getContextMenuId(): string {
     return 'popupMenu';
+  }
+
+  /** Answers who may drag it. */
+  isDragAvailable(clientIds: string[]): string | null {
+    const clientId = this._dataLayer.getClientId();
+    return clientIds.includes(clientId) ? clientId : null;
+  }
+
+  getDragTransferable(): unknown[] | null {
+    return this._dataLayer.__getDragTransferable(this);
+  }
+
+  getDragFeedback(): HyvDisplayable[] {
+    return this._dataLayer.__getDragFeedback();
   }
 
   getNextNavigable(event: HyvKeyboardEvent | MouseInput): LogicalObject | null {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { HyvContainer, HyvMatrix } from '../../../toolkit';
+import { createCanvasDrawing, paint } from '../../canvas/drawing.fixture';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { type Extent, HyvMapLabel } from './name';
 
@@ -27,6 +28,15 @@ test('a name shows in its area where it has room, else beside it, else not at al
   expect(look(inside * 1.01)).toEqual([Math.round(10 * inside * 1.01), 0]);
   expect(look(beside * 1.01)).toEqual([Math.round(140 * beside * 1.01), 1]);
   expect(look(beside * 0.99)).toEqual([null, 0]);
+});
+
+test('a name can be read on a canvas too', () => {
+  const context = createCanvasDrawing();
+  const name = new HyvMapLabel(context, 'Name', [[0, 0, 100, 20]], new HyvContainer(context));
+  context.getStage().addChild(name);
+  name.update(new HyvMatrix(context));
+  const pixels = paint(context).getContext('2d')?.getImageData(0, 0, 100, 20).data;
+  expect(pixels?.some(Boolean)).toBe(true);
 });
 
 test('a name that would lie on another gives way until there is room for both', () => {

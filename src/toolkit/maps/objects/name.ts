@@ -7,6 +7,7 @@ import {
   type HyvPoint,
   HyvPolyline,
   HyvRectangle,
+  HyvSolidFill,
   HyvSolidStroke,
   HyvStroke,
   HyvText,
@@ -50,7 +51,7 @@ export class HyvMapLabel extends HyvText {
     this.setMouseEnabled(false);
     this.setFontSize('11');
     this.alignTop();
-    this.setStroke(createOutline(this.__color));
+    this.__paint();
     if (info) {
       const [main, ...others] = info;
       this.addBounds(HyvRectangle.create(main));
@@ -93,6 +94,12 @@ export class HyvMapLabel extends HyvText {
     this.__size = null;
     this.__center = null;
     this.__color = String(style?.getStyle('color') || '#000000');
+    this.__paint();
+  }
+
+  /** A canvas draws no letters that only have an outline. */
+  private __paint(): void {
+    this.setFill(new HyvSolidFill(this.__color));
     this.setStroke(createOutline(this.__color));
   }
 

@@ -1,0 +1,140 @@
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { HyvObj } from '../../../toolkit';
+import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
+import { Hand, useFakeTime } from '../../interaction/touches.fixture';
+import { HyvBaseMapManager } from '../basemaps/registry';
+import type { MapDataLayer } from '../description/records';
+import { createMap } from './map.fixture';
+import type { HyvThematicMap } from './thematic-map';
+
+useFakeTime();
+
+const { owner } = HyvObj;
+beforeAll(() => {
+  HyvObj.owner = { HyvDragSource, HyvThematicMapDropTarget };
+});
+afterAll(() => {
+  HyvObj.owner = owner;
+});
+
+const places: MapDataLayer = {
+  id: 'places',
+  associatedWith: 'countries',
+  dataSelection: 'multiple',
+  data: [{ type: 'marker', _rowKey: '7', x: 2500, y: 1000, width: 16, height: 16 }],
+};
+const countries: MapDataLayer = {
+  id: 'countries',
+  associatedLayer: 'countries',
+  data: [{ type: 'area', _rowKey: '1', location: 'W' }],
+};
+
+/** An application that lets its users drag rows from one map onto the areas of another, which stands below it. */
+function createHost(from: HyvThematicMap, to: HyvThematicMap) {
+  const heard: unknown[] = [];
+  let isDragging = false;
+  const below = (y: number) => y - from.GetHeight();
+  const begin = (x: number, y: number) => {
+    isDragging = from.isDragAvailable(x, y, ['places']) === 'places';
+    if (isDragging) {
+      from.initiateDrag();
+      // The marker follows the pointer, not the map.
+      from.getPanZoomCanvas()?.setPanningEnabled(false);
+      heard.push(from.getDragTransferable(x, y), from.getDragOffset(x, y));
+    }
+  };
+  const move = (x: number, y: number) => {
+    if (isDragging) {
+      heard.push(to.acceptDrag(x, below(y), ['places']));
+    }
+  };
+  const end = (x: number, y: number) => {
+    heard.push(to.getDropSite(x, below(y)));
+    to.dragExit();
+    from.dragDropEnd();
+    isDragging = false;
+  };
+  const stop = new AbortController();
+  onTestFinished(() => stop.abort());
+  const listen = (types: string[], serve: (x: number, y: number) => void) => {
+    const listener = (event: Event) => {
+      const { pageX, pageY } = event instanceof TouchEvent ? event.changedTouches[0] : (event as MouseEvent);
+      serve(pageX, pageY);
+    };
+    for (const type of types) {
+      document.addEventListener(type, listener, stop);
+    }
+  };
+  listen(['touchstart', 'mousedown'], begin);
+  listen(['touchmove', 'mousemove'], move);
+  listen(['touchend', 'mouseup'], end);
+  return heard;
+}
+
+class Mouse {
+  private __place = { clientX: 0, clientY: 0 };
+
+  private __send(type: string): void {
+    const { clientX, clientY } = this.__place;
+    const target = document.elementFromPoint(clientX, clientY);
+    target?.dispatchEvent(new MouseEvent(type, { clientX, clientY, bubbles: true }));
+  }
+
+  down(x: number, y: number): void {
+    this.move(x, y);
+    this.__send('mousedown');
+  }
+
+  move(clientX: number, clientY: number): void {
+    this.__place = { clientX, clientY };
+    this.__send('mousemove');
+  }
+
+  up(): void {
+    this.__send('mouseup');
+  }
+}
+
+test.each([
+  ['a finger', new Hand()],
+  ['the mouse', new Mouse()],
+])('%s drags a marker from one map onto an area of another', (_, hand) => {
+  const isTouched = hand instanceof Hand;
+  const source = createMap([places], {}, 340, isTouched);
+  const target = createMap([countries], {}, 340, isTouched);
+  const heard = createHost(source.map, target.map);
+  const getLitPlaces = () =>
+    [...document.querySelectorAll('[stroke="#0098FF"]')].map((area) => area.getBoundingClientRect().x);
+  // The land itself can't be dragged.
+  hand.down(80, 120);
+  hand.up();
+  expect(heard).toEqual([null]);
+  hand.down(170, 120);
+  // The one country is land as it is, the other is coloured by data. The sea takes nothing.
+  const lit = [260, 170, 80].map((x) => {
+    hand.move(x, 360);
+    return getLitPlaces();
+  });
+  hand.up();
+  expect(heard.slice(1)).toEqual([
+    ['7'],
+    { x: 10, y: 10 },
+    'countries',
+    null,
+    'countries',
+    { regionId: 'W' },
+  ]);
+  expect([...lit, getLitPlaces()]).toEqual([[200], [], [20], []]);
+  expect(source.map.getDragOffset(170, 120)).toBeNull();
+});
+
+test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {
+  const paths = { A: 'M0,0L0,2000L2000,2000Z', B: 'M0,0L2000,0L2000,2000Z' };
+  HyvBaseMapManager.registerBaseMapLayer('corners', 'countries', {}, paths, null, null, 0);
+  const { map } = createMap([], { basemap: 'corners' });
+  const sites = [130, 210].map((x) => {
+    map.acceptDrag(x, 120);
+    return map.getDropSite(x, 120);
+  });
+  expect(sites).toEqual([{ regionId: 'A' }, { regionId: 'B' }]);
+});
