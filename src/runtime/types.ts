@@ -33,13 +33,6 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
   /** Stands in for the node's own visit; true stops the walk. */
   visit?(context: VisitContext, callback: VisitCallback): boolean;
   visitChildren?(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean;
-  /**
-   * The part that scrolls: its element itself or a child. Both stay when it is drawn anew, and take the new content: a
-   * finger that scrolls it goes on. Its listeners ask the element for its node.
-   */
-  findScroller?(element: HTMLElement): HTMLElement;
-  /** Brings its element in step with its plain children, of which some have come, gone or moved. The others' elements stay. */
-  arrange?(element: HTMLElement, node: ZuxNode): void;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;
