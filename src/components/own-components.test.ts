@@ -3,7 +3,7 @@ import { showPage } from '../../test/show-page';
 import { touch } from '../../test/touch';
 import { getLocalValue, processDataChangeEvent } from '../core';
 import { make } from '../platform/dom';
-import { type Renderer, registerRenderers } from '../runtime';
+import { type Renderer, registerRenderers, type ZuxNode } from '../runtime';
 import { findRenderer } from '../runtime/render/registry';
 import './carousel';
 import './common';
@@ -113,4 +113,15 @@ it.each([
   showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
   touch(document.querySelector('[role^=button], a')!);
   expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
+});
+
+it('a converter of its own writes the first value too', () => {
+  const converter = { getAsString: (value: unknown) => `No. ${value}`, getAsObject: String, failed: false };
+  const createChildrenNodes = (node: ZuxNode) => {
+    node.setConverter(converter);
+    return false;
+  };
+  registerRenderers('zux', { outputText: { ...builtIn.get('outputText'), createChildrenNodes } });
+  showPage(text('#{number}'), { number: 7 });
+  expect(document.querySelector('.zux-outputText')!.textContent).toBe('No. 7');
 });

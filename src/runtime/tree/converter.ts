@@ -64,9 +64,9 @@ export function setUpConverter(node: ZuxNode): boolean {
 }
 
 export function convertValue(node: ZuxNode): void {
-  const value = node.attr.get('value');
+  const value = node.converter ? node.attr.get('value') : undefined;
   // While the value is missing the node must go on waiting for it. What the user has entered is text already.
-  if (node.converter && value !== undefined && !findEntered(node, 'value')) {
+  if (value !== undefined && !findEntered(node, 'value')) {
     showConverted(node, value);
   }
 }
