@@ -46,10 +46,17 @@ const creates: Record<string, (name: string) => Renderer['create']> = {
 /** Without the keys of rows, which a frame may have as well as what is in it. */
 const readPage = () => document.body.innerHTML.replace(/ data-listviewrk="."/g, '');
 
+/** What components are asked for; other names are theirs. */
+const contract =
+  /^(_.*|createChildrenNodes|visit(Children)?|isFlattenable|create|init|postDisplay|updateChildren|getDescendentChangeAction|refresh|preDestroy|destroy)$/;
+
 function inherit(name: string, change: string): void {
-  // What names its operations have is theirs.
-  const own = { create: creates[change](name), arrange() {}, findScroller() {} };
-  registerRenderers('zux', { [name]: { ...builtIn.get(name), ...own } });
+  const component = { ...builtIn.get(name), create: creates[change](name) };
+  const get = (_component: object, asked: string) => {
+    expect(asked).toMatch(contract);
+    return component[asked as keyof typeof component];
+  };
+  registerRenderers('zux', { [name]: new Proxy(component, { get }) });
 }
 
 beforeEach(() => {

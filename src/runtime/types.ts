@@ -25,7 +25,8 @@ export type StampKey = string | number | null;
 
 /**
  * What a tag's code registers for it. `Made` is what its `create` returns, which `init` and `postDisplay`
- * get back. All operations are called as methods of the renderer.
+ * get back. All operations are called as methods of the renderer. Applications' components know these and no others: what
+ * else can be done with an element belongs to the `create` that has made it (`render/upkeep.ts`).
  */
 export interface Renderer<Made extends ElementLike = ElementLike> {
   /** True when the renderer has built the children itself. */

@@ -11,7 +11,7 @@ export interface Converter {
   /** The label names the field when the text can't be read. What a text leaves out stays as in the former value. */
   getAsObject(text: unknown, label?: string, former?: unknown): unknown;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
-  readonly failed: boolean;
+  readonly failed?: boolean;
   /** That message. */
   readonly message?: string;
 }
