@@ -22,7 +22,7 @@ export function showPage(tags: string, variables: Record<string, unknown> = {}):
   }
   const text = `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${tags}</zux:view>`;
   const page = new DOMParser().parseFromString(text, 'text/xml');
-  const root = new ZuxTag(null, page.documentElement, { next: 0 });
+  const root = new ZuxTag(null, page.documentElement);
   const container = make('div', { class: 'zux-view-container current' });
   document.body.replaceChildren(
     make('div', { id: 'zux-loading' }),

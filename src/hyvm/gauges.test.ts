@@ -67,6 +67,14 @@ it.each([
   expect(heights).toEqual([standard, most]);
 });
 
+it('has its usual colour while the page is being designed, when expressions have no values', () => {
+  show('<hyvm:ledGauge id="it"/>');
+  qiv.vq.environment.profile = { dtMode: true, mockData: true };
+  nodeOf('it').setAttributeResolvedValue('color', '#{job.color}');
+  nodeOf('it').rerenderNode();
+  expect(nodeOf('it')._optionsObj).toMatchObject({ color: '#33CC33' });
+});
+
 it('writes what the user sets into the model, once', () => {
   show('<hyvm:ratingGauge id="it" value="#{stars}"/><zux:outputText id="text" value="#{stars}"/>', {
     stars: 2,

@@ -1,4 +1,4 @@
-import type { ZuxNode } from '../runtime';
+import { isDesignTime, type ZuxNode } from '../runtime';
 import type { DialOptions } from '../toolkit/charts/gauges/dial/defaults';
 import type { LedOptions } from '../toolkit/charts/gauges/led/defaults';
 import type { RatingOptions } from '../toolkit/charts/gauges/rating/defaults';
@@ -95,7 +95,7 @@ export function sameNames<Name extends string, Place extends string = ''>(
 /** The attributes that a tag has; what it leaves empty is left to the component. */
 export function readGiven(source: ZuxNode, names: readonly string[]): Record<string, unknown> {
   const values = names.map((name) => [name, source.getAttribute(name)]);
-  return Object.fromEntries(values.filter(([, value]) => value || value === 0));
+  return Object.fromEntries(values.filter(([, value]) => unlessEmpty(value) || value === 0));
 }
 
 /** Null stays what it is: the component then decides for itself. */
@@ -108,7 +108,7 @@ export function toNumberUnlessNull(value: unknown): number | undefined {
   return toNumber(value) ?? undefined;
 }
 
-/** An empty attribute changes nothing. */
+/** An empty attribute changes nothing, nor does an expression while the page is being designed. */
 export function unlessEmpty(value: unknown): unknown {
-  return value || undefined;
+  return isDesignTime() && String(value).startsWith('#{') ? undefined : value || undefined;
 }

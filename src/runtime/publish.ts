@@ -1,3 +1,4 @@
+import type { TreeNodeIterator } from '../core';
 import { loadFileWithAjax, loadJsonFile, loadScriptFile } from '../core/base';
 import { byId, type Deferred, ElementSet, getData, setData } from '../platform/dom';
 import { agent } from './display/agent';
@@ -27,8 +28,22 @@ import { olderApi, olderZux } from './render/deprecated';
 import * as queues from './render/queues';
 import { registerRenderers } from './render/registry';
 import { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
+import { withUpkeep } from './render/upkeep';
 import { bulkLoadProviders } from './rows/bulk-load';
 import { ArrayIterator, createIterator } from './rows/iterators';
+import type {
+  EventApi,
+  EventInternals,
+  EventOperations,
+  HelperInternals,
+  HelperOperations,
+  NodeApi,
+  NodeInternals,
+  NodeOperations,
+  PageApi,
+  PageOperations,
+  PopupOperations,
+} from './signatures';
 import { includeCss, includeScript, includeTagCode } from './tags/includes';
 import { loadXmlFile } from './tags/page-file';
 import { isUITag, nonUITags, noProcessAttributes } from './tags/tag-names';
@@ -40,7 +55,7 @@ import { clearBindings, getNodesDependentOn } from './tree/data-change-index';
 import { getPageRootNode } from './tree/page-root';
 import { VisitContext } from './tree/visit-context';
 import { ZuxNode } from './tree/zux-node';
-import { VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from './types';
+import { type Renderers, VisitResult, ZuxNodeChangeResult, ZuxNodeStates } from './types';
 import { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges } from './update/changes';
 import * as section from './update/critical-section';
 import { handleBatchDataChangeListener } from './update/data-change-listener';
@@ -70,6 +85,13 @@ window.zux = {} as Zux;
 // Page display, client state, loading indicator, transitions, navigation
 
 const bodyPage = byId('bodyPage');
+const pages: PageOperations<TreeNodeIterator> = {
+  doNavigation: deprecatedDoNavigation,
+  getCurrentPageName,
+  getTransitionHandler,
+  registerTransitionHandler,
+  serialResolve,
+};
 const display = {
   $bodyPage: bodyPage ? new ElementSet(bodyPage) : new ElementSet(),
   config,
@@ -78,13 +100,8 @@ const display = {
   testmode: false,
   failsafeinvoked: false,
   transitioning: false,
-  getCurrentPageName,
-  serialResolve,
-  registerTransitionHandler,
-  getTransitionHandler,
-  doNavigation: deprecatedDoNavigation,
 };
-const displayApi = {
+const pagesApi: PageApi = {
   displayZuxPage: beginWith,
   doNavigation,
   getClientState: clientState.getClientState,
@@ -117,11 +134,10 @@ const displayInternals = {
 };
 
 type Display = typeof display;
-type DisplayApi = typeof displayApi;
 type DisplayInternals = typeof displayInternals;
 declare global {
-  interface Zux extends Display {}
-  interface QivApiZux extends DisplayApi {}
+  interface Zux extends PageOperations<TreeNodeIterator>, Display {}
+  interface QivApiZux extends PageApi {}
   interface QivInternalZux extends DisplayInternals {}
   interface QivInternal {
     /** Asks the navigation controller to tell which view is current. */
@@ -132,8 +148,8 @@ declare global {
     ZUXInfoBundleName: 'ZUXInfoBundle';
   }
 }
-Object.assign(zux, display);
-Object.assign(qiv.vq.api.zux, displayApi);
+Object.assign(zux, pages, display);
+Object.assign(qiv.vq.api.zux, pagesApi);
 Object.assign(qiv.vq.internal.zux, displayInternals);
 Object.assign(qiv.vq.internal, { useNavHandlerViewHistory: true });
 Object.assign(qiv.vq.resource, { ZUXErrorBundleName: 'ZUXErrorBundle', ZUXInfoBundleName: 'ZUXInfoBundle' });
@@ -142,17 +158,19 @@ Object.assign(qiv.vq.resource, { ZUXErrorBundleName: 'ZUXErrorBundle', ZUXInfoBu
 
 const nodeTypes = { VisitContext, VisitResult, ZuxNode, ZuxNodeStates, ZuxTag };
 const changeTypes = { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges, ZuxNodeChangeResult };
-const nodes = {
+const nodeState = {
   ArrayIterator,
+  /** Whether the next step that renders also starts the components: false inside such a step. */
+  mustProcessQueues: true,
+  noProcessAttributes,
+  nonUITags,
+};
+const nodes: NodeOperations<ZuxNode, ZuxTag, TreeNodeIterator, Renderers> = {
   clearBindings,
   includeCss,
   includeScript,
   isUITag,
   iteratorResolve,
-  /** Whether the next step that renders also starts the components: false inside such a step. */
-  mustProcessQueues: true,
-  noProcessAttributes,
-  nonUITags,
   processAndCleanInitQueue: queues.processAndCleanInitQueue,
   processAndCleanPostDisplayQueue: queues.processAndCleanPostDisplayQueue,
   queueForInit: queues.queueForInit,
@@ -160,8 +178,22 @@ const nodes = {
   registerRenderers,
   ...olderZux,
 };
-const nodesApi = { bulkLoadProviders, createIterator, getPageRootNode, ...olderApi };
-const nodesInternals = {
+const nodesApi: NodeApi<ZuxNode, TreeNodeIterator> = {
+  bulkLoadProviders,
+  createIterator,
+  getPageRootNode,
+  ...olderApi,
+};
+const nodesInternals: NodeInternals<ZuxNodeUpdateArguments> = {
+  isFiniteNumber: values.isFiniteNumber,
+  markNodeForUpdate,
+  pauseUIChanges: section.pauseUIChanges,
+  processDestroy,
+  processPreDestroy,
+  removeZuxDomNode,
+  resumeUIChanges: section.resumeUIChanges,
+};
+const nodeSteps = {
   _buildVisitCallback: buildVisitCallback,
   _enterCriticalSection: section.enterCriticalSection,
   _handleBatchDataChangeListener: handleBatchDataChangeListener,
@@ -174,23 +206,16 @@ const nodesInternals = {
   _markNodeForUpdateImpl: updateNodes,
   _preProcessTagTree: includeTagCode,
   _queueCriticalSectionFunction: section.queueCriticalSectionFunction,
-  isFiniteNumber: values.isFiniteNumber,
-  markNodeForUpdate,
-  pauseUIChanges: section.pauseUIChanges,
-  processDestroy,
-  processPreDestroy,
-  removeZuxDomNode,
-  resumeUIChanges: section.resumeUIChanges,
   ZuxNodeUpdateArguments,
 };
 
-type Nodes = typeof nodes;
-type NodesApi = typeof nodesApi & typeof nodeTypes & typeof changeTypes;
-type NodesInternals = typeof nodesInternals;
+type NodeState = typeof nodeState;
+type NodeTypes = typeof nodeTypes & typeof changeTypes;
+type NodeSteps = typeof nodeSteps;
 declare global {
-  interface Zux extends Nodes {}
-  interface QivApiZux extends NodesApi {}
-  interface QivInternalZux extends NodesInternals {
+  interface Zux extends NodeOperations<ZuxNode, ZuxTag, TreeNodeIterator, Renderers>, NodeState {}
+  interface QivApiZux extends NodeApi<ZuxNode, TreeNodeIterator>, NodeTypes {}
+  interface QivInternalZux extends NodeInternals<ZuxNodeUpdateArguments>, NodeSteps {
     /** The build of a page that waits for values: `display/build-page.ts` begins it, and the update that brings them ends it. */
     _pageBuildDeferred?: Deferred<ZuxNode> | null;
     /** There on devices that tell their own screen's size. */
@@ -202,14 +227,17 @@ Object.assign(ZuxNode, {
   __getNodesDependentOnElToken: (term: string) => [...getNodesDependentOn(term)],
   __sortNodesByDepth: sortNodesByDepth,
 });
-Object.assign(zux, nodes);
+Object.assign(zux, nodes, nodeState);
 Object.assign(qiv.vq.api.zux, nodeTypes, changeTypes, nodesApi);
-Object.assign(qiv.vq.internal.zux, nodesInternals);
+Object.assign(qiv.vq.internal.zux, nodesInternals, nodeSteps);
 
 // Values, paths and other helpers
 
-const helpers = {
-  ...elValues,
+const helpers: HelperOperations<ZuxNode> = {
+  getElValue: elValues.getElValue,
+  invokeEl: elValues.invokeEl,
+  loadBundle: elValues.loadBundle,
+  setElValue: elValues.setElValue,
   arrayRemove: smallHelpers.arrayRemove,
   buildRelativePath: paths.buildRelativePath,
   cleanVariables: rowVariables.cleanVariables,
@@ -228,11 +256,13 @@ const helpers = {
   uuid: smallHelpers.uuid,
 };
 const helpersInternals = {
-  ...cssClasses,
   ...dateTexts,
   ...geometry,
   _getNonPrimitiveElementData: getData as (element: Element, key: string) => unknown,
   _setNonPrimitiveElementData: setData as (element: Element, key: string, value: unknown) => void,
+};
+const variables: HelperInternals = {
+  ...cssClasses,
   restoreContext: rowVariables.restoreContext,
   tearDownContext: rowVariables.tearDownContext,
 };
@@ -243,20 +273,15 @@ const callCounter = {
   pushNonBlockingCall: smallHelpers.pushNonBlockingCall,
 };
 
-type Helpers = typeof helpers;
-type HelpersInternals = typeof helpersInternals;
+type MoreHelpers = typeof helpersInternals;
 type CallCounter = typeof callCounter;
 declare global {
-  interface Zux extends Helpers {}
-  interface QivApiZux {
-    applyRequiredMarker: typeof values.applyRequiredMarker;
-  }
-  interface QivInternalZux extends HelpersInternals {}
+  interface Zux extends HelperOperations<ZuxNode> {}
+  interface QivInternalZux extends HelperInternals, MoreHelpers {}
   interface QivInternal extends CallCounter {}
 }
 Object.assign(zux, helpers);
-Object.assign(qiv.vq.api.zux, { applyRequiredMarker: values.applyRequiredMarker });
-Object.assign(qiv.vq.internal.zux, helpersInternals);
+Object.assign(qiv.vq.internal.zux, variables, helpersInternals);
 Object.assign(qiv.vq.internal, callCounter);
 
 // Events, gestures, validation and messages
@@ -278,8 +303,7 @@ Object.assign(ElementSet.prototype, {
 });
 
 const eventTypes = { ActionEvent, SelectionEvent, ValueChangeEvent };
-const events = {
-  ...eventTypes,
+const events: EventOperations<ZuxNode> = {
   acceptEvent: processing.acceptEvent,
   buildValidationData: validation.buildValidationData,
   enableSwipe: (elements: ElementSet, selector?: string) => onEach(enableSwipe).call(elements, selector),
@@ -290,13 +314,20 @@ const events = {
   processZuxEvent: processing.deprecatedProcessZuxEvent,
   requiredControlValueChanged,
   validate: validation.validate,
+};
+const eventsApi: EventApi<ZuxNode> = {
+  addMessage,
+  applyRequiredMarker: values.applyRequiredMarker,
+  processZuxEvent: processing.processZuxEvent,
+};
+const scopes = {
   validationsInvalidListEl: judgements.validationsInvalidListEl,
   validationsInvalidListExpr: judgements.validationsInvalidListExpr,
   validationsUnsetListEl: judgements.validationsUnsetListEl,
   validationsValidListEl: judgements.validationsValidListEl,
 };
-const eventsInternals = {
-  errorHandlerImpl,
+const eventsInternals: EventInternals = { errorHandlerImpl };
+const eventSteps = {
   MoveEvent,
   processZuxEventImplBatch,
   processZuxEventImplSerial,
@@ -304,28 +335,25 @@ const eventsInternals = {
   registerFocus,
 };
 
-type PopupBehavior = (node: ZuxNode, tag: ZuxTag) => void;
-type Events = typeof events;
-type EventsInternals = typeof eventsInternals;
+type EventSteps = typeof eventSteps;
+type EventTypes = typeof eventTypes;
+type Scopes = typeof scopes;
 declare global {
-  interface Zux extends Events {
-    /** Both come with the popups' script. */
-    processShowPopupBehavior?: PopupBehavior;
-    processClosePopupBehavior?: PopupBehavior;
-  }
-  interface QivApiZux {
-    addMessage: typeof addMessage;
-    processZuxEvent: typeof processing.processZuxEvent;
-  }
-  interface QivInternalZux extends EventsInternals {
+  interface Zux
+    extends EventOperations<ZuxNode>,
+      EventTypes,
+      Scopes,
+      Partial<PopupOperations<ZuxNode, ZuxTag>> {}
+  interface QivApiZux extends EventApi<ZuxNode> {}
+  interface QivInternalZux extends EventInternals, EventSteps {
     closePopups?(): void;
   }
   interface QivInternal {
     _getEventTypeResolvedForBidi: typeof _getEventTypeResolvedForBidi;
   }
 }
-Object.assign(zux, events);
-Object.assign(qiv.vq.api.zux, { addMessage, processZuxEvent: processing.processZuxEvent });
-Object.assign(qiv.vq.internal.zux, eventsInternals);
+Object.assign(zux, events, eventTypes, scopes);
+Object.assign(qiv.vq.api.zux, eventsApi);
+Object.assign(qiv.vq.internal.zux, eventsInternals, eventSteps);
 Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi });
-registerRenderers('zux', { validationGroup: { create: validationGroup, arrange: arrangeChildren } });
+registerRenderers('zux', { validationGroup: withUpkeep(validationGroup, { arrange: arrangeChildren }) });

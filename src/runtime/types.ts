@@ -25,7 +25,8 @@ export type StampKey = string | number | null;
 
 /**
  * What a tag's code registers for it. `Made` is what its `create` returns, which `init` and `postDisplay`
- * get back. All operations are called as methods of the renderer.
+ * get back. All operations are called as methods of the renderer. Applications' components know these and no others: what
+ * else can be done with an element belongs to the `create` that has made it (`render/upkeep.ts`).
  */
 export interface Renderer<Made extends ElementLike = ElementLike> {
   /** True when the renderer has built the children itself. */
@@ -33,13 +34,6 @@ export interface Renderer<Made extends ElementLike = ElementLike> {
   /** Stands in for the node's own visit; true stops the walk. */
   visit?(context: VisitContext, callback: VisitCallback): boolean;
   visitChildren?(node: ZuxNode, context: VisitContext, callback: VisitCallback): boolean;
-  /**
-   * The part that scrolls: its element itself or a child. Both stay when it is drawn anew, and take the new content: a
-   * finger that scrolls it goes on. Its listeners ask the element for its node.
-   */
-  findScroller?(element: HTMLElement): HTMLElement;
-  /** Brings its element in step with its plain children, of which some have come, gone or moved. The others' elements stay. */
-  arrange?(element: HTMLElement, node: ZuxNode): void;
   /** True when the node has no element of its own. */
   isFlattenable?(node: ZuxNode): boolean;
   create?(node: ZuxNode, id: string): Made | null | undefined;

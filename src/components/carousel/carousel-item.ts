@@ -1,6 +1,6 @@
 import { listen, make } from '../../platform/dom';
 import { getTextValue, type Renderer } from '../../runtime';
-import { findController } from './controllers';
+import { findAround } from './controllers';
 
 /** The content of one row, which fills its place when it is a single thing. */
 export const carouselItem: Renderer<HTMLElement> = {
@@ -16,7 +16,7 @@ export const carouselItem: Renderer<HTMLElement> = {
     }
     // The overlay lies over it while it is a neighbour.
     (item.nextElementSibling as HTMLElement).title = item.title;
-    findController(item)?.showText();
+    findAround(item)?.showText();
   },
 };
 

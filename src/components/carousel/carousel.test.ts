@@ -68,7 +68,8 @@ it.each([
   ['', 'ltr', [-86, 0], 'Two'],
   ['', 'rtl', [86, 0], 'Two'],
   ['', 'ltr', [-30, 0], 'One'],
-  ['', 'ltr', [-86, -200], 'One'],
+  ['', 'ltr', [-86, -60], 'Two'],
+  ['', 'ltr', [-86, -75], 'One'],
   ['orientation="vertical"', 'rtl', [0, -100], 'Two'],
   ['displayItems="oneByOne"', 'ltr', [-150, 0], 'Two'],
   ['disabled="true"', 'ltr', [-86, 0], 'One'],
@@ -151,6 +152,27 @@ it('keeps the item in the finger while rows change, and comes back to it when th
   processDataChangeEvent({ variableChanges: { 'rows.collectionModel': rows('x', 'a', 'b') } });
   expect([byId('it') === root, current(), part('si').textContent]).toEqual([true, 'b', '3 of 3']);
   qiv.vq.internal.zux._nonOrwickClientStateMap = null;
+});
+
+it('shows with new rows what else has changed, also before them', () => {
+  const content = '<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}"/></zux:facet>';
+  const attributes = 'currentItemKey="#{at}" orientation="#{way}" disabled="#{off}" shortDesc="#{name}"';
+  const before = { words: ['a', 'b'], at: '0', way: 'horizontal', off: false, name: 'Old' };
+  const after = { words: ['x', 'y', 'z'], at: '2', way: 'vertical', off: true, name: 'New' };
+  const showWith = (variables: Record<string, unknown>) => {
+    showPage(
+      `<zux:carousel id="it" value="#{words}" var="row" ${attributes}>${content}</zux:carousel>`,
+      variables,
+    );
+    return byId('it')!.outerHTML;
+  };
+  const wanted = showWith(after);
+  const { words, ...others } = after;
+  for (const pushes of [[after], [others, { words }]]) {
+    showWith(before);
+    for (const variableChanges of pushes) processDataChangeEvent({ variableChanges });
+    expect(byId('it')!.outerHTML).toBe(wanted);
+  }
 });
 
 it('leaves out an item as soon as it is not to be seen any more', () => {

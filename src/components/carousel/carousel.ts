@@ -7,18 +7,22 @@ import {
   getTextValue,
   hasCollection,
   isDesignTime,
+  isSameValue,
   isWaitingForRows,
   type Renderer,
+  refreshInPlace,
   renderAndStart,
   updateRows,
   visitRows,
   walkRows,
+  withUpkeep,
+  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
 import { Controller } from './controller';
-import { findController, keepController } from './controllers';
+import { findOwn, keepController } from './controllers';
 import { followFinger } from './drags';
 import { createParts, createWrapper, say } from './elements';
 import { followHolds } from './hold';
@@ -26,8 +30,11 @@ import { followKeys } from './keys';
 import { check, logSevere } from './report';
 import { readSettings, type Settings } from './settings';
 
-const { NONE, REFRESH } = ZuxNodeChangeResult;
+const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
 const ITEM = ['nodeStamp'];
+
+/** Those whose other attributes have changed since they were drawn: they show them together with the next rows. */
+const outdated = new WeakSet<ZuxNode>();
 
 /** A strip of items that the user turns with a finger. */
 export const carousel: Renderer<HTMLElement> = {
@@ -50,50 +57,58 @@ export const carousel: Renderer<HTMLElement> = {
 
   visitChildren: (node, context, callback) => visitRows(node, ITEM, context, callback),
 
-  create(node, id) {
-    const settings = readSettings(node);
-    const parts = createParts(id, settings, getTextValue(node.getAttribute('shortDesc')));
-    parts.rows.append(...drawItems(node, settings));
-    settings.currentKey ??= parts.rows.firstElementChild?.getAttribute('data-zuxRk') ?? null;
-    describeItems(parts.rows, settings.currentKey);
-    const controller = new Controller(node, settings, parts);
-    keepController(controller);
-    if (controller.items.length === 0) {
-      parts.root.classList.add('zux-carousel-empty');
-      parts.rows.append(make('span', null, say('MSG_NO_DATA')));
-    }
-    followFinger(controller);
-    followHolds(controller);
-    followKeys(controller);
-    return parts.root;
-  },
+  create: withUpkeep(createCarousel, { arrange: arrangeItems, refresh: refreshItems }),
 
-  init: (root) => findController(root)?.start(),
+  init: (root) => findOwn(root)?.start(),
 
   updateChildren(node, change) {
+    const isOther = (name: string) =>
+      name !== 'value' && !isSameValue(change.getOldValue(name), node.getAttribute(name));
+    if (change.getChangedAttributeNames().some(isOther)) {
+      outdated.add(node);
+    }
     if (!change.hasChanged('value')) {
       return REFRESH;
     }
     // The user may be turning it: rows that have only changed leave it alone.
-    return updateRows(node, ITEM, change.getCollectionChange('value')) ? REFRESH : NONE;
+    const isMoved = updateRows(node, ITEM, change.getCollectionChange('value'));
+    return outdated.has(node) ? RERENDER : isMoved ? REFRESH : NONE;
   },
 
-  refresh(node, change) {
-    const root = node.getElement();
-    if (root && change.hasChanged('value')) {
-      arrangeItems(root, node);
-    }
-  },
+  refresh: refreshInPlace,
 
-  arrange: arrangeItems,
-
-  preDestroy: ([root]) => findController(root)?.release(),
-  destroy: ([root]) => findController(root)?.destroy(),
+  preDestroy: ([root]) => findOwn(root)?.release(),
+  destroy: ([root]) => findOwn(root)?.destroy(),
 };
+
+function createCarousel(node: ZuxNode, id: string): HTMLElement {
+  outdated.delete(node);
+  const settings = readSettings(node);
+  const parts = createParts(id, settings, getTextValue(node.getAttribute('shortDesc')));
+  parts.rows.append(...drawItems(node, settings));
+  settings.currentKey ??= parts.rows.firstElementChild?.getAttribute('data-zuxRk') ?? null;
+  describeItems(parts.rows, settings.currentKey);
+  const controller = new Controller(node, settings, parts);
+  keepController(controller);
+  if (controller.items.length === 0) {
+    parts.root.classList.add('zux-carousel-empty');
+    parts.rows.append(make('span', null, say('MSG_NO_DATA')));
+  }
+  followFinger(controller);
+  followHolds(controller);
+  followKeys(controller);
+  return parts.root;
+}
+
+function refreshItems(root: HTMLElement, node: ZuxNode, change: ZuxAttributeChange): void {
+  if (change.hasChanged('value')) {
+    arrangeItems(root, node);
+  }
+}
 
 /** The user may be turning it: the others stay as they are. */
 function arrangeItems(root: HTMLElement, node: ZuxNode): void {
-  const controller = findController(root) as Controller;
+  const controller = findOwn(root) as Controller;
   const { parts, settings, items } = controller;
   renderAndStart(() => {
     const wanted = drawItems(node, settings, items);

@@ -1,13 +1,18 @@
+import { findPart } from '../../platform/dom';
 import type { Controller } from './controller';
 
+const ROOT = '[data-controls]';
 const controllers = new WeakMap<Element, Controller>();
 
 export function keepController(controller: Controller): void {
   controllers.set(controller.parts.root, controller);
 }
 
-/** That of the innermost carousel around an element, or of the element itself. */
-export function findController(element: Element | undefined): Controller | undefined {
-  const root = element?.closest('[data-controls]');
-  return root ? controllers.get(root) : undefined;
+export function findOwn(carousel: HTMLElement): Controller | undefined {
+  return controllers.get(findPart(carousel, ROOT) as HTMLElement);
+}
+
+/** That of the innermost carousel around an item. */
+export function findAround(item: HTMLElement): Controller | undefined {
+  return controllers.get(item.closest(ROOT) as HTMLElement);
 }

@@ -75,8 +75,9 @@ function followItemDrags(controller: Controller): void {
 
   onDrag(parts.body, {
     start(event, data) {
-      const angle = Math.abs(data.originalAngle);
-      const isAlong = settings.isVertical ? angle >= 60 && angle <= 120 : angle <= 30 || angle >= 150;
+      // It takes the slides by which the web view doesn't scroll the page: steeper ones than 38 degrees do.
+      const steepness = 90 - Math.abs(90 - Math.abs(data.originalAngle));
+      const isAlong = settings.isVertical ? steepness >= 45 : steepness <= 38;
       // What stands in an item reports its drags, too.
       if (event.target !== parts.body || !isAlong) {
         return;

@@ -1,5 +1,6 @@
 import { getInfoString } from '../../core/base';
 import { listen, make } from '../../platform/dom';
+import { isDesignTime } from '../../runtime';
 import type { Settings } from './settings';
 
 /** The elements of a carousel. Those that its control area doesn't have are missing. */
@@ -17,8 +18,9 @@ export interface Parts {
   info?: HTMLElement;
 }
 
+/** While the page is being designed no texts are loaded. */
 export const say = (key: string, ...values: unknown[]) =>
-  getInfoString('ZUXInfoBundle', `zux_carousel_${key}`, ...values) ?? '';
+  (!isDesignTime() && getInfoString('ZUXInfoBundle', `zux_carousel_${key}`, ...values)) || '';
 
 const SPACE = '\u00a0';
 const STATES = { full: 'p_ZUXFull', small: 'p_ZUXSmall', compact: 'p_ZUXCompact', none: null };

@@ -1,4 +1,4 @@
-import { getData, isDone, outcomeOf, type Result, resultOf, run, type Work } from '../../platform/dom';
+import { isDone, outcomeOf, type Result, resultOf, run, type Work } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
@@ -24,12 +24,12 @@ export function forgetPresses(): void {
 }
 
 /** Makes a tap on the element validate, raise the node's action event and go where its action leads. */
-export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
+export function actOnTap(element: HTMLElement, command: ZuxNode, isActive: () => boolean): void {
   onTap(element, (event) => {
     event.preventDefault();
     event.stopPropagation();
     if (isActive()) {
-      runCommand(element)?.always(keepPressed(element));
+      runCommand(command)?.always(keepPressed(element));
     }
   });
 }
@@ -38,8 +38,8 @@ export function actOnTap(element: HTMLElement, isActive: () => boolean): void {
  * Does all that a tap on a component stands for; settled when the page has reacted. Null when the tap doesn't count: the
  * component has left the page under the finger, or the page still reacts to the tap before.
  */
-export function runCommand(element: HTMLElement, mayLeave = true): Result | null {
-  const node = findOnPage(getData(element, 'zuxNode') as ZuxNode);
+export function runCommand(command: ZuxNode, mayLeave = true): Result | null {
+  const node = findOnPage(command);
   if (!node) {
     return null;
   }

@@ -24,12 +24,13 @@ export const commandButton: Renderer<HTMLElement> = {
     return make('div', attributes, make('label', { class: 'zux-commandButton-label' }, text));
   },
 
-  init(button, node) {
+  init(element, node) {
+    const label = element.querySelector('.zux-commandButton-label');
+    const button = label?.parentElement ?? element;
     addIcon(button, node);
-    const label = button.querySelector('.zux-commandButton-label');
     if (!label?.textContent) addCSSClassName(button, 'zux-label-no-text');
     const isDisabled = () => isValueTrue(node.getAttribute('disabled'));
-    actOnTap(button, () => !isDisabled());
+    actOnTap(button, node, () => !isDisabled());
     // A finger that slides away presses nothing: a drag drops the taps that are under way.
     onDrag(button, {});
     if (isDisabled()) button.setAttribute('aria-disabled', 'true');

@@ -18,7 +18,7 @@ export function createCommandLink(node: ZuxNode): HTMLElement {
     event.preventDefault();
   });
   const isActive = () => !isTrue('disabled') && !isTrue('readOnly');
-  actOnTap(link, isActive);
+  actOnTap(link, node, isActive);
   if (isActive()) followFinger(link);
   enableSwipe(link);
   enableTapHold(link);

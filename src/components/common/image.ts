@@ -2,9 +2,11 @@ import { listen, make } from '../../platform/dom';
 import { buildRelativePath, getTextValue, type ZuxNode } from '../../runtime';
 
 export function createImage(node: ZuxNode): HTMLElement {
-  const description = getTextValue(node.getAttribute('shortDesc'));
+  const source = getTextValue(node.getAttribute('source'));
+  // Where there is no picture there is nothing to tell of it either.
+  const description = source && getTextValue(node.getAttribute('shortDesc'));
   const image = make('img', {
-    src: buildRelativePath(getTextValue(node.getAttribute('source'))),
+    src: source ? buildRelativePath(source) : null,
     alt: description,
     role: description ? 'image' : 'presentation',
     'aria-hidden': description ? null : 'true',

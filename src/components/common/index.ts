@@ -1,6 +1,6 @@
 import './publish';
 
-import { agent, arrangeChildren, registerRenderers } from '../../runtime';
+import { agent, arrangeChildren, registerRenderers, withUpkeep } from '../../runtime';
 import { commandButton } from './command-button';
 import { createCommandLink } from './command-link';
 import { scrollByDrag } from './drag-scroll';
@@ -28,7 +28,7 @@ export {
 export { keepState, readState } from './view-state';
 
 registerRenderers('zux', {
-  view: { create: createView, arrange: arrangeChildren },
+  view: withUpkeep(createView, { arrange: arrangeChildren }),
   spacer: createSpacer,
   verbatim: createVerbatim,
   goLink: createGoLink,

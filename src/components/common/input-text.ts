@@ -12,7 +12,6 @@ import {
   registerWriter,
   takeDraft,
   ValueChangeEvent,
-  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
@@ -25,13 +24,13 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
-class InputText implements Renderer {
-  createChildrenNodes(node: ZuxNode): boolean {
+export const inputText: Renderer<HTMLElement> = {
+  createChildrenNodes(node) {
     registerInputValue(node, 'value');
     return false;
-  }
+  },
 
-  updateChildren(node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
+  updateChildren(node, change) {
     const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
     const isLocked = ['readOnly', 'disabled'].some(
       (name) => change.hasChanged(name) && isValueTrue(node.getAttribute(name)),
@@ -49,19 +48,19 @@ class InputText implements Renderer {
     // Such a web view goes on showing the old text of an editor that has the focus.
     const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
     return keepsText && !(isOnlyValue && value === findEditor(node)?.value) ? RERENDER : REFRESH;
-  }
+  },
 
-  refresh(node: ZuxNode, change: ZuxAttributeChange): void {
+  refresh(node, change) {
     const editor = findEditor(node);
     if (editor && hasDraft(node)) limitLength(node, editor);
-    else if (change.hasChanged('value') || change.hasChanged('maximumLength')) this._setValue(node, editor);
-    if (change.hasChanged('label')) this._setLabel(node);
-  }
+    else if (change.hasChanged('value') || change.hasChanged('maximumLength')) setValue(node, editor);
+    if (change.hasChanged('label')) setLabel(node);
+  },
 
-  create(node: ZuxNode): HTMLElement {
+  create(node) {
     const field = createField(node);
     field.fieldLabel.id = `${node.getId()}__fieldLabel`;
-    const editor = field.isReadOnly ? createReadOnlyText(node) : this.createEditor(node);
+    const editor = field.isReadOnly ? createReadOnlyText(node) : createEditor(node);
     editor.setAttribute('role', 'textbox');
     editor.setAttribute('aria-labelledby', labelIdOf(node));
     const name = field.fieldLabel.getAttribute('aria-label');
@@ -74,46 +73,44 @@ class InputText implements Renderer {
     field.fieldValue.append(make('div', { class: 'wrap' }, editor));
     applyRequiredMarker(node, field);
     return field.fieldRoot;
-  }
+  },
+};
 
-  private createEditor(node: ZuxNode): Editor {
-    const editor = chooseEditor(node);
-    editor.id = editorId(node);
-    editor.name = getTextValue(node.getAttribute('name'));
-    editor.placeholder = getTextValue(node.getAttribute('hintText'));
-    watchTyping(node, editor);
-    this._setValue(node, editor);
-    registerWriter(editor, () => commit(node, editor));
-    registerFocus(editor);
-    if (editor.matches('input')) leaveByEnter(node, editor);
-    return editor;
-  }
+function createEditor(node: ZuxNode): Editor {
+  const editor = chooseEditor(node);
+  editor.id = editorId(node);
+  editor.name = getTextValue(node.getAttribute('name'));
+  editor.placeholder = getTextValue(node.getAttribute('hintText'));
+  watchTyping(node, editor);
+  setValue(node, editor);
+  registerWriter(editor, () => commit(node, editor));
+  registerFocus(editor);
+  if (editor.matches('input')) leaveByEnter(node, editor);
+  return editor;
+}
 
-  _setValue(node: ZuxNode, editor: Editor | null): void {
-    if (!editor) return;
-    limitLength(node, editor);
-    const value = node.getAttribute('value');
-    // What the web view couldn't read as a number is only there.
-    if (!Number.isNaN(value)) {
-      const hasAll = document.activeElement === editor && isAllSelected(editor);
-      editor.value = getTextValue(value);
-      if (hasAll) editor.select();
-    }
-    if (editor.inputMode && agent.type !== 'Android') {
-      // The number pad of iPhones has no minus.
-      editor.inputMode = /[-−]/.test(editor.value) ? 'text' : 'decimal';
-    }
+function setValue(node: ZuxNode, editor: Editor | null): void {
+  if (!editor) return;
+  limitLength(node, editor);
+  const value = node.getAttribute('value');
+  // What the web view couldn't read as a number is only there.
+  if (!Number.isNaN(value)) {
+    const hasAll = document.activeElement === editor && isAllSelected(editor);
+    editor.value = getTextValue(value);
+    if (hasAll) editor.select();
   }
-
-  _setLabel(node: ZuxNode): void {
-    const text = getTextValue(node.getAttribute('label'));
-    const label = byId(labelIdOf(node));
-    if (label) label.textContent = text;
-    else findEditor(node)?.setAttribute('aria-label', text);
+  if (editor.inputMode && agent.type !== 'Android') {
+    // The number pad of iPhones has no minus.
+    editor.inputMode = /[-−]/.test(editor.value) ? 'text' : 'decimal';
   }
 }
 
-export const inputText = new InputText();
+function setLabel(node: ZuxNode): void {
+  const text = getTextValue(node.getAttribute('label'));
+  const label = byId(labelIdOf(node));
+  if (label) label.textContent = text;
+  else findEditor(node)?.setAttribute('aria-label', text);
+}
 
 function editorId(node: ZuxNode): string {
   return `${node.getId()}__inputElement`;

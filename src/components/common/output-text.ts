@@ -4,6 +4,8 @@ import {
   getCSSClassNameIndex,
   getTextValue,
   type Renderer,
+  refreshInPlace,
+  withUpkeep,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
@@ -14,7 +16,7 @@ const ELLIPSIS = '...';
 const LONGEST_FIGURE = 16;
 
 export const outputText: Renderer = {
-  create: createOutputText,
+  create: withUpkeep(createOutputText, { refresh: refreshText }),
 
   updateChildren(node, change) {
     const isOnlyText = change.getSize() === 1 && change.hasChanged('value');
@@ -23,23 +25,23 @@ export const outputText: Renderer = {
       : ZuxNodeChangeResult.RERENDER;
   },
 
-  refresh(node) {
-    const text = node.getElement()?.firstChild as Text | null | undefined;
-    if (text) {
-      const before = figureClass(node, text.data);
-      text.data = getTextValue(node.getAttribute('value'));
-      const now = figureClass(node, text.data);
-      // Rows change too often to touch the class each time.
-      if (now !== before) {
-        if (before) text.parentElement?.classList.remove(before);
-        if (now) text.parentElement?.classList.add(now);
-      }
-    }
-  },
+  refresh: refreshInPlace,
 };
 
+function refreshText(span: HTMLElement, node: ZuxNode): void {
+  const text = span.firstChild as Text;
+  const before = figureClass(node, text.data);
+  text.data = getTextValue(node.getAttribute('value'));
+  const now = figureClass(node, text.data);
+  // Rows change too often to touch the class each time.
+  if (now !== before) {
+    if (before) span.classList.remove(before);
+    if (now) span.classList.add(now);
+  }
+}
+
 /** Copying it takes less time than making each text's element anew. */
-const PATTERN = make('span', { class: 'zux-node zux-outputText' });
+const PATTERN = make('span');
 
 function createOutputText(node: ZuxNode): HTMLElement {
   const value = node.getAttribute('value');

@@ -1,8 +1,9 @@
+import type { ZuxNode } from '../../runtime';
+import type { FieldOperations } from '../signatures';
 import { createField } from './field';
 
 declare global {
-  interface Zux {
-    createField: typeof createField;
-  }
+  interface Zux extends FieldOperations<ZuxNode> {}
 }
-Object.assign(zux, { createField });
+const fields: FieldOperations<ZuxNode> = { createField };
+Object.assign(zux, fields);

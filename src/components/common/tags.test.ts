@@ -18,6 +18,7 @@ const model = {
     script: 'JavaScript:steal()',
     page: 'https://qiv.example/a?b=1',
     feature: '?featureRoot=/x',
+    photo: null,
   },
 };
 
@@ -55,6 +56,7 @@ it.each([
 
   [`image source="${DOT}"`, `<img src="${DOT}" alt="" role="presentation" aria-hidden="true">`],
   [`image source="${DOT}" shortDesc="A dot"`, `<img src="${DOT}" alt="A dot" role="image">`],
+  ['image source="#{job.photo}" shortDesc="A dot"', '<img alt="" role="presentation" aria-hidden="true">'],
 
   ['commandLink text="Open"', /^<a role="link" aria-label="Open" href="#"><label .*>Open<\/label><\/a>$/],
   [

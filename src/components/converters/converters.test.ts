@@ -20,12 +20,7 @@ beforeEach(() => {
   qiv.vq.internal.zux.errorHandlerImpl = showError;
 });
 
-function tag(attributes: Record<string, string>) {
-  return {
-    getAttribute: (name: string) => attributes[name],
-    isAttributeElBound: (name: string) => attributes[name]?.includes('#{') ?? false,
-  };
-}
+const tag = (attributes: Record<string, string>) => ({ getAttribute: (name: string) => attributes[name] });
 
 it.each<[Record<string, string>, unknown, unknown]>([
   [{}, 1234.5, '1,234.5'],

@@ -1,10 +1,9 @@
+import type { ConverterOperations } from '../signatures';
 import { createDateTimeConverter } from './date-time-converter';
 import { createNumberConverter } from './number-converter';
 
 declare global {
-  interface Zux {
-    createNumberConverter?: typeof createNumberConverter;
-    createDateTimeConverter?: typeof createDateTimeConverter;
-  }
+  interface Zux extends Partial<ConverterOperations> {}
 }
-Object.assign(zux, { createNumberConverter, createDateTimeConverter });
+const converters: ConverterOperations = { createNumberConverter, createDateTimeConverter };
+Object.assign(zux, converters);

@@ -1,12 +1,14 @@
 import { getLocalValue } from '../../core';
-import type { ZuxTag } from '../../runtime';
 
-export type ConverterTag = Pick<ZuxTag, 'getAttribute' | 'isAttributeElBound'>;
+/** Scripts may hand over any record that gives its attributes so. */
+export interface ConverterTag {
+  getAttribute(name: string): unknown;
+}
 
 /** What a converter tag's attribute says; undefined when it is absent, null or empty. */
 export function readAttribute(tag: ConverterTag, name: string): unknown {
   const raw = tag.getAttribute(name);
-  const value = raw && tag.isAttributeElBound(name) ? getLocalValue(raw) : raw;
+  const value = typeof raw === 'string' && raw.includes('#{') ? getLocalValue(raw) : raw;
   return value === null || value === '' ? undefined : value;
 }
 

@@ -1,6 +1,6 @@
 import { warnOnce } from '../../core/base';
 import { getData, make } from '../../platform/dom';
-import { getObjectValue, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
+import { findComponent, getObjectValue, getTextValue, isValueTrue, type ZuxNode } from '../../runtime';
 import { findScrollAreas } from './scroll-areas';
 import { readClientState, writeClientState } from './view-state';
 
@@ -108,7 +108,7 @@ export function readDivider(divider: HTMLElement): string {
 
 /** Whenever the list is drawn anew, also when the user comes back. */
 function keepClosed(divider: HTMLElement, isClosed: boolean): void {
-  const list = getData(divider.parentElement as HTMLElement, 'zuxNode');
+  const list = findComponent(divider);
   const text = readDivider(divider);
   if (list) {
     const { closed } = readClientState(list);

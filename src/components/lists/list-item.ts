@@ -1,11 +1,12 @@
 import { getInfoString } from '../../core/base';
-import { byId, make } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import {
   arrangeChildren,
   drawSubNodes,
   isValueFalse,
   isValueTrue,
   type Renderer,
+  withUpkeep,
   type ZuxNode,
 } from '../../runtime';
 import { isSelected, readClientState } from './view-state';
@@ -13,13 +14,13 @@ import { isSelected, readClientState } from './view-state';
 /** Copying a row takes less time than making each one anew. */
 const LINK = make(
   'div',
-  { tabindex: 0, role: 'button listitem', class: 'zux-node zux-listItem' },
+  { tabindex: 0, role: 'button listitem' },
   make('div', { class: 'zux-listItem-caret' }),
 );
 const PLAIN = make('div', {
   tabindex: 0,
   role: 'listitem',
-  class: 'zux-listItem-noCaret zux-node zux-listItem',
+  class: 'zux-listItem-noCaret',
 });
 
 /** A list may get its rows later. */
@@ -27,12 +28,12 @@ const CONTROLS = 'a[href], input, textarea, select, [tabindex], [role=list]';
 
 /** One row of a list. The list itself listens for what the user does to it. */
 export const listItem: Renderer<HTMLElement> = {
-  create: createListItem,
-
-  arrange(item, node) {
-    arrangeChildren(item, node, undefined, item.querySelector(':scope > .zux-listItem-handle'));
-    leadByArrow(item, node.getId());
-  },
+  create: withUpkeep(createListItem, {
+    arrange(item, node) {
+      arrangeChildren(item, node, undefined, item.querySelector(':scope > .zux-listItem-handle'));
+      leadByArrow(item, node.getId());
+    },
+  }),
 };
 
 function createListItem(node: ZuxNode): HTMLElement {
@@ -113,12 +114,8 @@ export function findList(node: ZuxNode): ZuxNode | null {
   return list;
 }
 
-/**
- * In a list without a collection the row's place is its key. The list writes it on the element, and a row that is
- * drawn alone has it from the one that it replaces.
- */
-function getRowKey(node: ZuxNode, list: ZuxNode | null): string | null {
-  return list?.isAttributeDefined('value')
-    ? String(node.getStampKey())
-    : (byId(node.getId())?.getAttribute('data-listViewRk') ?? null);
+/** In a list without a collection the row's place is its key, once the list has numbered them. */
+export function getRowKey(node: ZuxNode, list: ZuxNode | null): string | null {
+  const key = list?.isAttributeDefined('value') ? node.getStampKey() : node.getAttribute('_place');
+  return key === undefined ? null : String(key);
 }

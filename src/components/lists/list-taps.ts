@@ -1,6 +1,7 @@
 import { getData } from '../../platform/dom';
 import {
   acceptEvent,
+  findComponent,
   findOnPage,
   findStampKey,
   isValueTrue,
@@ -11,21 +12,22 @@ import {
 } from '../../runtime';
 import { runCommand } from '../common';
 import { toggleDivider } from './dividers';
-import { markSelected } from './list-item';
+import { getRowKey, markSelected } from './list-item';
 import type { ListViewRenderer } from './list-view';
 import { setSelectedRowKey } from './view-state';
 
+export const LIST = '[role=list]';
 const ROW = '.zux-listItem';
 const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)';
 
 /** Listens for taps on the rows and dividers of the list, and on its offer of more rows. */
 export function installListTapHandler(list: HTMLElement): void {
   onTap(list, `${ROW}, ${DIVIDER}`, ({ target }, element) => {
-    const node = getData(list, 'zuxNode');
+    const node = findComponent(list);
     const tapped = getData(element, 'zuxNode');
     const row = (tapped && findOnPage(tapped)?.getElement()) ?? element;
     // A list inside a row serves its rows itself.
-    if (!node || row.closest('.zux-listView') !== list) {
+    if (!node || row.closest(LIST) !== list) {
       return;
     }
     if (element.matches(DIVIDER)) {
@@ -39,10 +41,10 @@ export function installListTapHandler(list: HTMLElement): void {
     } else if (!list.classList.contains('zux-listView-editMode')) {
       // Who touches a field in the row wants to fill it in, not to go where the row leads.
       const isField = (target as Element).closest('input, textarea, select') !== null;
-      if (!isValueTrue(node.getAttribute('editMode')) && !runCommand(element, !isField)) {
+      if (!isValueTrue(node.getAttribute('editMode')) && !(tapped && runCommand(tapped, !isField))) {
         return;
       }
-      selectRow(list, row);
+      selectRow(list, node, row);
     }
     if (acceptEvent()) {
       raiseSelection(node, row);
@@ -50,17 +52,22 @@ export function installListTapHandler(list: HTMLElement): void {
   });
 }
 
-function selectRow(list: HTMLElement, row: HTMLElement): void {
-  markSelected(list.querySelector(':scope > .zux-listItem-selected'), false);
+function selectRow(list: HTMLElement, node: ZuxNode, row: HTMLElement): void {
+  for (const former of list.querySelectorAll('.zux-listItem-selected')) {
+    if (former.closest(LIST) === list) {
+      markSelected(former, false);
+    }
+  }
   markSelected(row, true);
-  setSelectedRowKey(list.id, row.getAttribute('data-listViewRk'), getData(row, 'zuxNode'));
+  const item = getData(row, 'zuxNode') as ZuxNode;
+  setSelectedRowKey(node.getId(), getRowKey(item, node), item);
 }
 
 /** The event names the row that was selected before. The offer of more rows has no key. */
 function raiseSelection(list: ZuxNode, row: HTMLElement): void {
   const former = list.getAttribute('_oldValue');
   const item = getData(row, 'zuxNode');
-  const place = row.getAttribute('data-listViewRk') ?? undefined;
+  const place = (item && getRowKey(item, list)) ?? undefined;
   processZuxEvent(list, 'selection', undefined, undefined, () => {
     const key = item ? findStampKey(item) : null;
     return key === undefined ? undefined : new SelectionEvent(former, item ? [key ?? place] : []);

@@ -51,6 +51,10 @@ it('draws the rows between its facets', () => {
     'K0',
     'button listitem',
   ]);
+  change({ 'jobs.collectionModel': null });
+  expect(texts()).toEqual([]);
+  change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(1)) });
+  expect(texts()).toEqual(['header', 'n0', 'footer']);
 });
 
 it('shows its rows once it hears that they are there, and asks for that with the list', () => {
@@ -121,6 +125,16 @@ describe('shows page by page', () => {
     calls[2].succeed(toProviders(makeRows(4, 4), 4));
     expect(texts()).toEqual([...namesOf(6), MORE]);
     expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0);
+  });
+
+  it('with the first rows too when they were refused before', () => {
+    setCollection('jobs', makeRows(6), 0);
+    showList('fetchSize="2"');
+    calls[0].fail(new Error('no connection'));
+    expect(texts()).toEqual([MORE]);
+    loadMore();
+    calls[1].succeed(toProviders(makeRows(4)));
+    expect(texts()).toEqual([...namesOf(4), MORE]);
   });
 
   it('and offers more as long as there are any', () => {

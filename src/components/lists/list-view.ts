@@ -1,4 +1,4 @@
-import { byId, getData, make } from '../../platform/dom';
+import { findPart, getData, make } from '../../platform/dom';
 import {
   arrangeChildren,
   enableSwipe,
@@ -10,15 +10,18 @@ import {
   isWaitingForRows,
   noteRecords,
   type Renderer,
+  refreshInPlace,
   renderAndStart,
   updateRows,
   visitRows,
+  withUpkeep,
+  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
 import { addHandle, findList, markSelected } from './list-item';
-import { installListTapHandler } from './list-taps';
+import { installListTapHandler, LIST } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
 import { appendRows, arrangeRows, isOfferOutdated, isRegrouped, renderRows } from './render-rows';
 import { enableReorderDrag } from './reorder';
@@ -66,32 +69,14 @@ export const listView: ListViewRenderer = {
     );
   },
 
-  create(node) {
-    const list = make('div', { role: 'list', class: 'zux-scrollable' }, createFacet(node, 'header'));
-    if (node.isAttributeDefined('value')) {
-      list.classList.toggle('zux-listView-editMode', isValueTrue(node.getAttribute('editMode')));
-      renderRows(node, list);
-    } else {
-      list.append(...node.renderSubNodes());
-      numberStaticRows(node, list);
-    }
-    const footer = createFacet(node, 'footer');
-    if (footer) {
-      list.append(footer);
-    }
-    installListTapHandler(list);
-    enableReorderDrag(list);
-    if (!findList(node)) {
-      // These serve the rows of lists inside the rows too.
-      enableSwipe(list, '.zux-listItem');
-      enableTapHold(list, '.zux-listItem');
-    }
-    return list;
-  },
+  create: withUpkeep(createList, {
+    findScroller: (list) => list,
+    arrange: arrangeList,
+    refresh: refreshList,
+  }),
 
-  findScroller: (list) => list,
-
-  postDisplay(list, node) {
+  postDisplay(element, node) {
+    const list = findPart(element, LIST) ?? element;
     const { scrollLeft, scrollTop } = readClientState(node);
     // A new list stands at 0, and setting it would cost a layout.
     if (scrollLeft || scrollTop) {
@@ -108,7 +93,10 @@ export const listView: ListViewRenderer = {
       // The model closes and opens them all now.
       writeClientState(node, { closed: undefined });
     }
-    if (change.hasChanged('value') && change.getOldValue('value') === null) {
+    if (
+      change.hasChanged('value') &&
+      (change.getOldValue('value') === null) !== (node.getAttribute('value') === null)
+    ) {
       // Without a collection it has no header either.
       return REPLACE;
     }
@@ -127,35 +115,56 @@ export const listView: ListViewRenderer = {
     return RERENDER;
   },
 
-  arrange(list, node) {
-    if (node.isAttributeDefined('value')) {
-      renderAndStart(() => arrangeRows(node, list));
-    } else {
-      arrangeChildren(list, node, undefined, list.querySelector(':scope > .zux-listView-footer'));
-      numberStaticRows(node, list);
-    }
-  },
+  refresh: refreshInPlace,
 
-  refresh(node, change) {
-    const list = byId(node.getId());
-    if (!list) {
-      return;
-    }
-    if (change.hasChanged('editMode')) {
-      startEditing(node, list);
-    }
-    if (change.hasChanged('maxRows')) {
-      storeState(list, node);
-      renderAndStart(() => appendRows(node, list));
-    } else if (change.hasChanged('value')) {
-      renderAndStart(() => arrangeRows(node, list));
-    }
-  },
-
-  preDestroy: ([list], node) => storeState(list, node),
+  preDestroy: ([element], node) => storeState(findPart(element, LIST) ?? element, node),
 
   _handleMoreRowsAction,
 };
+
+function createList(node: ZuxNode): HTMLElement {
+  const list = make('div', { role: 'list', class: 'zux-scrollable' }, createFacet(node, 'header'));
+  if (node.isAttributeDefined('value')) {
+    list.classList.toggle('zux-listView-editMode', isValueTrue(node.getAttribute('editMode')));
+    renderRows(node, list);
+  } else {
+    list.append(...node.renderSubNodes());
+    numberStaticRows(node, list);
+  }
+  const footer = createFacet(node, 'footer');
+  if (footer) {
+    list.append(footer);
+  }
+  installListTapHandler(list);
+  enableReorderDrag(list);
+  if (!findList(node)) {
+    // These serve the rows of lists inside the rows too.
+    enableSwipe(list, '.zux-listItem');
+    enableTapHold(list, '.zux-listItem');
+  }
+  return list;
+}
+
+function arrangeList(list: HTMLElement, node: ZuxNode): void {
+  if (node.isAttributeDefined('value')) {
+    renderAndStart(() => arrangeRows(node, list));
+  } else {
+    arrangeChildren(list, node, undefined, list.querySelector(':scope > .zux-listView-footer'));
+    numberStaticRows(node, list);
+  }
+}
+
+function refreshList(list: HTMLElement, node: ZuxNode, change: ZuxAttributeChange): void {
+  if (change.hasChanged('editMode')) {
+    startEditing(node, list);
+  }
+  if (change.hasChanged('maxRows')) {
+    storeState(list, node);
+    renderAndStart(() => appendRows(node, list));
+  } else if (change.hasChanged('value')) {
+    renderAndStart(() => arrangeRows(node, list));
+  }
+}
 
 /** Dividers would be wrong as soon as a row is moved. */
 function startEditing(node: ZuxNode, list: HTMLElement): void {
@@ -186,8 +195,10 @@ function createFacet(node: ZuxNode, name: string): HTMLElement | null {
 /** Rows that stand in the page file are told apart by their place. */
 function numberStaticRows(node: ZuxNode, list: HTMLElement): void {
   list.querySelectorAll(':scope > .zux-node').forEach((row, index) => {
+    const item = getData(row, 'zuxNode') as ZuxNode;
+    item.setAttributeResolvedValue('_place', index);
     row.setAttribute('data-listViewRk', String(index));
-    markSelected(row, isSelected(getData(row, 'zuxNode')!, node.getId(), String(index)));
+    markSelected(row, isSelected(item, node.getId(), String(index)));
   });
 }
 

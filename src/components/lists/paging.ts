@@ -19,7 +19,6 @@ export function _handleMoreRowsAction(node: ZuxNode): void {
   node.setAttributeResolvedValue('maxRows', end);
   if (lacksRows(node, end)) {
     loadRows(node, {
-      start: maxRows,
       end,
       attribute: 'maxRows',
       method: '_handleMoreRowsAction',

@@ -1,6 +1,7 @@
 import { ROW_SCROLL_EVERY } from '../../core/base/times.data';
 import { type EventOf, getData, listen, make, type Result, resultOf, timeToMove } from '../../platform/dom';
 import {
+  findComponent,
   findOnPage,
   findStampKey,
   getElementTop,
@@ -45,14 +46,14 @@ export class RowMove {
     window.androidHackForListViewReorder = true;
     // What is being typed is kept before the rows may be drawn anew.
     (document.activeElement as HTMLElement | null)?.blur();
-    const row = handle.parentElement as HTMLElement;
+    const row = rowOf(handle);
     this.height = row.offsetHeight;
     this.spacer = make('div', {
       class: 'zux-listItem zux-listItem-drop-spacer',
       style: `min-height: ${this.height}px`,
     });
     this.hold(row);
-    this.holder = new RecordPlace(getData(this.list, 'zuxNode') as ZuxNode);
+    this.holder = new RecordPlace(findComponent(this.list) as ZuxNode);
     // The handle goes on telling where the finger is when its row has been drawn anew.
     const { signal } = this.drag;
     listen(handle, 'drag', (event) => this.follow(event), signal);
@@ -185,6 +186,10 @@ export class RowMove {
   }
 }
 
+function rowOf(handle: HTMLElement): HTMLElement {
+  return handle.closest(ROW) as HTMLElement;
+}
+
 /** How far the keys are yet to move the row, while the model still moves it; null when it doesn't. */
 let stepsLeft: number | null = null;
 
@@ -200,13 +205,13 @@ export function moveByKey(event: KeyboardEvent, handle: HTMLElement): void {
 
 /** For who can only press the handle: one place down, and from the last one to the top. */
 export function moveOn(handle: HTMLElement): void {
-  const row = handle.parentElement as HTMLElement;
+  const row = rowOf(handle);
   const isLast = !row.nextElementSibling?.matches(ROW);
   moveRow(handle, isLast ? -row.parentElement!.childElementCount : 1);
 }
 
 function moveRow(handle: HTMLElement, steps: number): void {
-  const node = getData(handle.parentElement as HTMLElement, 'zuxNode');
+  const node = getData(rowOf(handle), 'zuxNode');
   if (!node) {
     return;
   }
@@ -228,7 +233,7 @@ function moveBy(steps: number, node: ZuxNode): void {
     return;
   }
   target[steps < 0 ? 'before' : 'after'](row);
-  row.querySelector<HTMLElement>(':scope > .zux-listItem-handle')?.focus();
+  row.querySelector<HTMLElement>('.zux-listItem-handle')?.focus();
   stepsLeft = 0;
   const goOn = () => {
     const steps = stepsLeft ?? 0;
@@ -243,7 +248,7 @@ function moveBy(steps: number, node: ZuxNode): void {
 }
 
 function raiseMove(list: HTMLElement, row: HTMLElement): Result<unknown> {
-  const node = getData(list, 'zuxNode');
+  const node = findComponent(list);
   const [moved, ...following] = [...list.children]
     .slice([...list.children].indexOf(row))
     .map((each) => getData(each, 'zuxNode'))

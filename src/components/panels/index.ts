@@ -1,4 +1,4 @@
-import { arrangeChildren, registerRenderers } from '../../runtime';
+import { arrangeChildren, registerRenderers, withUpkeep } from '../../runtime';
 import { panelFormLayout } from './panel-form-layout';
 import { panelGroupLayout } from './panel-group-layout';
 import { createPanelLabelAndMessage } from './panel-label-and-message';
@@ -12,5 +12,5 @@ registerRenderers('zux', {
   panelGroupLayout,
   tableLayout,
   rowLayout,
-  cellFormat: { create: createCellFormat, arrange: arrangeChildren },
+  cellFormat: withUpkeep(createCellFormat, { arrange: arrangeChildren }),
 });

@@ -1,5 +1,5 @@
 import { make } from '../../platform/dom';
-import { arrangeChildren, getTextValue, type Renderer, type ZuxNode } from '../../runtime';
+import { arrangeChildren, getTextValue, type Renderer, withUpkeep, type ZuxNode } from '../../runtime';
 import { readEnum } from './attributes';
 
 const PLAIN_NUMBER = /^\d+(\.\d+)?$/;
@@ -8,8 +8,9 @@ const PERCENT = /^\d+(\.\d+)?%$/;
 const PIXELS = /^\d+(\.\d+)?px$/;
 
 export const panelFormLayout: Renderer<HTMLElement> = {
-  create: createPanelFormLayout,
-  arrange: (form, node) => arrangeChildren(form.querySelector(`:scope > .${BODY}`)!, node),
+  create: withUpkeep(createPanelFormLayout, {
+    arrange: (form, node) => arrangeChildren(form.querySelector(`:scope > .${BODY}`)!, node),
+  }),
 };
 
 function createPanelFormLayout(node: ZuxNode): HTMLElement {

@@ -1,36 +1,36 @@
 import { make } from '../../platform/dom';
-import { arrangeChildren, type Renderer, type ZuxNode } from '../../runtime';
+import { arrangeChildren, type Renderer, withUpkeep, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum } from './attributes';
 
 export const panelGroupLayout: Renderer<HTMLElement> = {
-  create(node) {
-    const children = node.renderSubNodes();
-    const halign = readEnum(node, 'halign', 'start', 'center', 'end');
-    switch (node.getAttribute('layout')) {
-      case 'horizontal':
-        return createRow(node, children, halign);
-      case 'wrap':
-        return make('span', { class: 'zux-scrollable zux-wrap' }, ...children);
-      default:
-        return make(
-          'div',
-          { class: 'zux-scrollable', align: halign === 'start' ? null : alignTo(halign) },
-          ...Array.from(children, createLine),
-        );
-    }
-  },
-
-  arrange(group, node) {
-    switch (node.getAttribute('layout')) {
-      case 'horizontal':
-        return arrangeChildren(group.querySelector('tr')!, node, (child) => createCell(node, child));
-      case 'wrap':
-        return arrangeChildren(group, node);
-      default:
-        return arrangeChildren(group, node, createLine);
-    }
-  },
+  create: withUpkeep(createGroup, { arrange: arrangeGroup }),
 };
+
+function createGroup(node: ZuxNode): HTMLElement {
+  const children = node.renderSubNodes();
+  const halign = readEnum(node, 'halign', 'start', 'center', 'end');
+  switch (node.getAttribute('layout')) {
+    case 'horizontal':
+      return createRow(node, children, halign);
+    case 'wrap':
+      return make('span', { class: 'zux-scrollable zux-wrap' }, ...children);
+    default:
+      return make(
+        'div',
+        { class: 'zux-scrollable', align: halign === 'start' ? null : alignTo(halign) },
+        ...Array.from(children, createLine),
+      );
+  }
+}
+
+function arrangeGroup(group: HTMLElement, node: ZuxNode): void {
+  const layout = node.getAttribute('layout');
+  if (layout === 'horizontal') {
+    arrangeChildren(group.querySelector('tr')!, node, (child) => createCell(node, child));
+  } else {
+    arrangeChildren(group, node, layout === 'wrap' ? undefined : createLine);
+  }
+}
 
 const createLine = (child: HTMLElement) => make('div', null, child);
 

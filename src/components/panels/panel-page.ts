@@ -1,15 +1,26 @@
 import { make } from '../../platform/dom';
-import { arrangeChildren, getClientState, type Renderer, setClientState, type ZuxNode } from '../../runtime';
+import {
+  arrangeChildren,
+  getClientState,
+  type Renderer,
+  setClientState,
+  withUpkeep,
+  type ZuxNode,
+} from '../../runtime';
 import { keepState, readState } from '../common';
 
 export const panelPage: Renderer<HTMLElement> = {
-  create(node) {
-    const content = make('div', { class: 'zux-panelPage-content zux-scrollable' }, ...node.renderSubNodes());
-    return make('div', null, createHeader(node), content, createFooter(node));
-  },
-
-  findScroller: contentOf,
-  arrange: (page, node) => arrangeChildren(contentOf(page), node),
+  create: withUpkeep(
+    (node: ZuxNode) => {
+      const content = make(
+        'div',
+        { class: 'zux-panelPage-content zux-scrollable' },
+        ...node.renderSubNodes(),
+      );
+      return make('div', null, createHeader(node), content, createFooter(node));
+    },
+    { findScroller: contentOf, arrange: (page, node) => arrangeChildren(contentOf(page), node) },
+  ),
 
   postDisplay(page, node) {
     Object.assign(contentOf(page), readState(getClientState, node.getId()));
@@ -50,5 +61,5 @@ function createFooter(node: ZuxNode): HTMLElement | null {
 }
 
 function contentOf(page: HTMLElement): HTMLElement {
-  return page.querySelector<HTMLElement>(':scope > .zux-panelPage-content')!;
+  return page.querySelector<HTMLElement>('.zux-panelPage-content') ?? page;
 }

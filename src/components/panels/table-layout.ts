@@ -1,13 +1,14 @@
 import { make } from '../../platform/dom';
-import { arrangeChildren, getTextValue, type Renderer, type ZuxNode } from '../../runtime';
+import { arrangeChildren, getTextValue, type Renderer, withUpkeep, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum, readInteger, readText } from './attributes';
 
 export const tableLayout: Renderer<HTMLElement> = {
-  create: createTableLayout,
-  arrange: (holder, node) =>
-    arrangeChildren(holder.firstElementChild!, node, (row) =>
-      isAllowed(row, 'tableLayout', 'tr') ? row : null,
-    ),
+  create: withUpkeep(createTableLayout, {
+    arrange: (holder, node) =>
+      arrangeChildren(holder.firstElementChild!, node, (row) =>
+        isAllowed(row, 'tableLayout', 'tr') ? row : null,
+      ),
+  }),
 };
 
 function createTableLayout(node: ZuxNode): HTMLElement {

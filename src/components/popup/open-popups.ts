@@ -38,10 +38,9 @@ export function openPopup(node: ZuxNode): void {
 }
 
 function createPopup(node: ZuxNode): Popup | null {
-  const holder = byId(node.getId());
-  if (!holder) return null;
+  if (!node.getElement()) return null;
   releaseIds(byId(popupElementId(node)));
-  const popup = new Popup(node, holder);
+  const popup = new Popup(node);
   openPopups.add(popup);
   return popup;
 }
@@ -65,11 +64,7 @@ class Popup {
   /** What is loaded later makes it grow, maybe beyond the page. */
   private readonly sizeObserver = new ResizeObserver(() => this.place());
 
-  constructor(
-    public node: ZuxNode,
-    /** Stands where the popup's tag does, and tells how it is to look. */
-    public holder: HTMLElement,
-  ) {
+  constructor(public node: ZuxNode) {
     this.screen = createScreen(this.isDismissable());
     this.element = make('div', {
       id: popupElementId(node),
@@ -120,8 +115,10 @@ class Popup {
 
   /** Also draws it anew in its place. */
   draw(): void {
-    const { element, node, holder } = this;
+    const { element, node } = this;
     if (!element.isConnected) return;
+    // What stands where the popup's tag does tells how it is to look.
+    const holder = node.element as HTMLElement;
     const { scrollTop } = element;
     const isMoving = element.classList.contains('transitioning');
     element.className = `zux-scrollable ${holder.className}`;

@@ -197,6 +197,46 @@ it('opens the popup of the row that was tapped', async () => {
   await allClosed();
 });
 
+it('has its own fields checked in each row, as the row has', async () => {
+  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
+  const form = (name: string) =>
+    `<zux:validationGroup id="form"><zux:inputText label="${name}" required="true" value="#{job.${name}}"/>
+      </zux:validationGroup><zux:commandButton text="${name}"><zux:validationBehavior group="form"/>
+      <zux:setPropertyListener from="${name} #{job.id}" to="#{saved}"/></zux:commandButton>`;
+  showPage(
+    `<zux:iterator value="#{jobs}" var="job">${form('item')}
+      ${opener('go', 'popupId="it"')}<zux:popup id="it">${form('place')}</zux:popup></zux:iterator>`,
+    {
+      saved: '',
+      validationScope: { unsetList: [], invalidList: {} },
+      jobs: [
+        { id: 1, item: '', place: 'Giza' },
+        { id: 2, item: 'Pump', place: '' },
+      ],
+    },
+  );
+  const [save1, open1, save2, open2] = document.querySelectorAll('.zux-commandButton');
+  const told = () => {
+    const message = document.querySelector('.zux-messages-text')?.textContent ?? getLocalValue('#{saved}');
+    document.querySelector('.messageBox')?.remove();
+    return message;
+  };
+  const saveIn = async (opener: Element) => {
+    await noDoubleTap();
+    touch(opener);
+    const popup = await vi.waitFor(() => document.querySelector('.zux-popup[role=dialog]')!);
+    touch(popup.querySelector('.zux-commandButton')!);
+    const outcome = told();
+    qiv.vq.internal.zux.closePopups!();
+    return outcome;
+  };
+  touch(save1);
+  expect(told()).toContain('item: ');
+  touch(save2);
+  expect(told()).toBe('item 2');
+  expect([await saveIn(open1), await saveIn(open2)]).toEqual(['place 1', expect.stringContaining('place: ')]);
+});
+
 it('closes the popup around a behaviour that names none, and with a popup those that it holds', async () => {
   showPage(
     `${opener('go', 'popupId="outer"')}

@@ -1,5 +1,5 @@
 import { make } from '../../platform/dom';
-import { type Renderer, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import { type Renderer, withUpkeep, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
 import { getOpenPopup, openPopup } from './open-popups';
 
 /** Where its tag stands a popup has a hidden holder only; its content is made when it is first shown. */
@@ -18,18 +18,13 @@ export const popup: Renderer<HTMLElement> = {
       : ZuxNodeChangeResult.RERENDER;
   },
 
-  create(node) {
-    const holder = make('div', { class: 'popup-holder' });
-    const open = getOpenPopup(node);
-    if (open) open.holder = holder;
-    return holder;
-  },
+  create: withUpkeep(() => make('div', { class: 'popup-holder' }), {
+    arrange: (_holder, node) => getOpenPopup(node)?.arrange(),
+  }),
 
   postDisplay(_holder, node) {
     getOpenPopup(node)?.draw();
   },
-
-  arrange: (_holder, node) => getOpenPopup(node)?.arrange(),
 
   refresh(node) {
     if (isWanted(node)) openPopup(node);
@@ -38,7 +33,7 @@ export const popup: Renderer<HTMLElement> = {
   destroy([holder], node) {
     const open = getOpenPopup(node);
     // When the node is only drawn anew, the next holder has come already.
-    if (open?.holder === holder) open.close();
+    if (open?.node.element === holder) open.close();
   },
 };
 

@@ -1,5 +1,8 @@
+import type { ZuxNode, ZuxTag } from '../../runtime';
+import type { PopupOperations } from '../../runtime/signatures';
 import { processClosePopupBehavior, processShowPopupBehavior } from './behaviors';
 import { closePopups } from './open-popups';
 
-Object.assign(zux, { processShowPopupBehavior, processClosePopupBehavior });
+const popups: PopupOperations<ZuxNode, ZuxTag> = { processShowPopupBehavior, processClosePopupBehavior };
+Object.assign(zux, popups);
 Object.assign(qiv.vq.internal.zux, { closePopups });

@@ -1,4 +1,4 @@
-import { getInfoString, warnOnce } from '../../core/base';
+import { warnOnce } from '../../core/base';
 import { getData } from '../../platform/dom';
 import {
   contentOf,
@@ -65,10 +65,8 @@ function readSelectItems(select: ZuxNode): SelectItem[] {
 
 function readItems(node: ZuxNode): [label: unknown, value: unknown][] {
   if (isDesignTime()) {
-    return [1, 2, 3].map((number) => [
-      getInfoString('ZUXInfoBundle', 'zux_selectManyCheckbox_ITEM_LABEL', number) || `Item ${number}`,
-      number,
-    ]);
+    // No texts are loaded then.
+    return [1, 2, 3].map((number) => [`Item ${number}`, number]);
   }
   const value = node.getAttribute('value');
   if (Array.isArray(value)) {

@@ -378,6 +378,15 @@ it('offers no items that the page leaves out', () => {
   expect(byId('it')!.textContent).toBe('B');
 });
 
+it('shows sample items while the page is being designed', () => {
+  showPage('<zux:selectOneRadio id="it"><zux:selectItems value="#{colors}"/></zux:selectOneRadio>', {
+    colors,
+  });
+  qiv.vq.environment.profile = { dtMode: true, mockData: true };
+  getData(byId('it')!, 'zuxNode')!.rerenderNode();
+  expect(byId('it')!.textContent).toBe('Item 1Item 2Item 3');
+});
+
 it('shows which button is chosen also where the skin has a track that is lighter than its surface', () => {
   const item = (label: string) => `<zux:selectItem label="${label}" value="${label}"/>`;
   const page = showPage(

@@ -16,8 +16,8 @@ export interface SliderNode extends ZuxNode, Range {
   _currentValue: number;
   /** The value before the current tap or drag. */
   _oldValue: number;
-  /** Shows the offered value nearest to this one. */
-  setValue(value: number): void;
+  /** Shows the offered value nearest to this one. An application's component with a `create` of its own hasn't it. */
+  setValue?(value: number): void;
 }
 
 export const inputNumberSlider: Renderer<HTMLElement> = {
@@ -47,7 +47,7 @@ export const inputNumberSlider: Renderer<HTMLElement> = {
   },
 
   init(_field, node: SliderNode) {
-    node.setValue(node._currentValue);
+    node.setValue?.(node._currentValue);
   },
 };
 

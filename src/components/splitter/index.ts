@@ -1,9 +1,12 @@
-import { arrangeChildren, registerRenderers } from '../../runtime';
+import { arrangeChildren, registerRenderers, withUpkeep } from '../../runtime';
 import { turnNavigators } from './navigator';
 import { watchOrientation } from './orientation';
 import { createPanelItem } from './panel-item';
 import { panelSplitter } from './panel-splitter';
 
-registerRenderers('zux', { panelSplitter, panelItem: { create: createPanelItem, arrange: arrangeChildren } });
+registerRenderers('zux', {
+  panelSplitter,
+  panelItem: withUpkeep(createPanelItem, { arrange: arrangeChildren }),
+});
 
 watchOrientation(turnNavigators);

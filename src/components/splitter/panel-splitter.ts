@@ -3,7 +3,10 @@ import {
   getClientState,
   getTextValue,
   type Renderer,
+  refreshInPlace,
   setClientState,
+  withUpkeep,
+  type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
 import { keepState, readState } from '../common';
@@ -26,25 +29,7 @@ export const panelSplitter: Renderer<HTMLElement> = {
     return true;
   },
 
-  create(node) {
-    const [panel] = node.renderSubNodes();
-    const navigator = node.renderSubNodes('navigator');
-    const content = make(
-      'div',
-      { class: 'zux-panelSplitter_contentContainer zux-scrollable', role: 'contentinfo' },
-      panel,
-    );
-    const inner = make('div', { class: 'zux-panelSplitter_inner' }, content);
-    const title = getTextValue(node.getAttribute('shortDesc'));
-    const splitter = make('div', { title, 'data-orientation': getOrientation() }, inner);
-    if (navigator.length) {
-      inner.append(...createNavigator(node, navigator));
-      layOut(splitter, node);
-    } else {
-      content.classList.add('zux-noNavigation');
-    }
-    return splitter;
-  },
+  create: withUpkeep(createSplitter, { refresh: switchPanel }),
 
   postDisplay(splitter, node) {
     const parts = partsOf(splitter);
@@ -70,5 +55,25 @@ export const panelSplitter: Renderer<HTMLElement> = {
     return isSwitched ? ZuxNodeChangeResult.REFRESH : ZuxNodeChangeResult.NONE;
   },
 
-  refresh: switchPanel,
+  refresh: refreshInPlace,
 };
+
+function createSplitter(node: ZuxNode): HTMLElement {
+  const [panel] = node.renderSubNodes();
+  const navigator = node.renderSubNodes('navigator');
+  const content = make(
+    'div',
+    { class: 'zux-panelSplitter_contentContainer zux-scrollable', role: 'contentinfo' },
+    panel,
+  );
+  const inner = make('div', { class: 'zux-panelSplitter_inner' }, content);
+  const title = getTextValue(node.getAttribute('shortDesc'));
+  const splitter = make('div', { title, 'data-orientation': getOrientation() }, inner);
+  if (navigator.length) {
+    inner.append(...createNavigator(node, navigator));
+    layOut(splitter, node);
+  } else {
+    content.classList.add('zux-noNavigation');
+  }
+  return splitter;
+}

@@ -11,7 +11,7 @@ export interface SplitterParts {
 }
 
 export function partsOf(splitter: Element): SplitterParts {
-  const inner = splitter.firstElementChild as HTMLElement;
-  const [content, navLandscape, screenPortrait, button, navPortrait] = inner.children;
+  const inner = splitter.querySelector('.zux-panelSplitter_inner');
+  const [content, navLandscape, screenPortrait, button, navPortrait] = inner?.children ?? [];
   return { content, navLandscape, screenPortrait, button, navPortrait } as SplitterParts;
 }

@@ -1,4 +1,4 @@
-import { byId, ElementSet, raise } from '../../platform/dom';
+import { ElementSet, raise } from '../../platform/dom';
 import {
   type Direction,
   flip,
@@ -15,10 +15,9 @@ import { disclose } from './navigator';
 import { partsOf } from './parts';
 
 /** Brings the selected panel in, in place of the one that is shown. */
-export function switchPanel(node: ZuxNode): void {
-  const splitter = byId(node.getId());
+export function switchPanel(splitter: HTMLElement, node: ZuxNode): void {
   const [panel] = node.getRenderedChildren();
-  if (!splitter || !panel) return;
+  if (!panel) return;
   const { content } = partsOf(splitter);
   const outgoing = content.querySelector<HTMLElement>(':scope > .current');
   const incoming = attach(panel, content);

@@ -31,7 +31,7 @@ it.each([
   const page = new DOMParser().parseFromString(`<zux:view ${names}>${content}</zux:view>`, 'text/xml');
   warn.mockClear();
   Framework.init(level.WARNING);
-  checkPage(content, new ZuxTag(null, page.documentElement, { next: 0 }));
+  checkPage(content, new ZuxTag(null, page.documentElement));
   Framework.init(level.SEVERE);
   expect(warn.mock.calls).toEqual(text ? [[expect.stringMatching(text)]] : []);
 });

@@ -19,6 +19,11 @@ export function elementOf(like: ElementLike | null | undefined): HTMLElement | n
   return like[0] ?? null;
 }
 
+/** The part of a component that matches: its element itself or, where an application has put a frame around, one in that. */
+export function findPart(element: HTMLElement, selector: string): HTMLElement | null {
+  return element.matches(selector) ? element : element.querySelector<HTMLElement>(selector);
+}
+
 /** Ids hold ":" and ".", which selectors would misread. */
 export function byId<E extends HTMLElement = HTMLElement>(id: string): E | null {
   return document.getElementById(id) as E | null;

@@ -1,7 +1,7 @@
-import { getData } from '../../platform/dom';
 import { ActionEvent } from '../events/event-objects';
 import { resolveEventType } from '../events/event-type';
 import { processZuxEvent } from '../events/process-event';
+import { findComponent } from './follow-element';
 import { onSwipe } from './swipe';
 import { onTapHold } from './tap-hold';
 
@@ -19,7 +19,7 @@ export function enableTapHold(element: HTMLElement, selector?: string): void {
 }
 
 function raiseIfWanted(element: HTMLElement, type: string): boolean {
-  const node = getData(element, 'zuxNode');
+  const node = findComponent(element);
   const isWanted = node?.tag.children.some((tag) => resolveEventType(tag.getAttribute('type')) === type);
   if (node && isWanted) {
     processZuxEvent(node, type, undefined, undefined, new ActionEvent());

@@ -4,6 +4,7 @@ import { isShownDifferently } from '../update/closest-rendered';
 import { arrange } from './arrange';
 import { renderAndStart } from './queues';
 import { drawNode } from './render-node';
+import { upkeepOf } from './upkeep';
 
 /** Whether all that comes, goes or moves below the node stands in its rows or plain children, which it can arrange. */
 export function isArranged(node: ZuxNode, changes: ZuxDescendentChanges): boolean {
@@ -12,7 +13,7 @@ export function isArranged(node: ZuxNode, changes: ZuxDescendentChanges): boolea
     return child.key !== null || node.getChildren().includes(child);
   };
   return (
-    node.getTypeHandler()?.arrange !== undefined &&
+    upkeepOf(node).arrange !== undefined &&
     changes.getAffectedNodes().every((below) => !isShownDifferently(below, changes) || canStay(below))
   );
 }

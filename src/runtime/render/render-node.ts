@@ -9,6 +9,7 @@ import { isValueTrue } from '../util/values';
 import { markAgain } from '../validation/faults';
 import { queueForInit, queueForPostDisplay, renderAndStart } from './queues';
 import { processDestroy, processPreDestroy } from './removal';
+import { type Upkeep, upkeepOf } from './upkeep';
 
 declare module '../../platform/dom/element-data' {
   interface ElementData {
@@ -64,7 +65,7 @@ export function rerenderNode(node: ZuxNode): void {
       // Components save scroll positions here: with the new element in the document that would cost a layout.
       processPreDestroy(old);
       processDestroy(old);
-      const { findScroller } = node.getTypeHandler() as Renderer;
+      const { findScroller } = upkeepOf(node);
       if (findScroller) {
         moveInto(old, element, findScroller);
         node.element = old;
@@ -80,7 +81,7 @@ export function rerenderNode(node: ZuxNode): void {
 function moveInto(
   old: HTMLElement,
   element: HTMLElement,
-  findScroller: NonNullable<Renderer['findScroller']>,
+  findScroller: NonNullable<Upkeep['findScroller']>,
 ): void {
   const [scroller, drawn] = [findScroller(old), findScroller(element)];
   if (scroller !== old) {
@@ -162,9 +163,7 @@ function dress(element: HTMLElement, node: ZuxNode): void {
   }
   const { destroy, preDestroy } = node.getTypeHandler() as Renderer;
   const former = element.className;
-  const { cssClasses } = node.tag;
-  // The copy of a pattern has the tag's classes already.
-  let classes = former.includes(cssClasses) ? former : `${former} ${cssClasses}`.trimStart();
+  let classes = former ? `${former} ${node.tag.cssClasses}` : node.tag.cssClasses;
   const styleClass = authorText(node, 'styleClass');
   if (styleClass) {
     classes += ` ${styleClass}`;
@@ -181,9 +180,7 @@ function dress(element: HTMLElement, node: ZuxNode): void {
   if (preDestroy) {
     classes += ' zux-has-predestroy';
   }
-  if (classes !== former) {
-    element.className = classes;
-  }
+  element.className = classes;
 }
 
 function authorText(node: ZuxNode, name: string): string {

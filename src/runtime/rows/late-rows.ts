@@ -10,7 +10,6 @@ import { bulkLoadProviders, COME_ANEW, PAGE_LEFT } from './bulk-load';
 import { cursorOf } from './walk-rows';
 
 interface Load {
-  start: number;
   end: number;
   /** What the node is to look at again once the rows are there. */
   attribute: 'value' | 'maxRows';
@@ -45,7 +44,7 @@ export function isWaitingForRows(node: ZuxNode, end = ALL): boolean {
     node.setState(ZuxNodeStates.INITIAL);
     runWhenFree(() => {
       if (cursorOf(node)) {
-        loadRows(node, { start: 0, end, attribute: 'value', method: 'createChildrenNodes' });
+        loadRows(node, { end, attribute: 'value', method: 'createChildrenNodes' });
       }
     });
   }
@@ -70,19 +69,22 @@ export function requestRows(node: ZuxNode, end: number, isNews: boolean): void {
     refusals.delete(node);
   }
   if (!isRefused(node) && lacksRows(node, end)) {
-    loadRows(node, { start: 0, end, attribute: 'value', method: 'updateChildren' });
+    loadRows(node, { end, attribute: 'value', method: 'updateChildren' });
   }
 }
 
-/** Fetches rows of the node's collection. The user waits for those that he has asked for, and goes on meanwhile else. */
-export function loadRows(node: ZuxNode, { start, end, attribute, method, onFailure }: Load): void {
+/**
+ * Fetches the rows before the index that aren't there. The user waits for those that he has asked for, and goes on
+ * meanwhile else.
+ */
+export function loadRows(node: ZuxNode, { end, attribute, method, onFailure }: Load): void {
   const isGentle = attribute === 'value';
   const cursor = cursorOf(node)!;
   const { id } = cursor;
   showLoadingIndicator(isGentle);
   bulkLoadProviders(
     cursor,
-    start,
+    0,
     Number.isFinite(end) ? end : -1,
     () => {
       // An error in here ends in the other callback.

@@ -35,7 +35,7 @@ export function readPageFile(
       failure('No root view tag found');
       return;
     }
-    success(new ZuxTag(null, page.documentElement, { next: 0 }));
+    success(new ZuxTag(null, page.documentElement));
   };
   loadFileWithAjax(url, async, read, failure);
 }

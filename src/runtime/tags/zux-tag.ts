@@ -7,7 +7,7 @@ import { isValueTrue } from '../util/values';
 import { CORE_NAMESPACE, isUITag, noProcessAttributes } from './tag-names';
 
 /** Counts the tags of a page file that have no id of their own. */
-export interface IdCounter {
+interface IdCounter {
   next: number;
 }
 
@@ -34,8 +34,9 @@ export class ZuxTag {
   constructor(
     readonly parent: ZuxTag | null,
     element: Element,
-    counter: IdCounter,
+    counter: IdCounter | number = 0,
   ) {
+    const ids = typeof counter === 'number' ? { next: counter } : counter;
     this.namespace = element.namespaceURI ?? '';
     this.prefixedName = element.nodeName;
     this.name = element.localName;
@@ -45,12 +46,12 @@ export class ZuxTag {
     }
     this.hasOwnId = this.attr.has('id');
     if (!this.hasOwnId) {
-      this.attr.set('id', `_auto${counter.next++}`);
+      this.attr.set('id', `_auto${ids.next++}`);
     }
     let text = '';
     for (const node of element.childNodes) {
       if (node instanceof Element) {
-        this.children.push(new ZuxTag(this, node, counter));
+        this.children.push(new ZuxTag(this, node, ids));
       } else if (node instanceof Text) {
         text += node.data;
       }

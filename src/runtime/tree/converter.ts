@@ -11,7 +11,7 @@ export interface Converter {
   /** The label names the field when the text can't be read. What a text leaves out stays as in the former value. */
   getAsObject(text: unknown, label?: string, former?: unknown): unknown;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
-  readonly failed: boolean;
+  readonly failed?: boolean;
   /** That message. */
   readonly message?: string;
 }
@@ -64,9 +64,9 @@ export function setUpConverter(node: ZuxNode): boolean {
 }
 
 export function convertValue(node: ZuxNode): void {
-  const value = node.attr.get('value');
+  const value = node.converter ? node.attr.get('value') : undefined;
   // While the value is missing the node must go on waiting for it. What the user has entered is text already.
-  if (node.converter && value !== undefined && !findEntered(node, 'value')) {
+  if (value !== undefined && !findEntered(node, 'value')) {
     showConverted(node, value);
   }
 }

@@ -71,7 +71,9 @@ export function initNode(node: ZuxNode): void {
   // The renderer may have asked to be called again later.
   if (node.getState() === INITIAL) {
     preloadBesideRows(tag);
-  } else if (setUpConverter(node)) {
+  } else {
+    // The renderer may have given it one of its own.
+    setUpConverter(node);
     convertValue(node);
   }
 }

@@ -3,6 +3,7 @@ import { keepFocus, nameDocument } from '../gestures/focus-place';
 import { isArranged } from '../render/arrange-children';
 import { keepReadingPlace } from '../render/reading-place';
 import { refresh } from '../render/render-node';
+import { upkeepOf } from '../render/upkeep';
 import { buildNodes } from '../tree/build-visit';
 import { renewInIndex } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
@@ -167,7 +168,7 @@ function applyChange(node: ZuxNode): VisitResult {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
   } else if (result === RERENDER && tracker.nodesToArrange.has(node)) {
-    node.getTypeHandler()!.arrange!(node.getElement()!, node);
+    upkeepOf(node).arrange!(node.getElement()!, node);
   } else if (result === RERENDER) {
     node.rerenderNode();
   }

@@ -68,7 +68,14 @@ function findGroups(command: ZuxNode, ids: string[]): HTMLElement[] {
   const element = findOnPage(command)?.getElement();
   const area = element?.closest('.zux-popup') ?? element?.ownerDocument;
   const groups = [...(area?.querySelectorAll<HTMLElement>('.zux-validationGroup') ?? [])];
-  return ids.flatMap((id) => groups.find((group) => group.id === id) ?? []);
+  return ids.flatMap((id) => findBeside(groups, element?.id ?? '', id) ?? []);
+}
+
+/** Each row has its own, too: the ids in it begin with the row's. */
+function findBeside(groups: HTMLElement[], commandId: string, id: string): HTMLElement | undefined {
+  const row = commandId.slice(0, commandId.lastIndexOf(':') + 1);
+  const group = groups.find((each) => each.id === row + id);
+  return group || !row ? group : findBeside(groups, row.slice(0, -1), id);
 }
 
 function isWithin(groups: HTMLElement[], { node }: Entered): boolean {

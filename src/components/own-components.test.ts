@@ -1,0 +1,134 @@
+import { beforeEach, expect, it } from 'vitest';
+import { showPage } from '../../test/show-page';
+import { touch } from '../../test/touch';
+import { getLocalValue, processDataChangeEvent } from '../core';
+import { make } from '../platform/dom';
+import { type Renderer, registerRenderers, type ZuxNode } from '../runtime';
+import { findRenderer } from '../runtime/render/registry';
+import './carousel';
+import './common';
+import './date';
+import './lists';
+import './panels';
+import './popup';
+import './selects';
+import './slider';
+import './splitter';
+
+const names = [
+  'carousel',
+  'cellFormat',
+  'commandButton',
+  'commandLink',
+  'inputDate',
+  'inputNumberSlider',
+  'inputText',
+  'listItem',
+  'listView',
+  'outputText',
+  'panelFormLayout',
+  'panelGroupLayout',
+  'panelPage',
+  'panelSplitter',
+  'selectBooleanCheckbox',
+  'selectOneRadio',
+  'validationGroup',
+];
+const builtIn = new Map(names.map((name) => [name, findRenderer(`zux:${name}`) as Renderer<HTMLElement>]));
+
+/** What applications put in place of a `create`, while they inherit all else. */
+const creates: Record<string, (name: string) => Renderer['create']> = {
+  'a frame around it': (name) => (node, id) =>
+    make('div', { class: 'own' }, builtIn.get(name)!.create!(node, id) as HTMLElement),
+  'another element': () => (node) => make('div', { class: 'own' }, ...node.renderSubNodes()),
+};
+
+/** Without the keys of rows, which a frame may have as well as what is in it. */
+const readPage = () => document.body.innerHTML.replace(/ data-listviewrk="."/g, '');
+
+/** What components are asked for; other names are theirs. */
+const contract =
+  /^(_.*|createChildrenNodes|visit(Children)?|isFlattenable|create|init|postDisplay|updateChildren|getDescendentChangeAction|refresh|preDestroy|destroy)$/;
+
+function inherit(name: string, change: string): void {
+  const component = { ...builtIn.get(name), create: creates[change](name) };
+  const get = (_component: object, asked: string) => {
+    expect(asked).toMatch(contract);
+    return component[asked as keyof typeof component];
+  };
+  registerRenderers('zux', { [name]: new Proxy(component, { get }) });
+}
+
+beforeEach(() => {
+  registerRenderers('zux', Object.fromEntries(builtIn));
+  qiv.vq.internal.zux._nonOrwickClientStateMap = {};
+  qiv.vq.internal.zux._volatileStateMap = {};
+});
+
+const text = (value: string) => `<zux:outputText value="${value}"/>`;
+const comes = '<zux:outputText value="b" rendered="#{on}"/>';
+const three = text('a') + comes + text('c');
+const rows = (content: string) => `value="#{on ? few : many}" var="row">${content}`;
+
+it.each(
+  [
+    ['panelGroupLayout', `<zux:panelGroupLayout>${three}</zux:panelGroupLayout>`],
+    ['panelGroupLayout', `<zux:panelGroupLayout layout="horizontal">${three}</zux:panelGroupLayout>`],
+    ['panelFormLayout', `<zux:panelFormLayout>${three}</zux:panelFormLayout>`],
+    ['panelPage', `<zux:panelPage>${three}</zux:panelPage>`],
+    ['cellFormat', `<zux:cellFormat>${three}</zux:cellFormat>`],
+    ['validationGroup', `<zux:validationGroup>${three}</zux:validationGroup>`],
+    ['listItem', `<zux:listView><zux:listItem>${three}</zux:listItem></zux:listView>`],
+    ['listView', `<zux:listView><zux:listItem rendered="#{on}">${text('a')}</zux:listItem></zux:listView>`],
+    ['listView', `<zux:listView ${rows(`<zux:listItem>${text('#{row}')}</zux:listItem>`)}</zux:listView>`],
+    [
+      'carousel',
+      `<zux:carousel ${rows(`<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}"/></zux:facet>`)}</zux:carousel>`,
+    ],
+    ['outputText', text('#{on}')],
+    ['inputText', '<zux:inputText value="#{on}" label="#{on}"/>'],
+    ['inputDate', '<zux:inputDate value="2027-01-05" label="#{on}"/>'],
+    ['inputNumberSlider', '<zux:inputNumberSlider value="#{on ? 30 : 10}"/>'],
+    ['selectBooleanCheckbox', '<zux:selectBooleanCheckbox value="#{on}"/>'],
+    ['commandButton', '<zux:commandButton text="#{on}" icon="a.png"/>'],
+    ['commandLink', '<zux:commandLink text="#{on}"/>'],
+    [
+      'panelSplitter',
+      `<zux:panelSplitter selectedItem="#{on}"><zux:panelItem id="true">${text('a')}</zux:panelItem><zux:panelItem id="false"/></zux:panelSplitter>`,
+    ],
+  ].flatMap(([name, tags]) => Object.keys(creates).map((change) => [name, change, tags])),
+)('%s with %s follows the model', (name, change, tags) => {
+  const variables = { few: ['b', 'x'], many: ['a', 'b', 'c'] };
+  inherit(name, change);
+  for (const on of [true, false]) {
+    showPage(tags, { on: !on, ...variables });
+    processDataChangeEvent({ variableChanges: { on } });
+    const updated = readPage();
+    showPage(tags, { on, ...variables });
+    expect(updated).toBe(readPage());
+    expect(document.querySelectorAll('.own, .messageBox')).toHaveLength(1);
+  }
+});
+
+it.each([
+  ['commandButton', '<zux:commandButton text="Go">#</zux:commandButton>'],
+  ['commandLink', '<zux:commandLink text="Go">#</zux:commandLink>'],
+  ['listItem', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+  ['listView', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+])('a framed %s takes taps', (name, tags) => {
+  inherit(name, 'a frame around it');
+  showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
+  touch(document.querySelector('[role^=button], a')!);
+  expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
+});
+
+it('a converter of its own writes the first value too', () => {
+  const converter = { getAsString: (value: unknown) => `No. ${value}`, getAsObject: String, failed: false };
+  const createChildrenNodes = (node: ZuxNode) => {
+    node.setConverter(converter);
+    return false;
+  };
+  registerRenderers('zux', { outputText: { ...builtIn.get('outputText'), createChildrenNodes } });
+  showPage(text('#{number}'), { number: 7 });
+  expect(document.querySelector('.zux-outputText')!.textContent).toBe('No. 7');
+});

@@ -1,0 +1,45 @@
+import type { ZuxNode } from '../tree/zux-node';
+import type { Renderer } from '../types';
+import type { ZuxAttributeChange } from '../update/changes';
+
+type Create = NonNullable<Renderer['create']>;
+
+/**
+ * What can be done with the element that a certain `create` has made, so that it needn't be drawn anew. A component that
+ * inherits all but its `create` has another element, on which this wouldn't work.
+ */
+export interface Upkeep {
+  /**
+   * The part that scrolls: the element itself or a child. Both stay when it is drawn anew, and take the new content: a
+   * finger that scrolls it goes on. Its listeners ask the element for its node.
+   */
+  findScroller?(element: HTMLElement): HTMLElement;
+  /** Brings it in step with the plain children, of which some have come, gone or moved. The others' elements stay. */
+  arrange?(element: HTMLElement, node: ZuxNode): void;
+  /** Brings it in step with changed attributes. */
+  refresh?(element: HTMLElement, node: ZuxNode, change: ZuxAttributeChange): void;
+}
+
+const upkeeps = new WeakMap<Create, Upkeep>();
+const NONE: Upkeep = {};
+
+export function withUpkeep<Made extends Create>(create: Made, upkeep: Upkeep): Made {
+  upkeeps.set(create, upkeep);
+  return create;
+}
+
+export function upkeepOf(node: ZuxNode): Upkeep {
+  const create = node.getTypeHandler()?.create;
+  return (create && upkeeps.get(create)) ?? NONE;
+}
+
+/** The `refresh` of components whose `create` has one in its upkeep. */
+export function refreshInPlace(node: ZuxNode, change: ZuxAttributeChange): void {
+  const element = node.getElement();
+  const { refresh } = upkeepOf(node);
+  if (element && refresh) {
+    refresh(element, node, change);
+  } else if (element) {
+    node.rerenderNode();
+  }
+}
