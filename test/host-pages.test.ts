@@ -53,3 +53,35 @@ it('works on mock data in another folder than the runtime', async () => {
     );
   expect(await page.evaluate(ask)).toContain('Operation not supported in the current environment');
 });
+
+it('follows outcomes where a page of the application has shown the first page itself', async () => {
+  const page = await openHost({
+    setup: '',
+    // No locale, and no Java side.
+    profile: {
+      jsResources: ['core', 'dom'].map((name) => `js/qiv.${name}.js`).concat('js/zux.js', 'js/qivc.js'),
+    },
+    body: `<div id="bodyPage" style="height: 100vh"></div><script>
+      document.addEventListener('showpagecomplete', () => {
+        qiv.FEATURE_ROOT = '/samples/own';
+        const show = (request, result) => qiv.vq.api.zux.displayZuxPage(result.getVdlDocumentPath());
+        const begin = () =>
+          qivc.NavigationHandler.getInitialViewId({ entryPoint: 'home.zux', inputParams: null }, show, console.error);
+        qivc.internal.QivcContext.initialize(begin, console.error);
+      });
+      addEventListener('load', () => document.dispatchEvent(new Event('deviceready')));</script>`,
+    files: {
+      'qivc-mobile-config.xml': `<qivc-mobile-config>
+        <view id="home"><page>home.zux</page></view><view id="next"><page>next.zux</page></view>
+        <control-flow-rule><from-activity-id>home</from-activity-id>
+          <control-flow-case><from-outcome>next</from-outcome><to-activity-id>next</to-activity-id></control-flow-case>
+        </control-flow-rule></qivc-mobile-config>`,
+      'model.jso': '{}',
+      'home.zux': pageOf('<zux:outputText value="Home"/>'),
+      'next.zux': pageOf('<zux:outputText value="Next"/>'),
+    },
+  });
+  await page.getByText('Home').waitFor();
+  await page.evaluate(() => qiv.vq.api.zux.doNavigation('next'));
+  await page.getByText('Next').waitFor();
+});

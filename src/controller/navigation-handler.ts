@@ -57,17 +57,16 @@ function openFeature({ entryPoint, inputParams }: InitialViewRequest): Work<Navi
 /** The first flow may have called at once the one that is left now: without any view below, the feature begins anew. */
 function* keepingAView(work: Work<NavigationResult>): Work<NavigationResult> {
   const isLost = () => entry && !getControllerState().peekView();
-  let result: NavigationResult;
   try {
-    result = yield* keepingViewOnTop(work);
+    const result = yield* keepingViewOnTop(work);
+    if (!isLost()) {
+      return result;
+    }
   } catch (error) {
     if (isLost()) {
       yield* openFeature(entry!);
     }
     throw error;
-  }
-  if (!isLost()) {
-    return result;
   }
   warnOnce('QIVc', 'routing', `No view is left, and no case leads on: ${entry!.entryPoint} begins anew.`);
   return yield* openFeature(entry!);
