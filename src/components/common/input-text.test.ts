@@ -6,6 +6,7 @@ import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import type { ValueChangeEvent } from '../../runtime';
 import '.';
 import '../converters';
+import '../../css/common-tags.css';
 import { showPage } from '../../../test/show-page';
 import type { Editor } from './input-text';
 
@@ -128,6 +129,17 @@ it.each([
   await userEvent.keyboard(keys.replace('{End}', ''));
   editor().blur();
   expect(getLocalValue('#{price}')).toBe(expected);
+});
+
+it('writes numbers from left to right everywhere, or narrow fields would cut their first digits', () => {
+  document.dir = 'rtl';
+  showPage('<zux:inputText hintText="?" value="#{price}"><zux:convertNumber/></zux:inputText>', { price: 5 });
+  const directions = [5, null].map((price) => {
+    setVariable('price', price);
+    return getComputedStyle(document.querySelector('input')!).direction;
+  });
+  document.dir = '';
+  expect(directions).toEqual(['ltr', 'rtl']);
 });
 
 it('offers a minus as long as the number has one: the number pad of iPhones lacks it', () => {

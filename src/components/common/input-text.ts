@@ -81,6 +81,7 @@ function createEditor(node: ZuxNode): Editor {
   editor.id = editorId(node);
   editor.name = getTextValue(node.getAttribute('name'));
   editor.placeholder = getTextValue(node.getAttribute('hintText'));
+  if (node.converterTag?.name === 'convertNumber') editor.classList.add('zux-number');
   watchTyping(node, editor);
   setValue(node, editor);
   registerWriter(editor, () => commit(node, editor));

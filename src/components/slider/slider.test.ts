@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
-import { byId, raise } from '../../platform/dom';
+import { byId } from '../../platform/dom';
 import '../common';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
@@ -132,7 +132,7 @@ it('stands at the same value when its width changes', () => {
   const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
   expect(knob()).toBe(200);
   byId('it')!.style.width = '128px';
-  raise(byId('it')!, 'resize');
+  byId('it')!.dispatchEvent(new Event('resize'));
   expect(knob()).toBe(100);
 });
 
