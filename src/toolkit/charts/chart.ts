@@ -177,6 +177,7 @@ export class HyvChart extends HyvContainer {
 
   _onAnimationEnd(): void {
     this.__highlightFocus();
+    this.EventHandler.__follower.refresh();
   }
 
   __isDataCursorEnabled(): boolean {

@@ -52,6 +52,7 @@ export class Transition {
       return null;
     }
     this.__leaving = new HyvContainer(chart.getContext(), 'DelTainer');
+    this.__leaving.setMouseEnabled(false);
     const animation = createAnimation(chart, old, shown, this.__leaving);
     if (this.__leaving.getNumChildren()) {
       chart.getPlotArea()?.addChild(this.__leaving);

@@ -2,6 +2,7 @@ import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvTouch } from '../../events/touch';
 import type { MouseInput, TouchInput } from '../input';
 import type { LogicalObject } from '../logical-object';
+import { atNextMouseUp } from '../press';
 import type { HyvTouchManager } from '../touch/touch-manager';
 import type { HyvEventManager } from './event-manager';
 import { showTouchedTip } from './show-tip';
@@ -12,8 +13,8 @@ const CLICK_DELAY = 350;
 /** When the last event of a finger came. A tap may put another component in place of the one that it was on. */
 let touchedAt = Number.NEGATIVE_INFINITY;
 
-/** What the mouse was last pressed on, as the innermost component knows it that has an item there. */
-let pressed: { native: Event | null; shape?: HyvDisplayable | null; item: LogicalObject | null } | undefined;
+/** What the mouse is pressed on, as the innermost component knows it that has an item there. */
+let pressed: { shape?: HyvDisplayable | null; item: LogicalObject } | undefined;
 
 /** Follows the fingers or the mouse on a component, also when that is drawn anew below them. */
 export class PointerFollower {
@@ -138,10 +139,11 @@ export class PointerFollower {
     if (last && this.__hasLeft(last.target)) {
       this.__leave(last, target);
     }
-    if (type === 'mousedown' && (item || pressed?.native !== event.getNativeEvent())) {
-      pressed = { native: event.getNativeEvent(), shape: target, item };
-    } else if (type === 'mouseup' && pressed && this.__hasLeft(pressed.shape)) {
-      if (item && pressed.item && manager.__IsSameItem(item, pressed.item)) {
+    if (item && type === 'mousedown') {
+      pressed = { shape: target, item };
+      atNextMouseUp(() => setTimeout(forgetPressed));
+    } else if (item && type === 'mouseup' && pressed && this.__hasLeft(pressed.shape)) {
+      if (manager.__IsSameItem(item, pressed.item)) {
         setTimeout(click, 0, event.getNativeEvent());
       }
     }
@@ -201,6 +203,10 @@ export class PointerFollower {
 /** The same at another target. */
 function change(event: MouseInput, changes: Partial<MouseInput>): MouseInput {
   return Object.assign(Object.create(event), changes);
+}
+
+function forgetPressed(): void {
+  pressed = undefined;
 }
 
 function click(release: MouseEvent): void {
