@@ -1,5 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
+import { usePhone } from './phone';
+
+const phone = usePhone();
 
 it('the classes of drawings leave all names without an underscore to those who extend them', () => {
   const files = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' }).filter((file) =>
@@ -13,4 +16,48 @@ it('the classes of drawings leave all names without an underscore to those who e
     ].map(([, name]) => `${file}: ${name}`),
   );
   expect(taken).toEqual([]);
+});
+
+it('a class of an application may have fields and operations of any such name', async () => {
+  const page = await phone.open('/bootstrap.html?featureRoot=/samples&file=week.zux');
+  await page.locator('svg').first().waitFor();
+  const taken = await page.evaluate(`(() => {
+    const names = 'animator callback children context draw effects index insert items lines listeners measure'
+      .concat(' objects paint parent playables process running take text touches transform').split(' ');
+    for (const name of ['HyvCanvasToolkit', 'HyvGauge', 'HyvThematicMap', 'HyvGeoMap']) {
+      zux.includeScript('js/toolkit/' + name + '.js');
+    }
+    const types = Object.getOwnPropertyNames(window).filter((name) => /^Hyv/.test(name) && window[name].prototype);
+    const inherited = types.flatMap((type) =>
+      names.filter((name) => name in window[type].prototype).map((name) => type + '.' + name));
+
+    const made = [];
+    const make = (Type, ...values) => {
+      const own = new (class extends Type {})(...values);
+      names.forEach((name) => { own[name] = name; });
+      made.push(own);
+      return own;
+    };
+    const context = new HyvSvgContext(document.querySelector('svg'));
+    const group = make(HyvContainer, context);
+    const text = make(HyvTextArea, context, 0, 0);
+    const marker = make(HyvMarker, context, HyvMarker.CIRCLE, 0, 0, 9, 9);
+    const chart = make(HyvChart, context, null, null, { chart: { dataSelection: 'multiple' } });
+    context.getStage().addChild(group);
+    [text, marker, chart].forEach((object) => group.addChild(object));
+    text.setMaxWidth(40);
+    text.setText('several lines of text');
+    marker.setSelected(true);
+    group.setTranslateX(5);
+    group.addDrawEffect(new HyvShadow());
+    chart.render({ series: [{ data: [1, 2] }] }, 200, 100);
+    const fade = make(HyvAnimFadeIn, context, [group]);
+    const both = make(HyvParallelPlayable, context, [fade, make(HyvAnimator, context, 1)]);
+    both.play();
+    both.stop(true);
+    make(HyvTimer, context, 10).start();
+    make(HyvEventManager, context).addListeners(group);
+    return [inherited, names.filter((name) => made.some((own) => own[name] !== name))];
+  })()`);
+  expect(taken).toEqual([[], []]);
 });

@@ -11,6 +11,7 @@ export {
 } from './animation/effects/transform';
 export * from './classes';
 export { pageColor } from './colors/page-color';
+export { readRectangle } from './geometry/values';
 export { _getShapeOutlineHelper, getShapeOutline } from './import/outline';
 export { eventOf } from './interaction/events/event-of';
 export { isCancelled } from './interaction/input';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { HyvMatrix, HyvObj, HyvPoint } from '.';
+import { HyvContainer, HyvMatrix, HyvObj, HyvPoint, publishClasses } from '.';
+import { createDrawing } from './svg/drawing.fixture';
 
 test('an outside function extends a class through Init', () => {
   interface Mine extends HyvPoint {
@@ -18,6 +19,35 @@ test('an outside function extends a class through Init', () => {
   expect([mine.x, mine.y, mine.label, mine.getTypeName()]).toEqual([7, 2, 'at 7', 'Marked']);
   expect(mine).toBeInstanceOf(HyvPoint);
   expect(new HyvMatrix().getTypeName()).toBe('HyvMatrix');
+});
+
+test('a class runs its own Init once, and that of its base through it', () => {
+  const owner: Record<string, unknown> = {};
+  const { owner: host } = HyvObj;
+  HyvObj.owner = owner;
+  publishClasses({ HyvContainer });
+  HyvObj.owner = host;
+  const Base = owner.HyvContainer as new (
+    ...args: unknown[]
+  ) => HyvContainer & { Init(...args: unknown[]): void };
+  const calls: unknown[] = [];
+  class Plan extends Base {
+    override Init(...[context, name]: unknown[]): void {
+      super.Init(context, `plan of ${name}`, 'more than it takes');
+      calls.push(name);
+    }
+  }
+  class House extends Plan {
+    rooms = 3;
+  }
+  const house = new House(createDrawing(), 'a house');
+  expect([house.getId(), house.rooms, house.getTypeName(), calls]).toEqual([
+    'plan of a house',
+    3,
+    'House',
+    ['a house'],
+  ]);
+  expect(house).toBeInstanceOf(HyvContainer);
 });
 
 test('classes stand in the register of their host, also without a type name', () => {

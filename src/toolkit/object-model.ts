@@ -83,13 +83,28 @@ export function addOperation(
   Object.defineProperty(type.prototype, name, { configurable: true, writable: true, value });
 }
 
+type Constructor = new (...args: unknown[]) => HyvObj & { Init(...args: unknown[]): void };
+
+/** An outside class may have an `Init` of its own, which then makes the object: it runs that of its base. */
+const initHandler: ProxyHandler<Constructor> = {
+  construct(type, args, outer) {
+    const { prototype } = outer as Constructor;
+    if (prototype.Init === type.prototype.Init) {
+      return Reflect.construct(type, args, outer);
+    }
+    const object = Object.create(prototype);
+    object.Init(...args);
+    return object;
+  },
+};
+
 /**
  * Registers a script's classes under their export names. Each gets an `Init` for outside functions that extend it:
  * it runs the constructor on the object that the function has made already.
  */
 export function publishClasses(classes: Record<string, RegisteredClass>): void {
   for (const [name, type] of Object.entries(classes)) {
-    const construct = type as unknown as new (...args: unknown[]) => HyvObj;
+    const construct = type as unknown as Constructor;
     addOperation(type, 'Init', function Init(this: HyvObj, ...args: unknown[]) {
       const outer = adoption;
       const mark = class {};
@@ -101,7 +116,9 @@ export function publishClasses(classes: Record<string, RegisteredClass>): void {
       }
     });
     const base = Object.getPrototypeOf(type) as RegisteredClass;
-    HyvObj.createSubclass(type, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);
+    const published = new Proxy(construct, initHandler);
+    type.prototype.constructor = published;
+    HyvObj.createSubclass(published, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);
   }
 }
 

@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import { HyvObj } from '../object-model';
+import { numberOr } from '../plain-values';
 import { cubicInOut, type Easing } from './easing';
 import type { HyvScheduler } from './scheduler';
 
@@ -55,7 +56,8 @@ export class HyvScheduled extends HyvObj {
   }
 
   setDuration(duration?: number | null): void {
-    this.__duration = duration && duration > 0 ? duration : DEFAULT_DURATION;
+    const seconds = numberOr(duration, 0);
+    this.__duration = seconds > 0 ? seconds : DEFAULT_DURATION;
   }
 
   getDelay(): number {
@@ -63,7 +65,7 @@ export class HyvScheduled extends HyvObj {
   }
 
   setDelay(delay?: number | null): void {
-    this.__delay = delay && delay > 0 ? delay : 0;
+    this.__delay = Math.max(numberOr(delay, 0), 0);
   }
 
   GetTotalDuration(): number {

@@ -19,14 +19,13 @@ export class HyvTimer extends HyvObj {
     callback?: (() => void) | null,
     owner?: unknown,
     repeatCount = 0,
-    peer: TimerPeer | null = context.getImplFactory().newTimer(),
   ) {
     super();
     this.__interval = interval;
     this.__callback = callback;
     this.__owner = owner;
     this.__repeatCount = repeatCount;
-    this.__peer = peer;
+    this.__peer = context.getImplFactory().newTimer();
   }
 
   isRunning(): boolean {

@@ -53,6 +53,7 @@ const wholeNumbers = {
 
 test.each<[string, AxisData, AxisOptions, string]>([
   ['whole steps', { minDataValue: 0, maxDataValue: 100 }, {}, '0 20 40 60 80 100 120'],
+  ['texts', { minDataValue: '0', maxDataValue: '100' }, {}, '0 20 40 60 80 100 120'],
   ['fractions', { minDataValue: 0, maxDataValue: 0.5 }, {}, '0.0 0.1 0.2 0.3 0.4 0.5 0.6'],
   ['a step of 1.5', { minDataValue: 0, maxDataValue: 9 }, {}, '0.0 1.5 3.0 4.5 6.0 7.5 9.0 10.5'],
   [

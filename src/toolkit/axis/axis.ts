@@ -85,7 +85,7 @@ export class HyvAxis extends HyvContainer {
   }
 
   /** For an axis that leaves the drawing. */
-  release(): void {
+  __release(): void {
     this.__eventManager?.destroy();
   }
 

@@ -58,6 +58,6 @@ export interface AxisData {
   title?: string | null;
   groups?: AxisGroup[] | null;
   timeAxisType?: string | null;
-  minDataValue?: number | null;
-  maxDataValue?: number | null;
+  minDataValue?: number | string | null;
+  maxDataValue?: number | string | null;
 }

@@ -1,3 +1,4 @@
+import { numberOr } from '../../toolkit';
 import type { ArcClosure, ArcPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
@@ -21,9 +22,9 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     id?: string | null,
   ) {
     super(cx, cy, id);
-    this.__rx = rx;
-    this.__ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.__start = start || 0;
+    this.__rx = numberOr(rx, 0);
+    this.__ry = numberOr(ry, this.__rx);
+    this.__start = numberOr(start, 0);
     this.__extent = limit(extent);
     this.__closure = closure;
   }
@@ -49,7 +50,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   }
 
   setAngleStart(degrees: number): void {
-    this.__change(degrees || 0, this.__extent, this.__closure);
+    this.__change(numberOr(degrees, 0), this.__extent, this.__closure);
   }
 
   getAngleExtent(): number {
@@ -61,7 +62,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   }
 
   setArc(start: number, extent: number): void {
-    this.__change(start || 0, limit(extent), this.__closure);
+    this.__change(numberOr(start, 0), limit(extent), this.__closure);
   }
 
   getClosure(): ArcClosure {
@@ -83,7 +84,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     }
   }
 
-  protected Trace(pen: Pen): void {
+  protected __Trace(pen: Pen): void {
     const {
       __cx: cx,
       __cy: cy,
@@ -102,5 +103,6 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
 
 /** A full turn keeps the gap that it has in other drawings. */
 function limit(extent?: number): number {
-  return extent === 360 ? 359.99 : extent || 0;
+  const degrees = numberOr(extent, 0);
+  return degrees === 360 ? 359.99 : degrees;
 }

@@ -27,7 +27,7 @@ export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
     return this.__radius;
   }
 
-  protected Trace(pen: Pen): void {
+  protected __Trace(pen: Pen): void {
     drawEllipse(pen, this.__cx, this.__cy, this.getRx(), this.getRy());
   }
 }

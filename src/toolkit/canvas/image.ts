@@ -45,9 +45,9 @@ export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer 
     return this.getDimensions();
   }
 
-  protected override Paint(pen: Pen): void {
+  protected override __Paint(pen: Pen): void {
     this.__picture.draw(pen, this.getObj(), this.__source, this.__x, this.__y, this.__width, this.__height);
   }
 
-  protected Trace(): void {}
+  protected __Trace(): void {}
 }

@@ -61,18 +61,18 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   /** In a legend, the line of a hidden series becomes an empty square. */
-  protected override Paint(pen: Pen): void {
+  protected override __Paint(pen: Pen): void {
     const stroke = this.getStroke();
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
     if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
       pen.beginPath();
-      this.Trace(pen);
+      this.__Trace(pen);
       pen.stroke();
     }
   }
 
-  protected Trace(pen: Pen): void {
+  protected __Trace(pen: Pen): void {
     const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     if (this.__hollow) {
       const size = x2 - x1;

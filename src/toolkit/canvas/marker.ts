@@ -97,16 +97,16 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
     this.__source = getShownImage(this.getObj() as HyvMarker);
   }
 
-  protected override Paint(pen: Pen): void {
+  protected override __Paint(pen: Pen): void {
     if (this.__type === HyvMarker.IMAGE && this.__box) {
       const { x, y, w, h } = this.__box;
       this.__picture.draw(pen, this.getObj(), this.__source, x, y, w, h);
     } else if (this.__GetOwnBox()) {
-      super.Paint(pen);
+      super.__Paint(pen);
     }
   }
 
-  protected Trace(pen: Pen, shift: number): void {
+  protected __Trace(pen: Pen, shift: number): void {
     const { x, y, w, h } = this.__box as HyvRectangle;
     const corners = this.getPoints();
     if (corners) {

@@ -29,7 +29,7 @@ export class HyvCanvasPath extends HyvCanvasShape implements PathPeer {
     this.__commands = commands ?? null;
   }
 
-  protected Trace(pen: Pen): void {
+  protected __Trace(pen: Pen): void {
     drawPath(pen, this.__commands ?? []);
     pen.closePath();
   }

@@ -21,7 +21,7 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
     this.__points = points;
   }
 
-  protected Trace(pen: Pen): void {
+  protected __Trace(pen: Pen): void {
     drawPolygon(pen, this.__points);
     pen.closePath();
   }
@@ -32,7 +32,7 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
 }
 
 export class HyvCanvasPolyline extends HyvCanvasPolygon {
-  protected override Trace(pen: Pen): void {
+  protected override __Trace(pen: Pen): void {
     applyDash(pen, this.getStroke());
     drawPolygon(pen, this.getPoints());
   }

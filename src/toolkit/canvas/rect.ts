@@ -28,7 +28,7 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   }
 
   /** All corners have the larger radius. */
-  protected Trace(pen: Pen, shift: number): void {
+  protected __Trace(pen: Pen, shift: number): void {
     const radius = Math.max(this.__rx || 0, this.__ry || 0);
     traceRect(pen, this.__x, this.__y, this.__width, this.__height, radius, shift);
   }

@@ -46,7 +46,7 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
   protected override RenderSelf(pen: Pen): void {
     pen.save();
     try {
-      this.Paint(pen);
+      this.__Paint(pen);
     } catch (error) {
       console.error(error);
     } finally {
@@ -54,11 +54,11 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
     }
   }
 
-  protected Paint(pen: Pen): void {
+  protected __Paint(pen: Pen): void {
     const action = this.applyDrawAttrs();
     if (action & FILL) {
       pen.beginPath();
-      this.Trace(pen, 0);
+      this.__Trace(pen, 0);
       pen.fill();
     }
     if (action & STROKE) {
@@ -67,13 +67,13 @@ export abstract class HyvCanvasShape extends HyvCanvasContainer implements Shape
         pen.shadowColor = 'transparent';
       }
       pen.beginPath();
-      this.Trace(pen, 0.5);
+      this.__Trace(pen, 0.5);
       pen.stroke();
     }
   }
 
   /** @param shift puts the stroke of upright and level sides onto whole pixels */
-  protected abstract Trace(pen: Pen, shift: number): void;
+  protected abstract __Trace(pen: Pen, shift: number): void;
 
   abstract override __GetOwnBox(): HyvRectangle | null;
 

@@ -128,7 +128,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   }
 
   /** A text without any paint is black; one with only a stroke can't be seen. */
-  protected override Paint(pen: Pen): void {
+  protected override __Paint(pen: Pen): void {
     this.applyDrawAttrs();
     const { x, y } = this.__rotatePoint;
     const anchor = this.__anchor === 'start' ? 'left' : this.__anchor;
@@ -153,7 +153,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     }
   }
 
-  protected Trace(): void {}
+  protected __Trace(): void {}
 
   private __measure(line: string): HyvRectangle {
     return measureText(line, this.__family, this.__size, this.__fontStyle, this.__weight);

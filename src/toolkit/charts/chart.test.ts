@@ -10,6 +10,7 @@ import type { HyvBaseComponentEvent } from '../interaction/events/component-even
 import { createDrawing } from '../svg/drawing.fixture';
 import { HyvChart } from './chart';
 import { HyvChartDCEH } from './cursor';
+import type { HyvChartDataItem } from './interaction/data-item';
 import './legend';
 import type { ChartData, DataItem, Series } from './records';
 import { getColor } from './rules/styles';
@@ -357,6 +358,21 @@ test('numbers are names and texts like any other, 0 as well', () => {
   expect([bar.isSelectable(), bar.getDatatip(null)]).toEqual([true, '0']);
   expect(next.getDatatip(null)).toBe('Series: 0\nGroup: 1\nValue: 2');
   expect(document.querySelector('[aria-label="5"]')).not.toBeNull();
+});
+
+test('the host selects series by numbers as well, and hears of them as it named them', () => {
+  const data = { ...createData([1, 2], [3, 4]), selection: [null, { series: 2, group: 'G1' }] };
+  data.series = data.series?.map((series, index) => ({ ...series, id: index + 1 }));
+  const chart = createChart(
+    { chart: { dataSelection: 'multiple', hideAndShowBehavior: 'withRescale' } },
+    data as ChartData,
+  );
+  chart.getEventManager().ProcessSelectionEventHelper(chart.getObjects()[0], true);
+  const selected = (events[0] as HyvSelectionEvent).getSelection() as HyvChartDataItem[];
+  expect(selected.map((item) => item.getSeries())).toEqual([2, 1]);
+  chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', '1'));
+  chart.render(null, 300, 200);
+  expect(chart.getObjects().filter((item) => item.isSelected())).toHaveLength(1);
 });
 
 test('a finger that slides over lines reads the nearest point, and the box stays in the chart', () => {

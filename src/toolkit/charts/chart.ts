@@ -32,7 +32,7 @@ import type { Legend } from './layout/legend';
 import type { HyvPieChart } from './pie/pie-chart';
 import { LayerOrder } from './plot/layer-order';
 import type { PlacedItem } from './plot/placed-item';
-import type { ChartData, ChartOptions, ChartType, Visibility } from './records';
+import type { ChartData, ChartOptions, ChartType, SeriesId, Visibility } from './records';
 import { getSeriesIndex, getSeriesItem } from './rules/data';
 import { getHideAndShowBehavior, getRolloverBehavior, setVisibility } from './rules/hide-show';
 import { replaceOtherSlice } from './rules/pie';
@@ -66,7 +66,7 @@ export class HyvChart extends HyvContainer {
 
   private readonly __transition = new Transition(this);
   private readonly __order = new LayerOrder();
-  private readonly __seriesStyles: string[] = [];
+  private readonly __seriesStyles: SeriesId[] = [];
   private __peers: HyvChartObjPeer[] = [];
   private __selectionHandler: HyvSelectionHandler | null = null;
   private __plotArea: HyvContainer | null = null;
@@ -188,7 +188,7 @@ export class HyvChart extends HyvContainer {
   private __forgetParts(): void {
     this.__legend?.getEventManager().destroy();
     for (const axis of [this.xAxis, this.yAxis, this.y2Axis]) {
-      axis?.release();
+      axis?.__release();
     }
     this.__legend = null;
     this.xAxis = null;
@@ -267,7 +267,7 @@ export class HyvChart extends HyvContainer {
   }
 
   /** The ids of all series that the chart has ever drawn: their places choose colours and shapes. */
-  getSeriesStyleArray(): string[] {
+  getSeriesStyleArray(): SeriesId[] {
     return this.__seriesStyles;
   }
 

@@ -139,6 +139,8 @@ export interface ItemRecord extends ItemLook {
 
 export type DataItem = ItemRecord | number | string | null;
 
+export type SeriesId = string | number | null;
+
 export interface Series extends ItemLook {
   id?: string | number | null;
   name?: string | null;
@@ -175,7 +177,7 @@ export interface AxisRecord {
 }
 
 export interface LegendItem {
-  id?: string | null;
+  id?: SeriesId;
   text?: string | null;
   visibility?: Visibility | Absent;
   shape?: string;
@@ -193,7 +195,7 @@ export interface LegendSection {
 
 export interface SelectionEntry {
   id?: unknown;
-  series?: string | null;
+  series?: SeriesId;
   group?: string | number | null;
 }
 

@@ -14,7 +14,7 @@ export type Channels = [red: number, green: number, blue: number, alpha: number]
 /** A channel may be written as it stands in another colour's text. */
 type Part = number | string | null | undefined;
 
-export function readChannels(color: string): Channels {
+export function readChannels(color?: string | null): Channels {
   const text = replaceName(color);
   if (text.startsWith(_POUND)) {
     return readHex(text);
@@ -26,7 +26,7 @@ export function readChannels(color: string): Channels {
   return [red, green, blue, alpha];
 }
 
-function replaceName(color: string): string {
+function replaceName(color?: string | null): string {
   const text = findColor(color) ?? 'none';
   return getColorFromName(text) ?? text;
 }
@@ -134,8 +134,8 @@ function writeLike(text: string, [red, green, blue, alpha]: Part[]): string {
   return text.startsWith(_POUND) ? makePound(red, green, blue) : makeRGB(red, green, blue);
 }
 
-export function isRGBA(color: string): boolean {
-  return color.startsWith(_RGBA);
+export function isRGBA(color?: string | null): boolean {
+  return !!color?.startsWith(_RGBA);
 }
 
 /** The colour without its alpha. */
@@ -156,8 +156,8 @@ export function getRGBA(color: string): string {
   return text.startsWith(_RGB) ? `${_RGBA}${text.slice(_RGB.length).split(')', 1)[0]},1)` : text;
 }
 
-export function getPound(color: string): string {
-  if (color.startsWith(_POUND)) {
+export function getPound(color?: string | null): string {
+  if (color?.startsWith(_POUND)) {
     return color.length > 7 ? _POUND + color.slice(3, 9) : color;
   }
   const [red, green, blue] = readChannels(color);

@@ -47,12 +47,12 @@ export function getGrey(color: string): string {
   return setRGB(color, level, level, level);
 }
 
-export function invert(color: string): string {
+export function invert(color?: string | null): string {
   const [red, green, blue, alpha] = readChannels(color);
-  if (color.startsWith(_POUND) && color.length <= 7) {
+  if (color?.startsWith(_POUND) && color.length <= 7) {
     return makePound(255 - red, 255 - green, 255 - blue);
   }
-  return color.startsWith(_RGB)
+  return color?.startsWith(_RGB)
     ? makeRGB(255 - red, 255 - green, 255 - blue)
     : makeRGBA(255 - red, 255 - green, 255 - blue, alpha);
 }

@@ -37,7 +37,8 @@ it("draws with an application's own back-end, which may leave things out", () =>
   expect([factory.GetContext(), context.getImplFactory()]).toEqual([context, factory]);
   expect([new HyvRect(context).getWidth(), factory.newCircle()]).toEqual([3, null]);
   for (const peer of [factory.newTimer(), {}]) {
-    const timer = new HyvTimer(context, 1, null, null, 0, peer);
+    factory.newTimer = () => peer;
+    const timer = new HyvTimer(context, 1);
     timer.start();
     timer.setInterval(2);
     expect(timer.isRunning()).toBe(true);

@@ -1,6 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { ContainerPeer, Hyperlink } from '../context/peers';
-import { HyvDisplayable } from './displayable';
+import { HyvDisplayable, isPeer } from './displayable';
 import { HyvIterator } from './iterator';
 
 /** Holds display objects in the order in which they are painted; its peer mirrors each change. */
@@ -9,12 +9,8 @@ export class HyvContainer extends HyvDisplayable {
   private __children?: HyvContainer[];
   private __hyperlink?: Hyperlink | null;
 
-  constructor(
-    context: HyvContext,
-    id?: string | null,
-    peer: ContainerPeer = context.getImplFactory().newContainer(id),
-  ) {
-    super(context, peer);
+  constructor(context: HyvContext, id?: string | null, peer?: ContainerPeer) {
+    super(context, isPeer(peer) ? peer : context.getImplFactory().newContainer(id));
   }
 
   override getImpl(): ContainerPeer {
@@ -104,7 +100,10 @@ export class HyvContainer extends HyvDisplayable {
     return this.__children?.length ?? 0;
   }
 
-  contains(object: HyvDisplayable, deep = false): boolean {
+  contains(object?: HyvDisplayable | null, deep = false): boolean {
+    if (!object) {
+      return false;
+    }
     if (deep) {
       return object !== this && object.getPathToStage().includes(this);
     }

@@ -6,6 +6,7 @@ import { HyvMatrix } from '../geometry/matrix';
 import { HyvPoint, HyvRectangle } from '../geometry/values';
 import { HyvObj } from '../object-model';
 import type { HyvClipPath } from '../paint/clip-path';
+import { numberOr, readText } from '../plain-values';
 import type { HyvCSSStyle } from '../styles/css-style';
 import type { HyvContainer } from './container';
 import { Transform } from './transform';
@@ -14,6 +15,11 @@ import { Transform } from './transform';
 export interface FiredEvent {
   type?: string;
   getType?(): string;
+}
+
+/** Whoever extends a class may hand on more than that takes: only what draws is a peer. */
+export function isPeer<Peer extends DisplayablePeer>(value?: Peer | null): value is Peer {
+  return typeof value?.setObj === 'function';
 }
 
 /** The front of a peer that draws: it keeps what the toolkit reasons about without the back-end. */
@@ -184,7 +190,7 @@ export class HyvDisplayable extends HyvObj {
 
   private __changeTransform(part: number, value: number): void {
     this.__holdTransform(
-      (this.__transform ?? new Transform(new HyvMatrix(this.__context))).with(part, value),
+      (this.__transform ?? new Transform(new HyvMatrix(this.__context))).with(part, numberOr(value, 0)),
     );
   }
 
@@ -279,13 +285,13 @@ export class HyvDisplayable extends HyvObj {
   }
 
   /** What has a label or a state is no longer hidden from screen readers. */
-  setAriaProperty(name?: string | null, value?: string | null): void {
+  setAriaProperty(name?: string | null, value?: unknown): void {
     if (!name) {
       return;
     }
-    let text = value;
+    let text = readText(value);
     if (this.__impl.setAriaProperty) {
-      text = name === 'label' ? value?.replace(/\r?\n/g, '; ') : value;
+      text = name === 'label' ? text?.replace(/\r?\n/g, '; ') : text;
       this.__impl.setAriaProperty(name, text);
     }
     this.__ariaProperties ??= new Map();

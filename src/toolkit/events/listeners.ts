@@ -12,7 +12,9 @@ export class Listeners<Event> {
   /** Answers whether anybody still listens to that. */
   remove(type: string, listener: Listener<Event>, receiver?: unknown): boolean {
     const list = this.__byType.get(type) ?? [];
-    const index = list.findIndex((entry) => entry.listener === listener && entry.receiver === receiver);
+    const index = list.findIndex(
+      (entry) => entry.listener === listener && (entry.receiver ?? null) === (receiver ?? null),
+    );
     const rest = list.filter((_, i) => i !== index);
     this.__byType.set(type, rest);
     return rest.length > 0;

@@ -4,6 +4,7 @@ import {
   HyvEasing,
   HyvParallelPlayable,
   HyvPoint,
+  numberOr,
   toObjects,
 } from '../../toolkit';
 import type { AnimatedObjects, Timing } from '../animation/effects/base-animation';
@@ -71,7 +72,7 @@ function createPops(
 ): HyvBaseAnimation[] {
   const leeway = Math.max((timeWindow || 0) - (duration || DEFAULT_DURATION), 0);
   return toObjects(objects).map((object) => {
-    const delay = (baseDelay || 0) + Math.random() * leeway;
+    const delay = numberOr(baseDelay, 0) + Math.random() * leeway;
     return new Pop(context, object, centered, duration, delay);
   });
 }

@@ -1,17 +1,10 @@
 import { HyvRectangle, HyvText } from '../../toolkit';
 import type { HyvContext } from '../context/context';
-import type { TextPeer } from '../context/peers';
 
 /** Text whose markup the peer draws; it is never cut. */
 export class HyvTextFormatted extends HyvText {
-  constructor(
-    context: HyvContext,
-    x?: number,
-    y?: number,
-    id?: string | null,
-    peer: TextPeer = context.getImplFactory().newTextFormatted(x, y, id),
-  ) {
-    super(context, null, x, y, id, peer);
+  constructor(context: HyvContext, x?: number, y?: number, id?: string | null) {
+    super(context, null, x, y, id, context.getImplFactory().newTextFormatted(x, y, id));
   }
 
   override getText(): string {
@@ -24,6 +17,8 @@ export class HyvTextFormatted extends HyvText {
   }
 
   protected override DoSetText(): void {}
+
+  protected override __DoProcess(): void {}
 
   /** Lines that are indented don't make the text narrower. */
   protected override GetDimsForCaching(): HyvRectangle | null {

@@ -17,17 +17,17 @@ export interface PaintedLater extends HyvShape {
 
 /** Paint on its way to a shape. */
 export class HyvSelectionEffectTransferObj extends HyvObj {
-  readonly paint: Paint;
+  readonly __paint: Paint;
   private readonly __shape: PaintedLater;
 
   constructor(shape: PaintedLater, paint: Paint) {
     super();
     this.__shape = shape;
-    this.paint = { ...paint };
+    this.__paint = { ...paint };
   }
 
   applyStrokeFill(): void {
-    const { __shape: shape, paint } = this;
+    const { __shape: shape, __paint: paint } = this;
     shape._pendingPaint = null;
     if (paint.stroke !== undefined) {
       shape.setStroke(paint.stroke);
@@ -43,7 +43,7 @@ export class HyvSelectionEffectTransferObj extends HyvObj {
 export function PerformStrokeFillUpdate(shape: PaintedLater, paint: Paint): void {
   const context = shape.getContext();
   if (shape._pendingPaint) {
-    Object.assign(shape._pendingPaint.paint, paint);
+    Object.assign(shape._pendingPaint.__paint, paint);
     return;
   }
   const update = new HyvSelectionEffectTransferObj(shape, paint);

@@ -1,3 +1,5 @@
+import { numberOr } from '../plain-values';
+
 export const RADS_PER_DEGREE = Math.PI / 180;
 export const DEGREES_PER_RAD = 180 / Math.PI;
 export const HALF_PI = Math.PI / 2;
@@ -15,5 +17,6 @@ export function radsToDegrees(radians: number): number {
 
 /** At the end it is the very number, without the traces of a sum. */
 export function interpolateNumber(from: number, to: number, progress: number): number {
-  return progress === 1 ? to : from + progress * (to - from);
+  const [start, end] = [numberOr(from, 0), numberOr(to, 0)];
+  return progress === 1 ? end : start + progress * (end - start);
 }

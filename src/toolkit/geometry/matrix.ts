@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import { HyvLockable } from '../lockable';
+import { numberOr } from '../plain-values';
 import { HyvPoint } from './values';
 
 /** Translation x and y, rotation, skew along x, scale x and y. */
@@ -81,7 +82,7 @@ export class HyvMatrix extends HyvLockable {
   }
 
   translate(tx: number, ty: number): void {
-    this.__apply(1, 0, 0, 1, tx, ty);
+    this.__apply(1, 0, 0, 1, numberOr(tx, 0), numberOr(ty, 0));
   }
 
   scale(sx: number, sy: number): void {

@@ -1,4 +1,5 @@
 import type { PathCommands } from '../context/peers';
+import { readNumber } from '../plain-values';
 import * as polygon from './polygon-utils';
 import type { HyvRectangle } from './values';
 
@@ -42,10 +43,12 @@ function decimal(value: number): string {
   return +power < 0 ? `${sign}0.${'0'.repeat(-power - 1)}${digits}` : sign + digits.padEnd(+power + 1, '0');
 }
 
-/** The commands and numbers of an outline. Arcs aren't told apart from their numbers. */
+/** Commands and numbers, as they stand in a text. Drawing programs write no blank before a minus. */
+const PIECE = /[MLCQHVZ]|-?(?:e-|[^MLCQHVZ,\s-])+/gi;
+
+/** Arcs aren't told apart from their numbers. */
 export function createPathArray(text?: string | null): PathCommands | null {
-  const pieces = text?.match(/[MLCQHVZ]|[^MLCQHVZ,\s]+/gi);
-  return pieces?.map((piece) => (Number.isNaN(Number(piece)) ? piece : Number(piece))) ?? null;
+  return text?.match(PIECE)?.map((piece) => readNumber(piece) ?? piece) ?? null;
 }
 
 export function getPathString(list: PathCommands): string {
@@ -113,11 +116,11 @@ export function transformPath(
     x: (value, moved) => value * sx + moved * tx,
     y: (value, moved) => value * sy + moved * ty,
   };
-  return text.replace(/([a-z])([^a-z]*)/gi, (_, letter: string, rest: string) => {
+  return text.replace(/([a-df-z])([^a-df-z]*)/gi, (_, letter: string, rest: string) => {
     const command = letter.toUpperCase();
     const order = roles[command] ?? 'xy';
     const moved = letter === command ? 1 : 0;
-    const numbers = rest.match(/[^,\s]+/g) ?? [];
+    const numbers = rest.match(PIECE) ?? [];
     const changed = numbers.map((number, i) => {
       const role = change[order[i % order.length]];
       return role ? decimal(role(Number(number), moved)) : number;

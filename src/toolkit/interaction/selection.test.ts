@@ -28,6 +28,13 @@ it.each([
   },
 );
 
+it('knows what is selected for items that do not', () => {
+  const item = { getId: () => 'a', isSelectable: () => true };
+  const handler = new HyvSelectionHandler('m');
+  expect([false, false, true].map((add) => handler.processClick(item, add))).toEqual([true, false, true]);
+  expect(handler.getSelectedCount()).toBe(0);
+});
+
 it('begins with the items that a host names, by number, by text or by ids that know their like', () => {
   const items = ['7', 'x', 'y'].map((id) => new Item(id));
   const handler = new HyvSelectionHandler('m');

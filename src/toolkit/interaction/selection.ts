@@ -45,7 +45,9 @@ export class HyvSelectionHandler extends HyvObj {
     if (!selectable) {
       return false;
     }
-    return selectable.isSelected?.() ? this.removeFromSelection(selectable) : this.__add(selectable, true);
+    return this.__isSelected(selectable)
+      ? this.removeFromSelection(selectable)
+      : this.__add(selectable, true);
   }
 
   /** What a component begins with; no event tells the host, which asked for it. */
@@ -59,8 +61,13 @@ export class HyvSelectionHandler extends HyvObj {
     }
   }
 
+  /** Items needn't know it themselves. */
+  private __isSelected(item: LogicalObject): boolean {
+    return item.isSelected ? item.isSelected() : this.__selection.includes(item);
+  }
+
   private __add(item: LogicalObject, keepOthers: boolean): boolean {
-    if (item.isSelected?.()) {
+    if (this.__isSelected(item)) {
       return false;
     }
     if (!keepOthers) {
@@ -72,7 +79,7 @@ export class HyvSelectionHandler extends HyvObj {
   }
 
   removeFromSelection(item: LogicalObject): boolean {
-    if (!item.isSelected?.()) {
+    if (!this.__isSelected(item)) {
       return false;
     }
     select(item, false);

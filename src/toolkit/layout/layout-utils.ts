@@ -1,6 +1,7 @@
 import { HyvAgent } from '../agent/agent';
 import type { HyvDisplayable } from '../display/displayable';
 import type { HyvRectangle } from '../geometry/values';
+import { numberOr } from '../plain-values';
 import { isLocaleR2L } from '../styles/reading-direction';
 import type { HyvText } from '../text/text';
 
@@ -11,10 +12,9 @@ export function position(
   space: HyvRectangle,
   edge: string | Absent,
   object: HyvDisplayable | Absent,
-  width: number,
-  height: number,
-  gap: number,
+  ...sizes: [width: number, height: number, gap: number]
 ): void {
+  const [width, height, gap] = sizes.map((size) => numberOr(size, 0));
   const taken = width * height > 0 ? gap : 0;
   const middleX = space.x + space.w / 2 - width / 2;
   const middleY = space.y + space.h / 2 - height / 2;

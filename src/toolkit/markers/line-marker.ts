@@ -16,11 +16,11 @@ export class HyvSelectableLineMarker extends HyvMarker {
   }
 
   protected override ApplySelectingState(): void {
-    this.__ApplySelectingSelectionState();
+    this.ApplySelectingSelectionState();
   }
 
   protected override ApplySelectionState(): void {
-    this.__ApplySelectingSelectionState();
+    this.ApplySelectingSelectionState();
   }
 
   /** Keeps how the marker looks without feedback, until that ends. */
@@ -29,7 +29,7 @@ export class HyvSelectableLineMarker extends HyvMarker {
   }
 
   /** The manager counts the raised shapes, so it hears only of the first feedback and of the end of the last. */
-  private __ApplySelectingSelectionState(): void {
+  protected ApplySelectingSelectionState(): void {
     if (!this._bSelecting && !this._bSelected) {
       this.__zOrderManager?.pushToBackOfSelection(this);
       this.setStroke(this.__savedPaint?.stroke);

@@ -16,6 +16,9 @@ const TEXTS = [
   'tooltip',
 ];
 
+/** Lists of records in their data, where null stands for nothing. In other lists it keeps a place. */
+const RECORDS = ['items', 'referenceObjects', 'sections', 'selection', 'thresholds'];
+
 /**
  * A deep copy of options or data, null for what is no object. Objects of all kinds become plain ones, so that a date
  * loses its time.
@@ -55,7 +58,8 @@ function copyMember(value: unknown, texts?: Set<string>, keepsOthers = false): u
     if (texts?.has(key)) {
       copy[key] = key === 'categories' && Array.isArray(member) ? member.map(readText) : readText(member);
     } else if (!texts || !isNoColor(key, member)) {
-      copy[key] = copyNext(member);
+      const isOfRecords = texts && Array.isArray(member) && RECORDS.includes(key);
+      copy[key] = copyNext(isOfRecords ? member.filter((record) => record !== null) : member);
     }
   }
   return copy;

@@ -100,21 +100,23 @@ describe('options', () => {
     expect([clone('text'), clone(5), clone(null)]).toEqual([null, null, null]);
   });
 
-  it('become data in which texts are texts', () => {
+  it('become data in which texts are texts, and null is no record', () => {
     const data = {
       shortDesc: 0,
       text: [1, 'b'],
       title: null,
-      items: [{ id: 0, y: 1, name: 2026, categories: [7, 'a'] }],
+      items: [{ id: 0, y: 1, name: 2026, categories: [7, 'a'] }, null],
+      values: [0, null],
     };
     const copy = {
       shortDesc: '0',
       text: '1,b',
       title: null,
       items: [{ id: 0, y: 1, name: '2026', categories: ['7', 'a'] }],
+      values: [0, null],
     };
     expect(copyData(data)).toEqual(copy);
-    expect(copyData(data, 'id').items[0].id).toBe('0');
+    expect(copyData(data, 'id').items[0]?.id).toBe('0');
   });
 });
 

@@ -30,7 +30,7 @@ export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
   private __handled = false;
 
   constructor(
-    protected readonly __chart: SeriesOwner,
+    protected readonly __chart: SeriesOwner | null | undefined,
     protected readonly EventHandler: HyvEventManager,
   ) {
     super();
@@ -40,13 +40,14 @@ export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
     return this.__handled;
   }
 
-  getRolloverContainer(): HyvContainer {
+  getRolloverContainer(): HyvContainer | null | undefined {
     return this.__chart;
   }
 
   /** A series that has the focus keeps it. */
   override ProcessEvent(item: Item, isOver: boolean): void {
-    const categories = this.__chart._currentSeriesCategory === null ? item?.getCategories?.() : null;
+    const focused = this.__chart?._currentSeriesCategory ?? null;
+    const categories = focused === null ? item?.getCategories?.() : null;
     this.__handled = !!categories?.length;
     if (categories?.length) {
       const type = isOver ? HyvCategoryRolloverEvent.TYPE_OVER : HyvCategoryRolloverEvent.TYPE_OUT;
@@ -60,7 +61,7 @@ export class HyvChartSeriesRolloverHandler extends HyvSeriesRolloverHandler {
 
 export class HyvLegendSeriesRolloverHandler extends HyvChartSeriesRolloverHandler {
   constructor(
-    chart: SeriesOwner,
+    chart: SeriesOwner | null | undefined,
     manager: HyvEventManager,
     private readonly __legend: HyvContainer,
   ) {

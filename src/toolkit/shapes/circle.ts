@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { CirclePeer } from '../context/peers';
+import { isPeer } from '../display/displayable';
 import { CentredShape } from './centred-shape';
 
 export class HyvCircle extends CentredShape {
@@ -11,9 +12,9 @@ export class HyvCircle extends CentredShape {
     cy?: number,
     radius?: number,
     id?: string | null,
-    peer: CirclePeer = context.getImplFactory().newCircle(cx, cy, radius, id),
+    peer?: CirclePeer,
   ) {
-    super(context, peer);
+    super(context, isPeer(peer) ? peer : context.getImplFactory().newCircle(cx, cy, radius, id));
   }
 
   setCenter(cx: number, cy: number): void {

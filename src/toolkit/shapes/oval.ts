@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { OvalPeer } from '../context/peers';
+import { isPeer } from '../display/displayable';
 import { HyvCircle } from './circle';
 
 export class HyvOval extends HyvCircle {
@@ -12,9 +13,16 @@ export class HyvOval extends HyvCircle {
     rx?: number,
     ry?: number,
     id?: string | null,
-    peer: OvalPeer = context.getImplFactory().newOval(cx, cy, rx, ry, id),
+    peer?: OvalPeer,
   ) {
-    super(context, cx, cy, rx, id, peer);
+    super(
+      context,
+      cx,
+      cy,
+      rx,
+      id,
+      isPeer(peer) ? peer : context.getImplFactory().newOval(cx, cy, rx, ry, id),
+    );
   }
 
   getRx(): number {

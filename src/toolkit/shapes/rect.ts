@@ -1,6 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { RectArguments, RectPeer } from '../context/peers';
-import { HyvRectangle } from '../geometry/values';
+import { type Box, HyvRectangle, readRectangle } from '../geometry/values';
 import { BoxShape } from './placed-shape';
 
 export class HyvRect extends BoxShape {
@@ -10,10 +10,10 @@ export class HyvRect extends BoxShape {
     super(context, context.getImplFactory().newRect(...shape));
   }
 
-  setRect(rectangle: HyvRectangle): void;
+  setRect(rectangle: Box): void;
   setRect(x: number, y: number, width: number, height: number): void;
-  setRect(x: HyvRectangle | number, y = 0, width = 0, height = 0): void {
-    const box = x instanceof HyvRectangle ? x : new HyvRectangle(x, y, width, height);
+  setRect(x: Box | number, y = 0, width = 0, height = 0): void {
+    const box = typeof x === 'object' ? readRectangle(x) : new HyvRectangle(x, y, width, height);
     this.setPos(box.x, box.y);
     this.setWidth(box.w);
     this.setHeight(box.h);

@@ -1,4 +1,5 @@
 import { HyvObj } from '../object-model';
+import { readText } from '../plain-values';
 import { createTable } from '../table';
 import type { HyvCSSGradient } from './css-gradient';
 import { parseCSSGradient, removeQuotes } from './gradient-text';
@@ -69,12 +70,13 @@ export class Declarations extends HyvObj {
   }
 
   /** Reads the value as a declaration's; names that have no reader keep it as it is written. */
-  setCSSStyle(name: string, value: string): void {
+  setCSSStyle(name: string, value?: string | number | null): void {
     const read = readers.get(name);
-    if (read) {
-      read.call(this, name, value);
+    const text = readText(value);
+    if (read && typeof text === 'string') {
+      read.call(this, name, text);
     } else {
-      this.setStyle(name, value);
+      this.setStyle(name, value as string);
     }
   }
 

@@ -11,8 +11,9 @@ export function addClipPath(clipPath: HyvClipPath, context: HyvSvgContext): bool
   }
   const regions = clipPath.getRegions();
   if (!context.hasClipPath(id, clipPath)) {
-    const element = createElement('clipPath', id);
-    element.append(...regions.map((region) => createRegion(region, id)));
+    const name = context.__getClipName(id);
+    const element = createElement('clipPath', name);
+    element.append(...regions.map((region) => createRegion(region, name)));
     context.storeClipPath(id, clipPath, element);
   }
   return regions.length > 0;

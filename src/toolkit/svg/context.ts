@@ -1,5 +1,6 @@
 import { HyvAgent, HyvContext } from '../../toolkit';
 import type { HyvClipPath } from '../paint/clip-path';
+import { getUniqueId } from './elements';
 import { HyvSvgImplFactory } from './factory';
 import { PaintDefinitions } from './paint/definitions';
 import { HyvHtmlRichTooltipManager } from './rich-tooltip';
@@ -41,6 +42,12 @@ export class HyvSvgContext extends HyvContext {
 
   hasClipPath(id: string, clipPath: HyvClipPath): boolean {
     return this.__clipPaths.get(id)?.clipPath === clipPath;
+  }
+
+  /** The clip path's own id, unless another drawing on the page has it. */
+  __getClipName(id: string): string {
+    const name = this.__clipPaths.get(id)?.element?.id;
+    return name ?? (document.getElementById(id) ? getUniqueId(id) : id);
   }
 
   /** Records what the id means from now on, or forgets it. */

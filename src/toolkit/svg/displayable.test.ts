@@ -9,6 +9,7 @@ import {
   HyvSolidFill,
 } from '../../toolkit';
 import { createDrawing } from './drawing.fixture';
+import { getPeer } from './elements';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -68,6 +69,18 @@ describe('a drawing', () => {
     const clips = context.getDefs().querySelectorAll('clipPath');
     expect(clips).toHaveLength(1);
     expect(clips[0].firstElementChild?.getAttribute('width')).toBe('20');
+  });
+
+  it('clips by what the id means in its own drawing', () => {
+    const widths = [10, 20].map((width) => {
+      const context = createDrawing();
+      const rect = new HyvRect(context, 0, 0, 50, 50);
+      context.getStage().addChild(rect);
+      rect.setClipPath(clip('both', width));
+      const name = /#(.*)\)/.exec(getPeer(rect).getElem().getAttribute('clip-path') ?? '')?.[1];
+      return document.getElementById(name ?? '')?.firstElementChild?.getAttribute('width');
+    });
+    expect(widths).toEqual(['10', '20']);
   });
 });
 

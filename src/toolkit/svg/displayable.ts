@@ -162,7 +162,8 @@ export class HyvSvgDisplayable extends HyvObj implements DisplayablePeer {
     if (!clipPath) {
       this.getOuterElem().removeAttribute('clip-path');
     } else if (addClipPath(clipPath, this.getContext())) {
-      this.getOuterElem().setAttribute('clip-path', `url(#${clipPath.getId()})`);
+      const name = this.getContext().__getClipName(clipPath.getId() as string);
+      this.getOuterElem().setAttribute('clip-path', `url(#${name})`);
       this.__keepEffectsOutside();
     }
   }

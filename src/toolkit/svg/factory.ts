@@ -71,8 +71,8 @@ export class HyvSvgImplFactory extends HyvHtmlImplFactory {
     return new HyvSvgPath(...shape);
   }
 
-  newPolygon(...shape: PointsArguments): HyvSvgPolygon {
-    return new HyvSvgPolygon(...shape);
+  newPolygon(...[points, id]: PointsArguments): HyvSvgPolygon {
+    return new HyvSvgPolygon(points, id);
   }
 
   newPolyline(...shape: PointsArguments): HyvSvgPolyline {

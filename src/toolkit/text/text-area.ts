@@ -1,5 +1,6 @@
 import type { HyvContext } from '../context/context';
 import type { TextAreaPeer } from '../context/peers';
+import { isPeer } from '../display/displayable';
 import { HyvText } from './text';
 import { wrapLines } from './word-wrap';
 
@@ -17,14 +18,8 @@ export class HyvTextArea extends HyvText {
   private __widest = 0;
   private __tallest = 0;
 
-  constructor(
-    context: HyvContext,
-    x?: number,
-    y?: number,
-    id?: string | null,
-    peer: TextAreaPeer = context.getImplFactory().newTextArea(x, y, id),
-  ) {
-    super(context, null, x, y, id, peer);
+  constructor(context: HyvContext, x?: number, y?: number, id?: string | null, peer?: TextAreaPeer) {
+    super(context, null, x, y, id, isPeer(peer) ? peer : context.getImplFactory().newTextArea(x, y, id));
   }
 
   override getImpl(): TextAreaPeer {
@@ -84,7 +79,7 @@ export class HyvTextArea extends HyvText {
     this.__lines = shown ? shown.split(HyvTextArea.NEW_LINE) : undefined;
     this.__measured = null;
     this.__impl.setText(shown);
-    this.process();
+    this.__process();
   }
 
   protected override __DoProcess(): void {

@@ -2,7 +2,9 @@ import type { HyvContext } from '../context/context';
 import type { TextPeer } from '../context/peers';
 import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
+import { isPeer } from '../display/displayable';
 import { HyvRectangle } from '../geometry/values';
+import { readText } from '../plain-values';
 import type { HyvCSSStyle } from '../styles/css-style';
 import { PlacedText } from './placed-text';
 import { cutText, ELLIPSIS, findFittingStart } from './truncate';
@@ -27,10 +29,10 @@ export class HyvText extends PlacedText {
     x?: number,
     y?: number,
     id?: string | null,
-    peer: TextPeer = context.getImplFactory().newText(text, x, y, id),
+    peer?: TextPeer,
   ) {
-    super(context, peer);
-    this.__text = text;
+    super(context, isPeer(peer) ? peer : context.getImplFactory().newText(text, x, y, id));
+    this.__text = readText(text);
     this.alignTop();
   }
 
@@ -39,7 +41,7 @@ export class HyvText extends PlacedText {
   }
 
   setTextString(text?: string | null): void {
-    this.__text = text;
+    this.__text = readText(text);
     this.__truncated = false;
     this.__cutDue = false;
     this.__measured = null;
@@ -51,8 +53,8 @@ export class HyvText extends PlacedText {
   }
 
   setText(text?: string | null): void {
-    this.__text = text;
-    this.DoSetText(text);
+    this.__text = readText(text);
+    this.DoSetText(this.__text);
   }
 
   protected DoSetText(text?: string | null): void {
@@ -60,7 +62,7 @@ export class HyvText extends PlacedText {
     this.__cutDue = false;
     this.__draw(shown);
     if (shown) {
-      this.process();
+      this.__process();
     }
   }
 
@@ -83,7 +85,7 @@ export class HyvText extends PlacedText {
     this.__maxWidth = width;
     this.__cutDue = false;
     if (this.isTruncationEnabled()) {
-      this.process();
+      this.__process();
     }
   }
 
@@ -107,7 +109,7 @@ export class HyvText extends PlacedText {
   truncateText(deferred: boolean): void {
     this.__deferred = deferred;
     if (!deferred) {
-      this.process();
+      this.__process();
     }
   }
 
@@ -117,7 +119,7 @@ export class HyvText extends PlacedText {
       const { __deferred: deferred } = text;
       text.__deferred = false;
       try {
-        text.process();
+        text.__process();
       } finally {
         text.__deferred = deferred;
       }
@@ -125,7 +127,7 @@ export class HyvText extends PlacedText {
   }
 
   /** Fits the text into its place, unless that is under way or the user edits it. */
-  protected process(): void {
+  protected __process(): void {
     if (!this.__processing && !this.getEditMode()) {
       this.__processing = true;
       try {

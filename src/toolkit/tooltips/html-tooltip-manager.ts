@@ -117,7 +117,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
   ): void {
     const content = document.createElement('span');
     content.style.whiteSpace = 'pre-line';
-    content.textContent = text.replace(/<br>/g, '\n');
+    content.textContent = String(text).replace(/<br>/g, '\n');
     if (borderColor) {
       this.getTooltipElem().style.borderColor = borderColor;
     }

@@ -1,6 +1,7 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import type { HyvMatrix } from '../../geometry/matrix';
+import { numberOr } from '../../plain-values';
 import { HyvAnimator } from '../animator';
 import * as easings from '../easing';
 import { HyvPlayable } from '../playable';
@@ -69,8 +70,8 @@ export class HyvBaseAnimation extends HyvPlayable {
   ) {
     super(context);
     this.__objects = toObjects(objects);
-    this.__duration = duration || DEFAULT_DURATION;
-    this.__delay = delay || 0;
+    this.__duration = numberOr(duration, 0) || DEFAULT_DURATION;
+    this.__delay = numberOr(delay, 0);
     this.__animator = this.CreateAnimator(context);
   }
 
@@ -94,7 +95,7 @@ export class HyvBaseAnimation extends HyvPlayable {
   }
 
   setDuration(duration?: number | null): void {
-    this.__duration = duration || 0;
+    this.__duration = numberOr(duration, 0);
     this.__animator.setDuration(this.__duration);
   }
 
@@ -103,7 +104,7 @@ export class HyvBaseAnimation extends HyvPlayable {
   }
 
   setDelay(delay?: number | null): void {
-    this.__delay = delay || 0;
+    this.__delay = numberOr(delay, 0);
     this.__animator.setDelay(this.__delay);
   }
 

@@ -1,5 +1,6 @@
 import type { HyvContext } from '../../context/context';
 import type { HyvPoint, HyvRectangle } from '../../geometry/values';
+import { numberOr } from '../../plain-values';
 import { HyvParallelPlayable, HyvSequentialPlayable } from '../groups';
 import { type AnimatedObjects, DEFAULT_DURATION, HyvBaseAnimation, type Timing } from './base-animation';
 import { HyvAnimConveyorIn, HyvAnimConveyorOut } from './conveyor';
@@ -10,7 +11,7 @@ import { HyvAnimMoveBy } from './transform';
 
 /** What comes in starts when a part of the time has passed in which the other goes. */
 function follow([duration, delay]: Timing, part: number): Timing {
-  return [duration, (delay || 0) + part * (duration || DEFAULT_DURATION)];
+  return [duration, numberOr(delay, 0) + part * (numberOr(duration, 0) || DEFAULT_DURATION)];
 }
 
 export class HyvCombinedAnimConveyor extends HyvParallelPlayable {

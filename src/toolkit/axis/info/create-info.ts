@@ -1,4 +1,4 @@
-import type { HyvRectangle } from '../../../toolkit';
+import { type HyvRectangle, readNumber } from '../../../toolkit';
 import type { AxisData, AxisOptions } from '../records';
 import { HyvAxisInfo } from './axis-info';
 import { HyvGroupAxisInfo } from './groups';
@@ -7,7 +7,7 @@ import { HyvTimeAxisInfo } from './time';
 
 export function createAxisInfo(data: AxisData, options: AxisOptions, space: HyvRectangle): HyvAxisInfo {
   const { timeAxisType, minDataValue, maxDataValue } = data;
-  const hasValues = isNumber(minDataValue) || isNumber(maxDataValue);
+  const hasValues = [minDataValue, maxDataValue].some((value) => readNumber(value) !== undefined);
   // Without any time there is no place for one.
   if (timeAxisType && timeAxisType !== 'disabled' && hasValues) {
     return new HyvTimeAxisInfo(data, options, space);
@@ -16,7 +16,3 @@ export function createAxisInfo(data: AxisData, options: AxisOptions, space: HyvR
 }
 
 HyvAxisInfo.newInstance = createAxisInfo;
-
-function isNumber(value?: number | null): boolean {
-  return typeof value === 'number' && !Number.isNaN(value);
-}

@@ -13,8 +13,8 @@ export interface Scale {
 }
 
 export interface ScaleRequest {
-  dataMin?: number | null;
-  dataMax?: number | null;
+  dataMin?: number | string | null;
+  dataMax?: number | string | null;
   fromBaseline: boolean;
   /** In pixels. */
   length: number;

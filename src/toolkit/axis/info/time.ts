@@ -5,6 +5,7 @@ import {
   type HyvRectangle,
   type HyvText,
   isLocaleR2L,
+  numberOr,
   readNumber,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
@@ -55,8 +56,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
 
   constructor(data: AxisData, options: AxisOptions, space: HyvRectangle) {
     super(data, options, space);
-    this._minValue = data.minDataValue ?? 0;
-    this._maxValue = data.maxDataValue ?? this._minValue;
+    this._minValue = numberOr(data.minDataValue, 0);
+    this._maxValue = numberOr(data.maxDataValue, this._minValue);
     const range = this._maxValue - this._minValue;
     const groups = data.groups ?? [];
     const times = groups.map(

@@ -4,6 +4,7 @@ import { Hand } from '../../interaction/touches.fixture';
 import { type GaugeArguments, HyvGauge } from './gauge';
 import { createGauge, getShapes, getTexts } from './gauges.fixture';
 import { HyvLedGauge } from './led/led-gauge';
+import { getPlotAreaColor } from './status-meter/plot-area';
 import { HyvStatusMeterGauge } from './status-meter/status-meter-gauge';
 import { getColor } from './thresholds';
 
@@ -47,7 +48,7 @@ test.each<[string, unknown[], [value: unknown, color: string][]]>([
   const thresholds = bounds.map((maxValue) => ({ maxValue }));
   for (const [value, color] of expected) {
     const { gauge } = createGauge(HyvLedGauge, {}, { value, thresholds });
-    expect(getColor(gauge), String(value)).toBe(color);
+    expect([getColor(gauge), getPlotAreaColor(gauge)], String(value)).toEqual([color, color]);
   }
 });
 

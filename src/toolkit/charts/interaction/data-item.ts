@@ -1,4 +1,5 @@
 import { HyvObj } from '../../../toolkit';
+import type { SeriesId } from '../records';
 
 type Id = string | number | null | undefined;
 
@@ -6,7 +7,7 @@ type Id = string | number | null | undefined;
 export class HyvChartDataItem extends HyvObj {
   constructor(
     private readonly __id: Id,
-    private readonly __series: string | null,
+    private readonly __series: SeriesId,
     private readonly __group: string | number | null,
   ) {
     super();
@@ -16,7 +17,7 @@ export class HyvChartDataItem extends HyvObj {
     return this.__id;
   }
 
-  getSeries(): string | null {
+  getSeries(): SeriesId {
     return this.__series;
   }
 

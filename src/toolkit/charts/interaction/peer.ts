@@ -1,7 +1,7 @@
 import { type HyvDisplayable, HyvObj } from '../../../toolkit';
 import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvChart as Chart } from '../chart';
-import type { Series, SeriesType } from '../records';
+import type { Series, SeriesId, SeriesType } from '../records';
 import { getGroup, getItemRecord, getSeries, getSeriesItem } from '../rules/data';
 import { getSeriesType } from '../rules/styles';
 import { getDatatip, getDatatipColor } from '../rules/tooltips';
@@ -12,9 +12,9 @@ type Feedback = HyvDisplayable & Pick<LogicalObject, 'setSelected' | 'showHoverE
 
 /** Stands behind the shapes of a data item, or of a whole series. */
 export class HyvChartObjPeer extends HyvObj implements LogicalObject {
-  private readonly __series: string | null;
+  private readonly __series: SeriesId;
   private readonly __group: string | number | null;
-  private readonly __categories: string[];
+  private readonly __categories: (string | number)[];
   private readonly __dataItemId?: string | number | null;
   private readonly __action?: string | null;
   private __selected = false;
@@ -58,7 +58,7 @@ export class HyvChartObjPeer extends HyvObj implements LogicalObject {
     return this.__dataItemId;
   }
 
-  getSeries(): string | null {
+  getSeries(): SeriesId {
     return this.__series;
   }
 
@@ -94,7 +94,7 @@ export class HyvChartObjPeer extends HyvObj implements LogicalObject {
     return this.__displayables;
   }
 
-  getCategories(): string[] {
+  getCategories(): (string | number)[] {
     return this.__categories;
   }
 

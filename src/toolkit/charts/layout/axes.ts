@@ -186,7 +186,7 @@ function widen(placed: PlacedAxis, maxWidth: number): boolean {
 }
 
 function remove(container: HyvContainer, axis: HyvChartAxis): void {
-  axis.release();
+  axis.__release();
   container.removeChild(axis);
 }
 

@@ -231,6 +231,17 @@ test('a tap on an item hides its series, and the next one shows it again', async
   expect(events).toHaveLength(2);
 });
 
+test('a legend without a chart dims what the finger does not rest on', async () => {
+  vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
+  const data = { sections: [{ items: createItems(2) }] };
+  const { legend } = drawLegend({ rolloverBehavior: 'dim' }, data, 300, 100);
+  const markers = getParts(legend, HyvMarker);
+  hand.down(8, 9);
+  await expect.poll(() => markers.map((marker) => marker.getAlpha())).toEqual([1, 0.35]);
+  hand.up();
+  await expect.poll(() => markers.map((marker) => marker.getAlpha())).toEqual([1, 1]);
+});
+
 test('a finger drags rows that scroll, and a tap on one hides its series', async () => {
   vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
   const options = { orientation: 'vertical', scrolling: 'asNeeded', hideAndShowBehavior: 'withRescale' };

@@ -51,7 +51,7 @@ export class HyvLegend extends HyvContainer {
     if (chart?.__isDataCursorEnabled?.()) {
       this.__eventManager.setSeriesFocusHandler(new HyvChartSeriesFocusHandler(chart, this));
     }
-    if (chart && this.Options.rolloverBehavior === 'dim') {
+    if (this.Options.rolloverBehavior === 'dim') {
       const handler = new HyvLegendSeriesRolloverHandler(chart, this.__eventManager, this);
       this.__eventManager.setSeriesRolloverHandler(handler);
     }

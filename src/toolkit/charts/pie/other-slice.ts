@@ -1,9 +1,11 @@
+import { HyvSelectionHandler } from '../../../toolkit';
 import { findSeries, HyvChartDataItem, HyvChartDataUtils, HyvChartStyleUtils } from '../../charts';
 import type { HyvChart as Chart } from '../chart';
 import type { SelectionEntry, Visibility } from '../records';
 
 const { getGroup, getItemRecord, getSeries, getSeriesItem, getValue } = HyvChartDataUtils;
 const { isSeriesRendered } = HyvChartStyleUtils;
+const { _isEquals: isEqual } = HyvSelectionHandler;
 
 /** Names the slice that stands for all series that are too small for one of their own. */
 export const OTHER_SLICE_SERIES_ID = '_hyvOther';
@@ -92,8 +94,8 @@ export function isOtherSliceSelected(chart: Chart, selection: SelectionEntry[]):
 /** By the id of its data item, or by series and group. */
 export function isSliceNamed(entry: SelectionEntry, id: HyvChartDataItem): boolean {
   return (
-    ((entry.id ?? null) !== null && entry.id === id.getId()) ||
-    (entry.series === id.getSeries() && entry.group === id.getGroup())
+    ((entry.id ?? null) !== null && isEqual(entry.id, id.getId())) ||
+    (isEqual(entry.series, id.getSeries()) && isEqual(entry.group, id.getGroup()))
   );
 }
 

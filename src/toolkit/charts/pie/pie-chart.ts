@@ -284,7 +284,7 @@ export class HyvPieChart extends HyvContainer {
   }
 
   getSliceText(index: number): string | null {
-    return this.__slices[index]?.getSliceLabel()?.getTextString() ?? null;
+    return this.__slices[index]?.getSliceLabel()?.getText() ?? null;
   }
 
   getSliceTooltip(index: number): string | null {

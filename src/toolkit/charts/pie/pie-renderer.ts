@@ -142,7 +142,7 @@ function createSlice(chart: Chart, series: number): HyvSliceInfo {
   const slice = new HyvSliceInfo();
   slice.setId(getSliceId(chart, series));
   slice.setText(
-    HyvChartDataUtils.getSeriesLabel(chart, series) || HyvChartDataUtils.getSeries(chart, series),
+    HyvChartDataUtils.getSeriesLabel(chart, series) || String(HyvChartDataUtils.getSeries(chart, series)),
   );
   slice.setValue(HyvChartDataUtils.getValue(chart, series, 0) ?? 0);
   slice.setTooltip(HyvChartTooltipUtils.getDatatip(null, chart, series, 0));

@@ -233,7 +233,7 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
     return null;
   }
 
-  getCategories(): (string | null)[] {
+  getCategories(): unknown[] {
     return [this.__info.getId()?.getSeries() ?? null];
   }
 

@@ -148,6 +148,13 @@ test('a name that is too long for its label is cut, the number behind it is not'
   expect(getPie(chart).__getSlices()[0].getSliceLabel()?.getTextString()).toMatch(/^Inst.*Heiz.*42.00%$/);
 });
 
+test('the text of a label has its blanks, also where lines break', () => {
+  const chart = draw([42, 58], { styleDefaults: { sliceLabel: { textType: 'text' } } }, 230, 150);
+  const series = [42, 58].map((value) => ({ name: 'Clothes and shoes', data: [value] }));
+  chart.render({ groups: [''], series });
+  expect(getPie(chart).getSliceText(0)).toBe('Clothes and shoes');
+});
+
 test('a number stands closer to the pie where it would have no room otherwise, and is left out as a whole', () => {
   const write = (width: number) => {
     document.body.replaceChildren();

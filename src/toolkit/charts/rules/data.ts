@@ -1,6 +1,6 @@
 import { readFlag, readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
-import type { DataItem, Group, ItemRecord, Series } from '../records';
+import type { DataItem, Group, ItemRecord, Series, SeriesId } from '../records';
 import { isDualY } from './types';
 
 type Index = number | null | undefined;
@@ -16,12 +16,12 @@ export function getSeriesItem(chart: DataOwner, series: Index): Series | null {
 }
 
 /** What names a series across renderings and in events. */
-export function getSeries(chart: Chart, series: Index): string | null {
+export function getSeries(chart: Chart, series: Index): SeriesId {
   const item = getSeriesItem(chart, series);
   if (!item) {
     return null;
   }
-  return item.id || item.id === 0 ? String(item.id) : (item.name ?? String(series));
+  return item.id || item.id === 0 ? item.id : (item.name ?? String(series));
 }
 
 export function getSeriesLabel(chart: Chart, series: Index): string | null {
@@ -30,12 +30,12 @@ export function getSeriesLabel(chart: Chart, series: Index): string | null {
 
 export function getSeriesIndex(chart: Chart, id: unknown): number {
   const wanted = String(id ?? '');
-  return (chart.getData().series ?? []).findIndex((_, index) => getSeries(chart, index) === wanted);
+  return (chart.getData().series ?? []).findIndex((_, index) => String(getSeries(chart, index)) === wanted);
 }
 
 /** Stays the same when series come and go, and with it the look of a series. */
-export function getSeriesStyleIndex(chart: Chart, id?: string | null): number {
-  return id ? chart.getSeriesStyleArray().indexOf(id) : getSeriesIndex(chart, id);
+export function getSeriesStyleIndex(chart: Chart, id?: SeriesId): number {
+  return id || id === 0 ? chart.getSeriesStyleArray().indexOf(id) : getSeriesIndex(chart, id);
 }
 
 export function getDataItem(chart: DataOwner, series: Index, group: Index): DataItem | undefined {

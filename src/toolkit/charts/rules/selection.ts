@@ -1,9 +1,12 @@
+import { HyvSelectionHandler } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import { HyvChartDataItem } from '../interaction/data-item';
 import type { HyvChartObjPeer } from '../interaction/peer';
 import type { SelectionEntry } from '../records';
 import { replaceOtherSlice } from './pie';
 import { isBubble, isScatter } from './types';
+
+const { _isEquals: isEqual } = HyvSelectionHandler;
 
 /**
  * What the data wants selected, by series and group or else by its own id. That goes first where groups only number the
@@ -16,7 +19,9 @@ export function getInitialSelection(chart: Chart): HyvChartObjPeer[] {
     return chart
       .getObjects()
       .filter((peer) =>
-        isById ? peer.getDataItemId() === id : peer.getSeries() === series && peer.getGroup() === group,
+        isById
+          ? isEqual(id, peer.getDataItemId())
+          : isEqual(series, peer.getSeries()) && isEqual(group, peer.getGroup()),
       );
   });
 }

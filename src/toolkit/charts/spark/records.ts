@@ -19,6 +19,11 @@ export interface SparkData {
   tooltip?: string | null;
 }
 
+/** The chart's own copy. */
+export interface SparkRecords extends Omit<SparkData, 'items'> {
+  items?: SparkItem[] | null;
+}
+
 export interface SparkOptions {
   type: 'line' | 'area' | 'bar' | 'floatingBar';
   animationOnDisplay: string;

@@ -113,6 +113,9 @@ test('dates place the items in time', () => {
   expect(chart.getData().timeAxisType).toBe('enabled');
   const places = chart.getData().series?.[0]?.data?.map((item) => typeof item === 'object' && item?.x);
   expect(places).toEqual(days.map(Number));
+  const seconds = [0, 10].map((date) => ({ date, value: 1 }));
+  const items = createSpark({}, { items: seconds }).__getChart().getData().series?.[0]?.data;
+  expect(items).toMatchObject([{ x: 0 }, { x: 10 }]);
 });
 
 test('a finger that rests anywhere on it shows the tip of the latest data', async () => {

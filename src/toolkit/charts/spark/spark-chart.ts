@@ -13,7 +13,7 @@ import {
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import type { HyvChart } from '../chart';
 import { calcOptions } from './defaults';
-import type { SparkData, SparkOptions } from './records';
+import type { SparkData, SparkOptions, SparkRecords } from './records';
 import { render } from './to-chart';
 
 /** Keeps a shape there for fingers and mouse while it can't be seen. */
@@ -22,7 +22,7 @@ const UNSEEN = 0.0001;
 /** A chart of the size of a word: one series without axes, and one tip for the whole. */
 export class HyvSparkChart extends HyvContainer {
   Options: SparkOptions = calcOptions();
-  Data: SparkData = {};
+  Data: SparkRecords = {};
 
   private readonly __chart: HyvChart;
   private readonly __mask: HyvRect;
@@ -93,7 +93,7 @@ export class HyvSparkChart extends HyvContainer {
     return this.__chart;
   }
 
-  __getData(): SparkData {
+  __getData(): SparkRecords {
     return this.Data;
   }
 
@@ -107,10 +107,11 @@ export class HyvSparkChart extends HyvContainer {
 }
 
 /** Dates go there as numbers, since they would lose their time in a copy. */
-function copyData(data: SparkData): SparkData {
-  const items = data.items?.map((item) =>
-    typeof item === 'object' && item?.date ? { ...item, date: toTime(item.date) } : item,
-  );
+function copyData(data: SparkData): SparkRecords {
+  const items = data.items?.map((item) => {
+    const record = typeof item === 'object' && item ? item : { value: item };
+    return record.date ? { ...record, date: toTime(record.date) } : record;
+  });
   return HyvJSONUtils.copyData({ ...data, items });
 }
 

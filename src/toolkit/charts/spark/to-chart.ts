@@ -1,6 +1,6 @@
 import { readFlag, readNumber } from '../../../toolkit';
 import type { ChartData, ItemRecord, Series } from '../records';
-import type { SparkItem, SparkValue } from './records';
+import type { SparkItem } from './records';
 import type { HyvSparkChart as Spark } from './spark-chart';
 
 export const _DEFAULT_MARKER_SHAPE = 'square';
@@ -24,23 +24,17 @@ export function render(spark: Spark, width: number, height: number, isNew = true
 function hasMarkers(spark: Spark): boolean {
   const { firstColor, lastColor, highColor, lowColor } = spark.__getOptions();
   const items = spark.__getData().items ?? [];
-  return (
-    !!(firstColor || lastColor || highColor || lowColor) || items.some((item) => isMarked(toRecord(item)))
-  );
+  return !!(firstColor || lastColor || highColor || lowColor) || items.some(isMarked);
 }
 
 function isMarked({ markerDisplayed }: SparkItem): boolean {
   return readFlag(markerDisplayed);
 }
 
-function toRecord(item: SparkItem | SparkValue): SparkItem {
-  return typeof item === 'object' && item ? item : { value: item };
-}
-
 export function _convertDataObj(spark: Spark): ChartData {
   const { type } = spark.__getOptions();
   const { items, referenceObjects, timeAxisType } = spark.__getData();
-  const records = (items ?? []).map(toRecord);
+  const records = items ?? [];
   const chartItems = records.map(toChartItem);
   markItems(spark, chartItems);
   const series: Series[] = [{ data: chartItems }];
@@ -60,10 +54,7 @@ export function _convertDataObj(spark: Spark): ChartData {
 }
 
 function toChartItem(record: SparkItem): ItemRecord {
-  const item: ItemRecord = { y: readNumber(record.value) ?? null };
-  if (record.date) {
-    item.x = Number(record.date);
-  }
+  const item: ItemRecord = { y: readNumber(record.value) ?? null, x: readNumber(record.date) };
   if (isMarked(record)) {
     item.markerDisplayed = true;
     item.markerShape = _DEFAULT_MARKER_SHAPE;

@@ -3,11 +3,11 @@ import { HyvBaseComponentEvent } from './component-event';
 
 class ValueEvent extends HyvBaseComponentEvent {
   /** What the event tells, each value under the name of the operation that answers it. */
-  protected readonly told: Record<string, unknown>;
+  protected readonly __told: Record<string, unknown>;
 
   constructor(type: string, getters: string[], values: unknown[]) {
     super(type);
-    this.told = Object.fromEntries(getters.map((getter, i) => [getter, values[i]]));
+    this.__told = Object.fromEntries(getters.map((getter, i) => [getter, values[i]]));
   }
 }
 
@@ -34,7 +34,7 @@ export function eventOf<const Type extends string, const Getters extends string[
   }
   for (const getter of getters) {
     addOperation(Event, getter, function (this: Event) {
-      return this.told[getter];
+      return this.__told[getter];
     });
   }
   return Event as unknown as EventClass<Type, Getters>;

@@ -14,7 +14,7 @@ export class HyvActionEvent extends eventOf('hyvAct', 'getSubType', 'getCommandI
   static readonly SUBTYPE_SET_ANCHOR = 'setAnchor';
 
   setClientId(id: unknown): void {
-    this.told.getClientId = id;
+    this.__told.getClientId = id;
   }
 }
 
@@ -30,7 +30,7 @@ export class HyvShowPopupEvent extends eventOf(
   'getLauncherId',
 )<[behavior: HyvShowPopupBehavior, launcherBounds: HyvRectangle, launcherId?: Text]> {
   setLauncherId(id?: Text): void {
-    this.told.getLauncherId = id;
+    this.__told.getLauncherId = id;
   }
 }
 

@@ -48,6 +48,6 @@ export class HyvZoomEvent extends eventOf(
 
   /** A listener may choose what is to fit. */
   setZoomToFitBounds(bounds?: HyvRectangle | null): void {
-    this.told.getZoomToFitBounds = bounds;
+    this.__told.getZoomToFitBounds = bounds;
   }
 }

@@ -8,7 +8,7 @@ import { HyvTouch } from '../../events/touch';
 import type { HyvMagnifyLens } from '../../extras';
 import type { HyvDragSource } from '../../extras/drag';
 import type { HyvMarqueeHandler } from '../../extras/marquee';
-import { HyvPoint, type HyvRectangle } from '../../geometry/values';
+import { HyvPoint, type HyvRectangle, readRectangle } from '../../geometry/values';
 import type { HyvKeyboardHandler } from '../../maps';
 import { HyvObj } from '../../object-model';
 import type { HyvFill } from '../../paint/fill';
@@ -60,11 +60,12 @@ export class HyvEventManager extends HyvObj {
   readonly ClientBehaviorHandler: HyvClientBehaviorHandler;
   readonly CustomTooltipManager: HyvCustomTooltipManager;
   TouchManager: HyvTouchManager | null = null;
-  ContextMenuHandler: HyvContextMenuHandler | null = null;
+  // An application's own handlers take part only in what they have an operation for.
+  ContextMenuHandler: Partial<HyvContextMenuHandler> | null = null;
   KeyboardHandler: HyvKeyboardHandler | null = null;
-  protected MarqueeHandler: HyvMarqueeHandler | null = null;
+  protected MarqueeHandler: Partial<HyvMarqueeHandler> | null = null;
   protected DragSource: DragWatcher | null = null;
-  protected _selectionHandler: HyvSelectionHandler | null = null;
+  protected _selectionHandler: Partial<HyvSelectionHandler> | null = null;
   TooltipsEnabled = true;
   _isMagnifyShown = false;
   /** Where the user is by keys. */
@@ -201,14 +202,14 @@ export class HyvEventManager extends HyvObj {
   OnTouchHoverOver(event: HyvComponentTouchEvent): void {
     this.HandleTouchHoverOverInternal(event);
     const item = this.__getCurrentItem(event);
-    this.getSelectionHandler(item)?.processMouseOver(item);
+    this.getSelectionHandler(item)?.processMouseOver?.(item);
     this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event.touch));
   }
 
   OnTouchHoverOut(event: HyvComponentTouchEvent): void {
     this.HandleTouchHoverOutInternal(event);
     const item = this.__getCurrentItem(event);
-    this.getSelectionHandler(item)?.processMouseOut(item);
+    this.getSelectionHandler(item)?.processMouseOut?.(item);
     this.PopupHandler.processMouseOut(item);
   }
 
@@ -278,7 +279,7 @@ export class HyvEventManager extends HyvObj {
 
   OnMouseOver(event: MouseInput): void {
     const item = this.__getCurrentItem(event);
-    this.getSelectionHandler(item)?.processMouseOver(item);
+    this.getSelectionHandler(item)?.processMouseOver?.(item);
     showOnce(this, 'popupDisplayed', () =>
       this.PopupHandler.processMouseOver(item, item?.getShowPopupBehaviors?.(), getPagePoint(event)),
     );
@@ -299,7 +300,7 @@ export class HyvEventManager extends HyvObj {
         return false;
       });
       this.PopupHandler.processMouseMove(getPagePoint(event));
-      if (this.MarqueeHandler?.processDragMove(point)) {
+      if (this.MarqueeHandler?.processDragMove?.(point)) {
         event.preventDefault();
       }
       if (this.IsDragCandidate(item)) {
@@ -311,7 +312,7 @@ export class HyvEventManager extends HyvObj {
   OnMouseOut(event: MouseInput): void {
     const item = this.__getCurrentItem(event);
     if (item && item !== this.GetLogicalObject(event.relatedTarget)) {
-      this.getSelectionHandler(item)?.processMouseOut(item);
+      this.getSelectionHandler(item)?.processMouseOut?.(item);
       // The hover effect may have covered that of the focus.
       const isFocused = item === this.getFocus() && this._shouldDisplayKeyboardFocus;
       if (isFocused && !item.isShowingKeyboardFocusEffect?.()) {
@@ -329,7 +330,7 @@ export class HyvEventManager extends HyvObj {
     if (this.isInActionPopup()) {
       this.CustomTooltipManager.closeActionTooltip();
     }
-    if (this.MarqueeHandler?.processDragStart(this.__getStagePoint(event.pageX, event.pageY), item)) {
+    if (this.MarqueeHandler?.processDragStart?.(this.__getStagePoint(event.pageX, event.pageY), item)) {
       event.preventDefault();
     }
     if (this.IsDragCandidate(item)) {
@@ -342,7 +343,7 @@ export class HyvEventManager extends HyvObj {
       this.SetIgnoreNextClick(true);
     }
     this.__button = 'up';
-    this.MarqueeHandler?.processDragEnd(this.__getStagePoint(event.pageX, event.pageY));
+    this.MarqueeHandler?.processDragEnd?.(this.__getStagePoint(event.pageX, event.pageY));
   }
 
   /** The innermost component says what a drag would carry. */
@@ -399,7 +400,7 @@ export class HyvEventManager extends HyvObj {
   /** Fingers are wider than many bars: for one that has just missed an item the browser names what it means. */
   PreOnTouchClick(event: HyvComponentTouchEvent): void {
     const target = event.touchEvent?.target;
-    if (target && !this.GetLogicalObject(event.targetObj)) {
+    if (target && !this.GetLogicalObject(event.targetObj) && this.TouchManager?.__isInRegion(event.touch)) {
       event.targetObj = target;
     }
     propagate(this, event, this.OnTouchClick);
@@ -408,7 +409,11 @@ export class HyvEventManager extends HyvObj {
   /** A click without a finger. */
   __PreOnPressAlone(event: MouseInput): void {
     const touch = new HyvTouch(event.getNativeEvent() as MouseEvent);
-    const tap = new HyvComponentTouchEvent(HyvComponentTouchEvent.TOUCH_CLICK_TYPE, null, touch);
+    const tap = new HyvComponentTouchEvent(
+      HyvComponentTouchEvent.TOUCH_CLICK_TYPE,
+      event.target ?? null,
+      touch,
+    );
     tap.touchEvent = event;
     this.PreOnTouchClick(tap);
   }
@@ -492,20 +497,20 @@ export class HyvEventManager extends HyvObj {
 
   // Selection, and what the host hears
 
-  getSelectionHandler(_item?: Item): HyvSelectionHandler | null {
+  getSelectionHandler(_item?: Item): Partial<HyvSelectionHandler> | null {
     return this._selectionHandler;
   }
 
   ProcessSelectionEventHelper(item: Item, add?: boolean): void {
-    if (this.getSelectionHandler(item)?.processClick(item, add)) {
+    if (this.getSelectionHandler(item)?.processClick?.(item, add)) {
       this.fireSelectionEvent(item);
     }
   }
 
   fireSelectionEvent(item?: Item): void {
-    const handler = this.getSelectionHandler(item);
-    if (handler) {
-      this.FireEvent(new HyvSelectionEvent(handler.getSelectedIds()));
+    const ids = this.getSelectionHandler(item)?.getSelectedIds?.();
+    if (ids) {
+      this.FireEvent(new HyvSelectionEvent(ids));
     }
   }
 
@@ -525,7 +530,7 @@ export class HyvEventManager extends HyvObj {
 
   IsTooltipShowable(item: Item, point: HyvPoint): boolean {
     const region = item && this.GetTooltipsAllowedRegion(item);
-    const isInside = !region || region.containsPoint(point.x, point.y);
+    const isInside = !region || readRectangle(region).containsPoint(point.x, point.y);
     return !item || (isInside && this.IsTooltipShowableInternal(item, point));
   }
 
@@ -631,7 +636,7 @@ export class HyvEventManager extends HyvObj {
   }
 
   GetContextMenuType(item: Item): string {
-    const count = this.getSelectionHandler(item)?.getSelectedCount() ?? 0;
+    const count = this.getSelectionHandler(item)?.getSelectedCount?.() ?? 0;
     if (count > 1) {
       return HyvContextMenuHandler.TYPE_MULTI_SELECT_CONTEXT_MENU;
     }
@@ -721,15 +726,15 @@ export class HyvEventManager extends HyvObj {
     return this._context;
   }
 
-  setSelectionHandler(handler?: HyvSelectionHandler | null): void {
+  setSelectionHandler(handler?: Partial<HyvSelectionHandler> | null): void {
     this._selectionHandler = handler ?? null;
   }
 
-  setContextMenuHandler(handler?: HyvContextMenuHandler | null): void {
+  setContextMenuHandler(handler?: Partial<HyvContextMenuHandler> | null): void {
     this.ContextMenuHandler = handler ?? null;
   }
 
-  setMarqueeHandler(handler?: HyvMarqueeHandler | null): void {
+  setMarqueeHandler(handler?: Partial<HyvMarqueeHandler> | null): void {
     this.MarqueeHandler = handler ?? null;
   }
 

@@ -29,7 +29,11 @@ export function openPopup(manager: HyvEventManager, target: HyvDisplayable | nul
 }
 
 /** Puts the entries into the popup that the mouse would find in the item's menu. */
-export function offerMenu(manager: HyvEventManager, handler: HyvContextMenuHandler, item: Item): boolean {
+export function offerMenu(
+  manager: HyvEventManager,
+  handler: Partial<HyvContextMenuHandler>,
+  item: Item,
+): boolean {
   const { TYPE_BODY_CONTEXT_MENU } = HyvContextMenuHandler;
   const isSelected = !!item?.isSelected?.();
   const isBackground = !isSelected && !item?.isSelectable?.();
@@ -37,7 +41,7 @@ export function offerMenu(manager: HyvEventManager, handler: HyvContextMenuHandl
   if (!isSelected && type !== TYPE_BODY_CONTEXT_MENU) {
     return false;
   }
-  const entries = handler.getMenuItems(type, item?.getContextMenuId?.()) ?? [];
+  const entries = handler.getMenuItems?.(type, item?.getContextMenuId?.()) ?? [];
   const popup = manager.CustomTooltipManager.getActionTooltip();
   const choose = (chosen: ChosenItem) => manager.ContextMenuItemListener(chosen);
   entries.forEach((entry, i) => {
@@ -52,8 +56,8 @@ export function offerMenu(manager: HyvEventManager, handler: HyvContextMenuHandl
 /** A tap beside all items clears the selection, or offers to when it would take several from the user. */
 export function clearByTouch(manager: HyvEventManager, item: Item): void {
   const selection = manager.getSelectionHandler(item);
-  const isMultiple = selection?.getType() === HyvSelectionHandler.TYPE_MULTIPLE;
-  if (isMultiple && selection.getSelectedCount() > 1 && manager.isClearMenuAllowed()) {
+  const isMultiple = selection?.getType?.() === HyvSelectionHandler.TYPE_MULTIPLE;
+  if (isMultiple && (selection.getSelectedCount?.() ?? 0) > 1 && manager.isClearMenuAllowed()) {
     manager.addClearAllActionItem();
   } else if (selection) {
     manager.ProcessSelectionEventHelper(null, false);
@@ -63,7 +67,7 @@ export function clearByTouch(manager: HyvEventManager, item: Item): void {
 export function offerToClear(manager: HyvEventManager): void {
   const clear = ({ targetObj }: ChosenItem) => {
     const item = manager.GetLogicalObject(targetObj);
-    if (manager.getSelectionHandler(item)?.processClick(null, false)) {
+    if (manager.getSelectionHandler(item)?.processClick?.(null, false)) {
       manager.fireSelectionEvent(item);
     }
   };
@@ -84,8 +88,8 @@ export function openMenu(manager: HyvEventManager, event: MouseInput, item: Item
   if (handler) {
     const type = manager.GetContextMenuType(item);
     const menuId = item?.getContextMenuId?.();
-    handler.prepareMenuItems(event, type, menuId);
-    const menu = handler.show(event, type, menuId);
+    handler.prepareMenuItems?.(event, type, menuId);
+    const menu = handler.show?.(event, type, menuId);
     if (menu) {
       manager.getContext().getTooltipManager().hideTooltip();
       manager.FireEvent(menu);

@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { HyvContainer, HyvEventManager, HyvRect, HyvSimpleObjPeer, HyvSolidFill } from '../..';
+import type { HyvRectangle } from '../../geometry/values';
 import type { HyvSelectionEvent } from '../events/host';
 import type { HyvComponentTouchEvent } from '../events/internal';
 import { createBars, getVisibleTip, Hand, useFakeTime } from '../touches.fixture';
@@ -55,6 +56,30 @@ describe('taps', () => {
     hand.tap(205, 50);
     vi.runAllTimers();
     expect(selections(heard)).toEqual(['b']);
+  });
+
+  it('select nothing outside of the region that a component allows', () => {
+    const { hand, heard, manager } = createBars();
+    manager.setTouchRegionBounds({ x: 0, y: 0, w: 120, h: 100 } as HyvRectangle);
+    hand.tap(150, 50);
+    hand.tap(50, 50);
+    vi.runAllTimers();
+    expect(selections(heard)).toEqual(['a']);
+  });
+
+  it('reach handlers of an application that lack what they do not need', () => {
+    const { hand, heard, manager, root } = createBars();
+    const clicked: unknown[] = [];
+    manager.setSelectionHandler({ processClick: (item) => clicked.push(item?.getId?.()) > 0 });
+    manager.setContextMenuHandler({});
+    manager.setMarqueeHandler({});
+    hand.down(50, 50);
+    vi.advanceTimersByTime(1000);
+    hand.up();
+    vi.runAllTimers();
+    root.dispatchDisplayableEvent('mousedown');
+    root.dispatchDisplayableEvent('contextmenu');
+    expect([clicked, heard]).toEqual([['a'], []]);
   });
 
   it('are no taps when the page scrolls, the finger goes elsewhere or the system takes it away', () => {

@@ -17,15 +17,15 @@ type Item = LogicalObject | null;
 /** Sends the host what an item's behaviours ask of it. */
 class BehaviorHandler extends HyvObj {
   constructor(
-    protected readonly __context: HyvContext,
-    private readonly __callback?: HostCallback | null,
-    private readonly __callbackObj?: unknown,
+    protected readonly _context: HyvContext,
+    protected readonly _callback?: HostCallback | null,
+    protected readonly _callbackObj?: unknown,
   ) {
     super();
   }
 
   protected __dispatch(event: HyvBaseComponentEvent): void {
-    this.__context.getHostExt().dispatchEvent(this.__callback, this.__callbackObj, null, event);
+    this._context.getHostExt().dispatchEvent(this._callback, this._callbackObj, null, event);
   }
 }
 
@@ -59,7 +59,7 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
     }
     this.__hover = { item, behavior, shown: false };
     this.__position = point;
-    this.__timer ??= new HyvTimer(this.__context, HOVER_DELAY, this.__showHoverPopup, this, 1);
+    this.__timer ??= new HyvTimer(this._context, HOVER_DELAY, this.__showHoverPopup, this, 1);
     if (!this.__timer.isRunning()) {
       this.__timer.reset();
       this.__timer.start();
@@ -102,7 +102,7 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
   }
 
   private __getLauncher({ x, y }: HyvPoint): HyvRectangle {
-    const point = this.__context.getRelativePosition(x, y) ?? new HyvPoint(x, y);
+    const point = this._context.getRelativePosition(x, y) ?? new HyvPoint(x, y);
     return new HyvRectangle(point.x, point.y - LAUNCHER_HEIGHT, 1, LAUNCHER_HEIGHT);
   }
 }

@@ -61,7 +61,7 @@ export class HyvClientBehavior extends HyvObj {
   static readonly TYPE_ISOLATE = 'HyvIsolateBehavior';
   static readonly TYPE_RESTORE = 'HyvRestoreBehavior';
 
-  private readonly __properties = new Map<string, unknown>();
+  private readonly __properties: Record<string, unknown> = {};
 
   constructor(
     private readonly __type: string,
@@ -79,14 +79,14 @@ export class HyvClientBehavior extends HyvObj {
   }
 
   setProperty(name: string, value: unknown): void {
-    this.__properties.set(name, value);
+    this.__properties[name] = value;
   }
 
   getProperty(name: string): unknown {
-    return this.__properties.get(name);
+    return this.__properties[name];
   }
 
-  getProperties(): Map<string, unknown> {
+  getProperties(): Record<string, unknown> {
     return this.__properties;
   }
 }

@@ -9,7 +9,7 @@ export class HyvHandle extends HyvContainer {
   /** @param __boundingPoints left, top, right and bottom, which move along */
   constructor(
     context: HyvContext,
-    id: string,
+    id?: string | null,
     private readonly __boundingPoints?: number[] | null,
     clipRect?: HyvRectangle | null,
     private readonly __clipId?: string | null,

@@ -53,6 +53,12 @@ it('rows follow a finger, and stay within their ends', () => {
   vi.runAllTimers();
 });
 
+it('a legend may wait for its rows', () => {
+  const legend = new HyvScrollableLegend(createBars().context, 0, 0, 100, 100, 300, null, 20);
+  legend.processClickBottomScroller();
+  expect(legend.isTopScrollerDisabled()).toBe(false);
+});
+
 it('rows at their end leave the finger to the page, unless it has moved them', () => {
   const { hand } = createLegend();
   const prevented: boolean[] = [];

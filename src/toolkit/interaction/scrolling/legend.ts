@@ -16,7 +16,7 @@ import {
 import type { FiredEvent } from '../../display/displayable';
 import type { TouchInput } from '../input';
 import type { LogicalObject } from '../logical-object';
-import type { HyvHandle } from './handle';
+import { HyvHandle } from './handle';
 import { type HyvBaseScroller, HyvDownScroller, HyvUpScroller } from './legend-buttons';
 
 const TICK = 50;
@@ -38,6 +38,8 @@ export class HyvScrollableLegend extends HyvRect {
   static readonly _TEST_ID_SCROLL_BUTTON_TOP = 1;
   static readonly _TEST_ID_SCROLL_BUTTON_BOTTOM = 2;
 
+  /** Without rows it holds none. */
+  private readonly __handle: HyvHandle;
   private readonly __top: HyvBaseScroller;
   private readonly __bottom: HyvBaseScroller;
   private readonly __topTimer: HyvTimer;
@@ -63,10 +65,11 @@ export class HyvScrollableLegend extends HyvRect {
     width: number,
     height: number,
     legendHeight: number,
-    private readonly __handle: HyvHandle,
+    handle: HyvHandle | null | undefined,
     itemCount: number,
   ) {
     super(context, x, y, width, height, 'scrollableLegend');
+    this.__handle = handle ?? new HyvHandle(context);
     const { HORIZONTAL_SCROLLER_PADDING: inset, SCROLLER_HEIGHT, VERTICAL_GAP } = HyvScrollableLegend;
     const margin = SCROLLER_HEIGHT + HyvScrollableLegend.VERTICAL_SCROLLER_PADDING + VERTICAL_GAP;
     this.__top = new HyvUpScroller(context, width - 2 * inset, SCROLLER_HEIGHT, 'top');
@@ -80,12 +83,12 @@ export class HyvScrollableLegend extends HyvRect {
     this.__topTimer = new HyvTimer(context, TICK, this.scrollUp, this);
     this.__bottomTimer = new HyvTimer(context, TICK, this.scrollDown, this);
     this.__listen(legendHeight);
-    __handle.moveY(margin);
+    this.__handle.moveY(margin);
     this.__viewHeight = height - 2 * margin;
-    this.__maxY = __handle.getY();
+    this.__maxY = this.__handle.getY();
     this.__minY = this.__maxY - legendHeight + this.__viewHeight;
     this.__rowHeight = legendHeight / (itemCount || 1);
-    __handle.setClipRect(new HyvRectangle(x, y + margin, width, this.__viewHeight));
+    this.__handle.setClipRect(new HyvRectangle(x, y + margin, width, this.__viewHeight));
     this.__updateButtons();
   }
 

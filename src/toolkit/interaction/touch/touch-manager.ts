@@ -3,7 +3,7 @@ import type { HyvContext } from '../../context/context';
 import type { HyvDisplayable } from '../../display/displayable';
 import { type Listener, Listeners } from '../../events/listeners';
 import type { HyvTouch } from '../../events/touch';
-import { HyvPoint, type HyvRectangle } from '../../geometry/values';
+import { HyvPoint, type HyvRectangle, readRectangle } from '../../geometry/values';
 import { HyvObj } from '../../object-model';
 import { HyvComponentTouchEvent as TouchEvent } from '../events/internal';
 import { isCancelled, type TouchInput } from '../input';
@@ -80,7 +80,7 @@ export class HyvTouchManager extends HyvObj {
 
   /** Outside of it fingers are over nothing. It is in the coordinates of its component, or of the stage. */
   setTouchRegionBounds(region?: HyvRectangle | null, component?: HyvDisplayable | null): void {
-    this.__region = region;
+    this.__region = region && readRectangle(region);
     this.__component = component;
   }
 
@@ -88,13 +88,18 @@ export class HyvTouchManager extends HyvObj {
     return this.__context.getStageAbsolutePosition()?.y;
   }
 
+  __isInRegion(touch: HyvTouch): boolean {
+    if (!this.__region) {
+      return true;
+    }
+    const stagePoint = this.__context.getRelativePosition(touch.pageX, touch.pageY);
+    const point = stagePoint && (this.__component?.stageToLocal(stagePoint) ?? stagePoint);
+    return !!point && this.__region.containsPoint(point.x, point.y);
+  }
+
   __getObjectAt(touch: HyvTouch): HyvDisplayable | null {
-    if (this.__region) {
-      const stagePoint = this.__context.getRelativePosition(touch.pageX, touch.pageY);
-      const point = stagePoint && (this.__component?.stageToLocal(stagePoint) ?? stagePoint);
-      if (!point || !this.__region.containsPoint(point.x, point.y)) {
-        return null;
-      }
+    if (!this.__isInRegion(touch)) {
+      return null;
     }
     return this.__context.getDocumentUtils()?.elementFromTouch?.(touch) ?? null;
   }

@@ -1,4 +1,4 @@
-import { HyvCSSStyle } from '../../../toolkit';
+import { HyvCSSStyle, readFlag } from '../../../toolkit';
 import { HyvAbstractPanZoomComponent } from '../canvas/pan-zoom-component';
 import type { InitialView } from './view';
 
@@ -75,15 +75,15 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   }
 
   setInitialZooming(toData: boolean): void {
-    this.__initialView.toData = toData;
+    this.__initialView.toData = readFlag(toData);
   }
 
   setZooming(allowed: boolean): void {
-    this.__zooming = allowed;
+    this.__zooming = readFlag(allowed);
   }
 
   setPanning(allowed: boolean): void {
-    this.__panning = allowed;
+    this.__panning = readFlag(allowed);
   }
 
   /** Only fading is known here. */
@@ -94,6 +94,6 @@ export abstract class MapSettings extends HyvAbstractPanZoomComponent {
   }
 
   setDrillZoomToFit(fits: boolean): void {
-    this.__drillZoomToFit = fits;
+    this.__drillZoomToFit = readFlag(fits);
   }
 }

@@ -13,7 +13,7 @@ export function createFilterPrimitives(
   if (bevel._type !== HyvBevel.TYPE_INNER) {
     return;
   }
-  context.widen(peer, { left: bevel._blurX, top: bevel._blurY, right: bevel._blurX, bottom: bevel._blurY });
+  context.__widen(peer, { left: bevel._blurX, top: bevel._blurY, right: bevel._blurX, bottom: bevel._blurY });
   const stdDeviation = `${bevel._blurX / 2} ${bevel._blurY / 2}`;
   const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { in: 'SourceAlpha', stdDeviation });
   const { dx, dy } = getOffset(bevel);
@@ -42,5 +42,5 @@ function addEdge(
   const light = addStep(filter, context, 'flood', 'feFlood', { in: 'SourceAlpha', ...color });
   const edge = addStep(filter, context, 'comp', 'feComposite', { operator: 'out', in: light, in2: offset });
   const inside = { operator: 'in', in: edge, in2: 'SourceGraphic' };
-  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
+  context.__over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }

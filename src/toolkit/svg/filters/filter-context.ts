@@ -5,10 +5,10 @@ import { createElement, type ElementName, setAttributes } from '../elements';
 /** What the effects of one filter share while it is built. */
 export class HyvSvgFilterContext extends HyvObj {
   /** What the filter may paint on, in percent of the object's box. */
-  readonly region = { x: -10, y: -10, width: 120, height: 120 };
+  readonly __region = { x: -10, y: -10, width: 120, height: 120 };
   /** The results that lie below the object, and those above it. */
-  readonly under: string[] = [];
-  readonly over: string[] = [];
+  readonly __under: string[] = [];
+  readonly __over: string[] = [];
   private __results = 0;
 
   createResultId(prefix = 'filtRes'): string {
@@ -17,13 +17,13 @@ export class HyvSvgFilterContext extends HyvObj {
   }
 
   /** Makes room for as many pixels on each side. */
-  widen(
+  __widen(
     peer: HyvSvgDisplayable | null | undefined,
     sides: Record<'left' | 'top' | 'right' | 'bottom', number>,
   ): void {
     const box = peer?.getDimensions();
     if (box?.w && box.h) {
-      const { region } = this;
+      const { __region: region } = this;
       const left = (100 * sides.left) / box.w;
       const top = (100 * sides.top) / box.h;
       region.x = Math.min(region.x, -left);

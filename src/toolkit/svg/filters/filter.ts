@@ -30,7 +30,7 @@ export function createFilter(
     CreateFilterPrimitives(filter, effect, peer, context);
   }
   setAttributes(filter, (peer && getLineRegion(peer)) ?? getRegion(context));
-  const layers = [...context.under, 'SourceGraphic', ...context.over];
+  const layers = [...context.__under, 'SourceGraphic', ...context.__over];
   addPrimitive(filter, 'feMerge', {}).append(
     ...layers.map((layer) => setAttributes(createElement('feMergeNode'), { in: layer })),
   );
@@ -53,8 +53,8 @@ export function CreateFilterPrimitives(
 }
 
 /** Only what differs from SVG's own region. */
-function getRegion({ region }: HyvSvgFilterContext): Record<string, string> {
-  const usual: Record<string, number> = new HyvSvgFilterContext().region;
+function getRegion({ __region: region }: HyvSvgFilterContext): Record<string, string> {
+  const usual: Record<string, number> = new HyvSvgFilterContext().__region;
   const changed = Object.entries(region).filter(([side, value]) => value !== usual[side]);
   return Object.fromEntries(changed.map(([side, value]) => [side, `${value}%`]));
 }

@@ -15,7 +15,7 @@ export function createFilterPrimitives(
     addOuter(filter, glow, context);
     const x = (2 * glow._blurX) / 3;
     const y = (2 * glow._blurY) / 3;
-    context.widen(peer, { left: x, top: y, right: x, bottom: y });
+    context.__widen(peer, { left: x, top: y, right: x, bottom: y });
   }
 }
 
@@ -24,7 +24,7 @@ function addOuter(filter: SVGFilterElement, glow: HyvGlow, context: HyvSvgFilter
   addPrimitive(filter, 'feColorMatrix', { in: 'SourceGraphic', type: 'matrix', values });
   const stdDeviation = `${glow._blurX / 3} ${glow._blurY / 3}`;
   const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { stdDeviation });
-  context.under.push(strengthen(filter, glow, blur, context));
+  context.__under.push(strengthen(filter, glow, blur, context));
 }
 
 function addInner(filter: SVGFilterElement, glow: HyvGlow, context: HyvSvgFilterContext): void {
@@ -36,7 +36,7 @@ function addInner(filter: SVGFilterElement, glow: HyvGlow, context: HyvSvgFilter
   const stdDeviation = `${glow._blurX / 2} ${glow._blurY / 2}`;
   const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { in: outside, stdDeviation });
   const inside = { operator: 'in', in: strengthen(filter, glow, blur, context), in2: source };
-  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
+  context.__over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }
 
 function strengthen(

@@ -29,7 +29,7 @@ function addOuter(filter: SVGFilterElement, shadow: HyvShadow, context: HyvSvgFi
   const stdDeviation = writeDeviation(spread(shadow._blurX), spread(shadow._blurY));
   addPrimitive(filter, 'feColorMatrix', { in: 'SourceGraphic', type: 'matrix', values });
   const blur = addStep(filter, context, 'blur', 'feGaussianBlur', { stdDeviation });
-  context.under.push(addStep(filter, context, 'offset', 'feOffset', { ...getOffset(shadow), in: blur }));
+  context.__under.push(addStep(filter, context, 'offset', 'feOffset', { ...getOffset(shadow), in: blur }));
 }
 
 function addInner(filter: SVGFilterElement, shadow: HyvShadow, context: HyvSvgFilterContext): void {
@@ -44,7 +44,7 @@ function addInner(filter: SVGFilterElement, shadow: HyvShadow, context: HyvSvgFi
   const matrix = addStep(filter, context, 'colMat', 'feColorMatrix', { in: blur, type: 'matrix', values });
   const offset = addStep(filter, context, 'offset', 'feOffset', { ...getOffset(shadow), in: matrix });
   const inside = { operator: 'in', in: offset, in2: source };
-  context.over.push(addStep(filter, context, 'comp', 'feComposite', inside));
+  context.__over.push(addStep(filter, context, 'comp', 'feComposite', inside));
 }
 
 function writeDeviation(x: number, y: number): string {
@@ -57,7 +57,7 @@ function makeRoom(
   context: HyvSvgFilterContext,
 ): void {
   const side = (blur: number, distance: number) => Math.max(2 * blur + distance, 0);
-  context.widen(peer, {
+  context.__widen(peer, {
     left: side(_blurX, -_distance),
     top: side(_blurY, -_distance),
     right: side(_blurX, _distance),
@@ -67,8 +67,8 @@ function makeRoom(
   if (peer?.getElem().localName === 'polyline') {
     const width = (peer as HyvSvgShape).getStroke()?.getWidth() ?? 0;
     if (width > 1) {
-      context.region.y -= width;
-      context.region.height += width;
+      context.__region.y -= width;
+      context.__region.height += width;
     }
   }
 }

@@ -36,11 +36,7 @@ export class PaintDefinitions {
     this.__context = context;
   }
 
-  /** Gives nothing for a paint that an attribute can hold. */
-  use(paint?: HyvFill | HyvStroke | null): Definition | undefined {
-    if (!isServer(paint)) {
-      return undefined;
-    }
+  use(paint: PaintServer): Definition {
     const key = getKey(paint);
     let definition = this.__definitions.get(key);
     if (!definition) {
@@ -66,7 +62,8 @@ export class PaintDefinitions {
   }
 }
 
-function isServer(paint?: HyvFill | HyvStroke | null): paint is PaintServer {
+/** Not for a paint that an attribute can hold. */
+export function isServer(paint?: HyvFill | HyvStroke | null): paint is PaintServer {
   return (
     paint instanceof HyvGradientFill ||
     paint instanceof HyvGradientStroke ||

@@ -1,4 +1,4 @@
-import { HyvMath } from '../../../toolkit';
+import { HyvMath, numberOr } from '../../../toolkit';
 import type { ArcClosure, ArcPeer } from '../../context/peers';
 import { HyvSvgShape } from './shape';
 
@@ -25,11 +25,11 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     id?: string | null,
   ) {
     super(id, 'path');
-    this.__cx = cx;
-    this.__cy = cy;
-    this.__rx = rx;
-    this.__ry = ry === undefined || Number.isNaN(ry) ? rx : ry;
-    this.__start = start || 0;
+    this.__cx = numberOr(cx, 0);
+    this.__cy = numberOr(cy, 0);
+    this.__rx = numberOr(rx, 0);
+    this.__ry = numberOr(ry, this.__rx);
+    this.__start = numberOr(start, 0);
     this.__extent = limit(extent);
     this.__closure = closure;
     this.__draw();
@@ -72,7 +72,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
   }
 
   setAngleStart(degrees: number): void {
-    this.__change('__start', degrees || 0);
+    this.__change('__start', degrees);
   }
 
   getAngleExtent(): number {
@@ -100,8 +100,9 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
   }
 
   private __change(name: '__cx' | '__cy' | '__rx' | '__ry' | '__start' | '__extent', value: number): void {
-    if (value !== this[name]) {
-      this[name] = value;
+    const number = numberOr(value, 0);
+    if (number !== this[name]) {
+      this[name] = number;
       this.__draw();
     }
   }
@@ -125,5 +126,5 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
 }
 
 function limit(extent?: number): number {
-  return Math.max(-FULL_TURN, Math.min(extent || 0, FULL_TURN));
+  return Math.max(-FULL_TURN, Math.min(numberOr(extent, 0), FULL_TURN));
 }

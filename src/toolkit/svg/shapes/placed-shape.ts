@@ -1,3 +1,4 @@
+import { numberOr } from '../../../toolkit';
 import type { BoxPeer, Length, PlacedPeer } from '../../context/peers';
 import { setAttributes } from '../elements';
 import { HyvSvgShape } from './shape';
@@ -12,8 +13,8 @@ export class SvgPlacedShape extends HyvSvgShape implements PlacedPeer {
   }
 
   setX(x: number): void {
-    this.__x = x;
-    this.__write('x', x);
+    this.__x = numberOr(x, 0);
+    this.__write('x', this.__x);
   }
 
   getY(): number {
@@ -21,8 +22,8 @@ export class SvgPlacedShape extends HyvSvgShape implements PlacedPeer {
   }
 
   setY(y: number): void {
-    this.__y = y;
-    this.__write('y', y);
+    this.__y = numberOr(y, 0);
+    this.__write('y', this.__y);
   }
 }
 

@@ -6,7 +6,7 @@ import { HyvSvgContainer } from '../container';
 import { measure } from '../displayable';
 import { type ElementName, setAttribute, setAttributes } from '../elements';
 import { writeColor } from '../paint/color';
-import type { Definition } from '../paint/definitions';
+import { type Definition, isServer } from '../paint/definitions';
 import { type SavedPaint, toggleHollow } from './hollow-paint';
 
 const STROKE_ATTRIBUTES = [
@@ -95,7 +95,7 @@ export class HyvSvgShape extends HyvSvgContainer implements ShapePeer {
 
   /** The new paint is looked up first, since it may share its definition with the old one. */
   private __exchange(before?: Definition, paint?: HyvFill | HyvStroke | null): Definition | undefined {
-    const definition = paint ? this.getContext().__paints.use(paint) : undefined;
+    const definition = isServer(paint) ? this.getContext().__paints.use(paint) : undefined;
     if (before) {
       this.getContext().__paints.release(before);
     }

@@ -52,7 +52,7 @@ test.each([
 });
 
 test('everything on the face keeps its place at any size', () => {
-  const places = { anchorX: 100, anchorY: 80, radius: 50, majorTickCount: 3 };
+  const places = { anchorX: '100', anchorY: 80, radius: 50, majorTickCount: 3 };
   const face = { ...background, ...places, metricLabelBounds: { x: 90, y: 140, width: 20, height: 20 } };
   const options = { background: face, indicator, metricLabel: { rendered: true } };
   const { gauge } = createGauge(HyvDialGauge, options, { value: 7 }, 500, 400);

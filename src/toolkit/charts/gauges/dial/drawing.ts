@@ -1,4 +1,4 @@
-import { HyvContainer, HyvImage, HyvRectangle, isLocaleR2L } from '../../../../toolkit';
+import { HyvContainer, HyvImage, HyvRectangle, isLocaleR2L, readNumber } from '../../../../toolkit';
 import { holdWithin } from '../data';
 import { addTip } from '../gauge';
 import { createText, drawNumbers, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
@@ -67,10 +67,10 @@ function drawNeedle(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivo
     return;
   }
   const context = container.getContext();
-  const { anchorX, anchorY } = indicator;
-  const hasAnchor = typeof anchorX === 'number' && typeof anchorY === 'number';
+  const [x, y] = [readNumber(indicator.anchorX), readNumber(indicator.anchorY)];
+  const hasAnchor = x !== undefined && y !== undefined;
   // From the pivot, as parts of the picture.
-  const [left, top] = hasAnchor ? [anchorX / images[0].width, anchorY / images[0].height] : [0.5, 1];
+  const [left, top] = hasAnchor ? [x / images[0].width, y / images[0].height] : [0.5, 1];
   const width = (length * image.width) / image.height;
   const needle = new HyvDialGaugeIndicator(context);
   needle.addChild(new HyvImage(context, image.source, -left * width, -top * length, width, length));

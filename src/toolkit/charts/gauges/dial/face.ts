@@ -1,4 +1,11 @@
-import { HyvAgent, type HyvContainer, HyvImage, HyvPoint, HyvRectangle } from '../../../../toolkit';
+import {
+  HyvAgent,
+  type HyvContainer,
+  HyvImage,
+  HyvPoint,
+  HyvRectangle,
+  readNumber,
+} from '../../../../toolkit';
 import type { DialBackground, DialImage } from './defaults';
 
 /** Where things stand on a face that is drawn. */
@@ -51,9 +58,10 @@ function findPlaces(
     const left = isMirrored ? measured.w - x - w : x;
     return new HyvRectangle(bounds.x + left * scaleX, bounds.y + y * scaleY, w * scaleX, h * scaleY);
   };
-  const hasAnchor = typeof anchorX === 'number' && typeof anchorY === 'number';
+  const [left, top] = [readNumber(anchorX), readNumber(anchorY)];
+  const hasAnchor = left !== undefined && top !== undefined;
   const { x, y } = hasAnchor
-    ? place(anchorX, anchorY, 0, 0)
+    ? place(left, top, 0, 0)
     : { x: bounds.x + bounds.w / 2, y: bounds.y + bounds.h / 2 };
   return {
     bounds,

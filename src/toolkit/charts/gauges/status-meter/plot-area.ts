@@ -1,6 +1,8 @@
 import { HyvClipPath, type HyvContainer, HyvSolidStroke } from '../../../../toolkit';
+import type { HyvGauge } from '../gauge';
 import { createShades } from '../led/gloss';
 import { getThresholdColor, getValueColor } from '../thresholds';
+import type { StatusMeterOptions } from './defaults';
 import { HyvStatusMeterGaugeIndicator } from './indicator';
 import type { MeterScale } from './scale';
 import type { HyvStatusMeterGauge } from './status-meter-gauge';
@@ -10,9 +12,11 @@ export function isPlotAreaShown(gauge: HyvStatusMeterGauge): boolean {
   return plotArea.rendered !== 'off' && (plotArea.rendered !== 'auto' || thresholdDisplay !== 'onIndicator');
 }
 
-export function getPlotAreaColor(gauge: HyvStatusMeterGauge): string {
-  const byThreshold = gauge.__colorsValueByThreshold() ? null : getValueColor(gauge);
-  return byThreshold || gauge.__getOptions().plotArea.color;
+/** Other gauges have no plot area, but may be asked for its colour. */
+export function getPlotAreaColor(gauge: HyvGauge): string {
+  const { plotArea, thresholdDisplay }: Partial<StatusMeterOptions> = gauge.__getOptions();
+  const byThreshold = thresholdDisplay === 'onIndicator' ? null : getValueColor(gauge);
+  return byThreshold || plotArea?.color || '';
 }
 
 /** Draws the whole range, in one colour or in those of the thresholds. */
