@@ -21,7 +21,7 @@ import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
 import { convertDate } from './charts/items';
 import type { ComponentNode } from './component-node';
 import { renderChart } from './draw/draw';
-import { RESIZE_CALLBACKS } from './frame/resize';
+import { addResizeCallback, initHyvmComponent, RESIZE_CALLBACKS, removeResizeCallback } from './frame/resize';
 import { processPercetageAttribute } from './frame/values';
 import { DefaultChartStyle } from './styles/chart-styles';
 import { getStyle } from './styles/skin';
@@ -377,7 +377,40 @@ it('has what its neighbours leave, in the same frame, and is drawn again only fo
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     expect([byId('it')!.offsetHeight, render.mock.calls.length]).toEqual(expected);
   }
+  // What leaves it its room costs it nothing.
+  const touched = vi.fn();
+  new MutationObserver(touched).observe(byId('it')!, { attributes: true });
+  change({ note: 'c' });
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  expect(touched).not.toHaveBeenCalled();
   expect(complaints).toEqual([]);
+});
+
+it('tells scripts once of each new size, and never of a text', async () => {
+  const calls: string[] = [];
+  const note = (name: string) => () => {
+    calls.push(name);
+    change({ note: String(calls.length) });
+  };
+  addResizeCallback('script', null, note('after'));
+  addResizeCallback('note', note('before'));
+  onTestFinished(() => ['script', 'note'].forEach(removeResizeCallback));
+  show(`<zux:outputText id="note" value="#{note}"/>${BARS}`, { note: '' });
+  for (const event of [new Event('resize'), new Event('resize')]) {
+    dispatchEvent(event);
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    expect(calls.splice(0)).toEqual(['before', 'after']);
+  }
+});
+
+it('hears a "resize" that is raised on its own element, and gives the element and the node to who draws', () => {
+  const node = show(BARS);
+  const rerender = vi.fn();
+  const element = byId('it')!;
+  initHyvmComponent(element, node, rerender);
+  element.parentElement!.style.width = '123px';
+  element.dispatchEvent(new Event('resize'));
+  expect(rerender.mock.calls).toEqual([[element, node]]);
 });
 
 it('has what a group of others leaves', () => {

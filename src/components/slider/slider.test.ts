@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
-import { byId, raise } from '../../platform/dom';
+import { byId } from '../../platform/dom';
 import '../common';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
@@ -128,11 +128,11 @@ it('stays where it is when a screen reader presses it', () => {
   expect(knob()).toBe(80);
 });
 
-it('stands at the same value when its width changes', () => {
+it.each([true, false])('stands at the same value when its width changes (bubbles: %s)', (bubbles) => {
   const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
   expect(knob()).toBe(200);
   byId('it')!.style.width = '128px';
-  raise(byId('it')!, 'resize');
+  byId('it')!.dispatchEvent(new Event('resize', { bubbles }));
   expect(knob()).toBe(100);
 });
 

@@ -2,7 +2,7 @@ import type { Renderer, ZuxNode } from '../../runtime';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
-import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
+import { heedChanges, initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
 import { drawAfterChange, drawInTurn, endTurn } from './turns';
@@ -33,6 +33,8 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
 
   postDisplay(element: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
+    // All that are new are measured with the first one.
+    heedChanges();
     drawInTurn(element, node, () => this.draw(element, node));
   }
 
