@@ -279,6 +279,9 @@ it.each([
     const [item] = [...byId('it')!.querySelectorAll('[aria-label*=Tue]')].slice(-1);
     item.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
     expect(selected()).toEqual([expect.stringContaining('Tue')]);
+    expect(nodeOf('it')._selection).toMatchObject([
+      { id: nodeOf('it').getChildren('dataStamp', 1)[0].getId() },
+    ]);
     change({ days: [{ name: 'Sun', jobs: 4, calls: 3 }, ...days] });
     expect(selected()).toEqual([expect.stringContaining('Tue')]);
     change({ days: [days[0], { name: 'Wed', jobs: 4, calls: 3 }, { name: 'Thu', jobs: 2, calls: 3 }] });
@@ -412,6 +415,20 @@ it('hears a "resize" that is raised on its own element, and gives the element an
   element.dispatchEvent(new Event('resize'));
   expect(rerender.mock.calls).toEqual([[element, node]]);
 });
+
+it.each([BARS, '<hyvm:ledGauge id="it" value="5"/>', '<hyvm:thematicMap id="it" basemap="none"/>'])(
+  'follows the classes and styles that the model gives it: %.20s',
+  (tag) => {
+    const styled = tag.replace('id=', `${NAMESPACE} inlineStyle="#{style}" styleClass="#{size}" id=`);
+    show(styled.replace(`Chart ${NAMESPACE}`, 'Chart'), { style: 'height: 90px', size: 'small' });
+    const look = () => [byId('it')!.offsetHeight, /small|large/.exec(byId('it')!.className)?.[0]];
+    expect(look()).toEqual([90, 'small']);
+    change({ size: 'large' });
+    expect(look()).toEqual([90, 'large']);
+    change({ style: 'height: 120px' });
+    expect(look()).toEqual([120, 'large']);
+  },
+);
 
 it('has what a group of others leaves', () => {
   const bars = (id: string) => BARS.replace('"it"', `"${id}"`);

@@ -1,4 +1,5 @@
 import type { Renderer, ZuxNode } from '../../runtime';
+import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
@@ -42,7 +43,12 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     renderChart(element, node);
   }
 
-  refresh(source: ZuxNode, _change: unknown, changes: unknown): void {
+  refresh(source: ZuxNode, change: ZuxAttributeChange, changes: unknown): void {
+    if (change.hasChanged('inlineStyle') || change.hasChanged('styleClass')) {
+      // Only a new element is styled as its tag says.
+      source.rerenderNode();
+      return;
+    }
     const node = source as DrawnNode;
     node._dataDirty ||= changes !== null;
     const element = node.getElement();

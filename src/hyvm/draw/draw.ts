@@ -57,7 +57,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       setOptionsDirty(node, false);
     }
     // That of the page's data counts until the user selects something.
-    const selection = node._getSelection && { selection: node._getSelection() };
+    const selection = node._selection && { selection: node._selection };
     component.render({ ...node._dataObj, ...selection }, width, height);
   } catch (error) {
     logError(`hyvm.${logName}`, method, error);
