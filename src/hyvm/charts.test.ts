@@ -21,7 +21,7 @@ import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
 import { convertDate } from './charts/items';
 import type { ComponentNode } from './component-node';
 import { renderChart } from './draw/draw';
-import { RESIZE_CALLBACKS } from './frame/resize';
+import { addResizeCallback, initHyvmComponent, RESIZE_CALLBACKS, removeResizeCallback } from './frame/resize';
 import { processPercetageAttribute } from './frame/values';
 import { DefaultChartStyle } from './styles/chart-styles';
 import { getStyle } from './styles/skin';
@@ -279,6 +279,9 @@ it.each([
     const [item] = [...byId('it')!.querySelectorAll('[aria-label*=Tue]')].slice(-1);
     item.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
     expect(selected()).toEqual([expect.stringContaining('Tue')]);
+    expect(nodeOf('it')._selection).toMatchObject([
+      { id: nodeOf('it').getChildren('dataStamp', 1)[0].getId() },
+    ]);
     change({ days: [{ name: 'Sun', jobs: 4, calls: 3 }, ...days] });
     expect(selected()).toEqual([expect.stringContaining('Tue')]);
     change({ days: [days[0], { name: 'Wed', jobs: 4, calls: 3 }, { name: 'Thu', jobs: 2, calls: 3 }] });
@@ -377,8 +380,55 @@ it('has what its neighbours leave, in the same frame, and is drawn again only fo
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     expect([byId('it')!.offsetHeight, render.mock.calls.length]).toEqual(expected);
   }
+  // What leaves it its room costs it nothing.
+  const touched = vi.fn();
+  new MutationObserver(touched).observe(byId('it')!, { attributes: true });
+  change({ note: 'c' });
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+  expect(touched).not.toHaveBeenCalled();
   expect(complaints).toEqual([]);
 });
+
+it('tells scripts once of each new size, and never of a text', async () => {
+  const calls: string[] = [];
+  const note = (name: string) => () => {
+    calls.push(name);
+    change({ note: String(calls.length) });
+  };
+  addResizeCallback('script', null, note('after'));
+  addResizeCallback('note', note('before'));
+  onTestFinished(() => ['script', 'note'].forEach(removeResizeCallback));
+  show(`<zux:outputText id="note" value="#{note}"/>${BARS}`, { note: '' });
+  for (const event of [new Event('resize'), new Event('resize')]) {
+    dispatchEvent(event);
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    expect(calls.splice(0)).toEqual(['before', 'after']);
+  }
+});
+
+it('hears a "resize" that is raised on its own element, and gives the element and the node to who draws', () => {
+  const node = show(BARS);
+  const rerender = vi.fn();
+  const element = byId('it')!;
+  initHyvmComponent(element, node, rerender);
+  element.parentElement!.style.width = '123px';
+  element.dispatchEvent(new Event('resize'));
+  expect(rerender.mock.calls).toEqual([[element, node]]);
+});
+
+it.each([BARS, '<hyvm:ledGauge id="it" value="5"/>', '<hyvm:thematicMap id="it" basemap="none"/>'])(
+  'follows the classes and styles that the model gives it: %.20s',
+  (tag) => {
+    const styled = tag.replace('id=', `${NAMESPACE} inlineStyle="#{style}" styleClass="#{size}" id=`);
+    show(styled.replace(`Chart ${NAMESPACE}`, 'Chart'), { style: 'height: 90px', size: 'small' });
+    const look = () => [byId('it')!.offsetHeight, /small|large/.exec(byId('it')!.className)?.[0]];
+    expect(look()).toEqual([90, 'small']);
+    change({ size: 'large' });
+    expect(look()).toEqual([90, 'large']);
+    change({ style: 'height: 120px' });
+    expect(look()).toEqual([120, 'large']);
+  },
+);
 
 it('has what a group of others leaves', () => {
   const bars = (id: string) => BARS.replace('"it"', `"${id}"`);

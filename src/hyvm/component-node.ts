@@ -50,8 +50,8 @@ export interface DrawnNode extends ZuxNode {
   /** The options hold what the style sheets say. */
   _stylesResolved: boolean;
   _componentInstance: Component | null;
-  /** Names what the user has selected last, as the rows are by now. */
-  _getSelection?: () => SelectionEntry[];
+  /** What the user has selected last, with the ids that its rows have by now. */
+  _selection?: SelectionEntry[];
   /** What the user has hidden by the legend. */
   _chosenVisibility?: HyvChart['__chosenVisibility'];
 }

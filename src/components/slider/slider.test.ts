@@ -128,11 +128,11 @@ it('stays where it is when a screen reader presses it', () => {
   expect(knob()).toBe(80);
 });
 
-it('stands at the same value when its width changes', () => {
+it.each([true, false])('stands at the same value when its width changes (bubbles: %s)', (bubbles) => {
   const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
   expect(knob()).toBe(200);
   byId('it')!.style.width = '128px';
-  byId('it')!.dispatchEvent(new Event('resize'));
+  byId('it')!.dispatchEvent(new Event('resize', { bubbles }));
   expect(knob()).toBe(100);
 });
 

@@ -1,8 +1,9 @@
 import type { Renderer, ZuxNode } from '../../runtime';
+import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import { getDescendentChangeAction } from '../change-below';
 import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
-import { initHyvmComponent, removeResizeCallback } from '../frame/resize';
+import { heedChanges, initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
 import { drawAfterChange, drawInTurn, endTurn } from './turns';
@@ -33,6 +34,8 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
 
   postDisplay(element: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
+    // All that are new are measured with the first one.
+    heedChanges();
     drawInTurn(element, node, () => this.draw(element, node));
   }
 
@@ -40,7 +43,12 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     renderChart(element, node);
   }
 
-  refresh(source: ZuxNode, _change: unknown, changes: unknown): void {
+  refresh(source: ZuxNode, change: ZuxAttributeChange, changes: unknown): void {
+    if (change.hasChanged('inlineStyle') || change.hasChanged('styleClass')) {
+      // Only a new element is styled as its tag says.
+      source.rerenderNode();
+      return;
+    }
     const node = source as DrawnNode;
     node._dataDirty ||= changes !== null;
     const element = node.getElement();

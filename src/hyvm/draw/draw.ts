@@ -6,7 +6,7 @@ import type { Component, DrawnNode, Kind } from '../component-node';
 import { logError } from '../frame/errors';
 import { getChartStageId } from '../frame/node';
 import { isSvgAvailable } from '../frame/scripts';
-import { getComponentHeight, getComponentWidth, getContentSize } from '../frame/size';
+import { getComponentHeight, getComponentWidth, getDrawnHeight } from '../frame/size';
 import { isOptionsDirty, setOptionsDirty } from '../options';
 import { setCssBasedProperties } from '../styles/style-sheet';
 import { toolkit } from '../toolkit';
@@ -57,7 +57,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
       setOptionsDirty(node, false);
     }
     // That of the page's data counts until the user selects something.
-    const selection = node._getSelection && { selection: node._getSelection() };
+    const selection = node._selection && { selection: node._selection };
     component.render({ ...node._dataObj, ...selection }, width, height);
   } catch (error) {
     logError(`hyvm.${logName}`, method, error);
@@ -88,8 +88,8 @@ function createCopy(element: HTMLElement): HTMLElement {
 }
 
 export function measure(element: HTMLElement, node: DrawnNode): { width: number; height: number } {
-  const height = getComponentHeight(element, node);
-  return { width: getComponentWidth(element, node), height: getContentSize(element).height || height };
+  const height = getDrawnHeight(element, node);
+  return { width: getComponentWidth(element, node), height };
 }
 
 function createComponent(target: HTMLElement, node: DrawnNode, width: number, height: number): Component {

@@ -22,13 +22,15 @@ export function createChartCallback(node: ComponentNode): HostCallback {
 
 function select(node: ComponentNode, items: HyvChartDataItem[]): void {
   const stamps = items.map((item) => findItem(node, String(item.getId())));
-  node._getSelection = () =>
-    items.map((item, index) => {
+  node._selection = items.map((item, index) => ({
+    get id() {
       const stamp = stamps[index];
       // No item has the empty id of a row that has gone.
-      const id = stamp ? (findOnPage(stamp)?.getId() ?? '') : item.getId();
-      return { id, group: item.getGroup(), series: item.getSeries() };
-    });
+      return stamp ? (findOnPage(stamp)?.getId() ?? '') : item.getId();
+    },
+    group: item.getGroup(),
+    series: item.getSeries(),
+  }));
   processZuxEvent(node, 'selection', undefined, undefined, () => {
     const keys = stamps.flatMap((stamp) => (stamp && findStampKey(stamp)) ?? []);
     return stamps.some(Boolean) && keys.length === 0 ? undefined : new SelectionEvent(keys, keys);

@@ -1,3 +1,4 @@
+import { perf } from '../../core';
 import { listen } from '../../platform/dom';
 import { getTextValue, keepFocus, updatePage } from '../../runtime';
 import type { Component, DrawnNode } from '../component-node';
@@ -17,6 +18,8 @@ const TIME = 20;
 /** The drawings that nobody sees yet, in the order in which they came. */
 const turns = new Map<DrawnNode, Turn>();
 let isUnderWay = false;
+/** Whether those with new data are drawn once the page has changed. */
+let isChanging = false;
 
 listen(window, 'beforeprint', () => {
   for (const node of turns.keys()) {
@@ -28,34 +31,31 @@ listen(window, 'beforeprint', () => {
  * Draws at once what is in sight, and one by one what isn't: nobody waits for a page, a turn of the phone or new values
  * longer than for what he sees of it.
  */
-export function drawInTurn(element: HTMLElement, node: DrawnNode, drawing: () => void): void {
-  const draw = () => keepFocus(drawing);
+export function drawInTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void {
   endTurn(node);
-  if (node._dataDirty || !element.isConnected) {
-    draw();
-    return;
+  if (!node._dataDirty && element.isConnected) {
+    // What stands below has its place from the start.
+    getComponentHeight(element, node);
+    if (!isInSight(element)) {
+      addTurn(element, node, draw);
+      return;
+    }
   }
-  // What stands below has its place from the start.
-  getComponentHeight(element, node);
-  if (isInSight(element)) {
-    draw();
-  } else {
-    addTurn(element, node, draw);
-  }
+  keepFocus(draw);
 }
 
 /** For new data in the middle of a change of the page, which may also leave another room. */
-export function drawAfterChange(element: HTMLElement, node: DrawnNode, drawing: () => void): void {
+export function drawAfterChange(element: HTMLElement, node: DrawnNode, draw: () => void): void {
   endTurn(node);
-  addTurn(element, node, drawing);
-  updatePage(() => {
-    heedChanges();
-    // It may have been drawn for that already.
-    const draw = endTurn(node);
-    if (draw) {
-      drawInTurn(element, node, draw);
-    }
-  });
+  addTurn(element, node, draw);
+  if (!isChanging) {
+    isChanging = true;
+    updatePage(() => {
+      isChanging = false;
+      heedChanges();
+      drawSeen();
+    });
+  }
 }
 
 function addTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void {
@@ -87,7 +87,10 @@ export function endTurn(node: DrawnNode): Turn['draw'] | undefined {
 }
 
 export function drawNow(node: DrawnNode): Component | null {
-  endTurn(node)?.();
+  const draw = endTurn(node);
+  if (draw) {
+    keepFocus(draw);
+  }
   return node._componentInstance;
 }
 
@@ -98,20 +101,35 @@ function drawNext(): void {
   }
   requestAnimationFrame(drawNext);
   // What has come into sight is there when the frame is painted.
-  for (const [node, { element }] of turns) {
-    if (isInSight(element)) {
-      drawNow(node);
-    }
-  }
+  drawSeen();
   setTimeout(() => {
-    const end = performance.now() + TIME;
-    for (const node of turns.keys()) {
-      if (zux.transitioning || performance.now() > end) {
+    if (!zux.transitioning) {
+      drawAll([...turns.keys()], performance.now() + TIME);
+    }
+  });
+}
+
+/** All are looked at before the first one is drawn, since each changes the page. */
+function drawSeen(): void {
+  drawAll([...turns].filter(([, { element }]) => isInSight(element)).map(([node]) => node));
+}
+
+/** In one step of the log, which tells of each by itself otherwise. */
+function drawAll(nodes: DrawnNode[], end = Number.POSITIVE_INFINITY): void {
+  if (nodes.length === 0) {
+    return;
+  }
+  perf.start('hyvm.drawAll');
+  try {
+    for (const node of nodes) {
+      if (performance.now() > end) {
         return;
       }
       drawNow(node);
     }
-  });
+  } finally {
+    perf.stop('hyvm.drawAll');
+  }
 }
 
 /** Drawings in closed panels have no size. */

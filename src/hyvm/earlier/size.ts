@@ -5,7 +5,7 @@ import type { DrawnNode } from '../component-node';
 import { renderChart } from '../draw/draw';
 import { drawNow } from '../draw/turns';
 import { removeResizeCallback } from '../frame/resize';
-import { getContentSize, getStandardSize } from '../frame/size';
+import { forgetSize, getContentSize, getStandardSize } from '../frame/size';
 
 /** Draws at the size that the element has by itself, and again when the element hears that it has a new one. */
 export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLElement> {
@@ -41,6 +41,7 @@ export function withOwnSize(renderer: Renderer<HTMLElement>): Renderer<HTMLEleme
 function drawAtOwnSize(element: HTMLElement, node: ZuxNode, draw: () => void): void {
   const standard = getStandardSize(node);
   const parent = element.parentElement;
+  forgetSize(element);
   for (const side of ['width', 'height'] as const) {
     let size = getContentSize(element)[side];
     if (size <= 1) {

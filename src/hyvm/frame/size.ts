@@ -61,6 +61,21 @@ export function getComponentHeight(element: HTMLElement, node: ZuxNode): number 
   return height;
 }
 
+/** What the element's height leaves to what is drawn. Each look at it would have the page laid out again. */
+export function getDrawnHeight(element: HTMLElement, node: ZuxNode): number {
+  const height = getComponentHeight(element, node);
+  const drawn = readNumber(element, '_drawnheight') || getContentSize(element).height || height;
+  element.setAttribute('_drawnheight', String(drawn));
+  return drawn;
+}
+
+/** For new neighbours: the sizes are found anew. */
+export function forgetSize(element: HTMLElement): void {
+  for (const name of ['_computedwidth', '_computedheight', '_drawnheight']) {
+    element.removeAttribute(name);
+  }
+}
+
 /** Finds the size that the element is to have, and leaves it as it is. */
 export function noteSize(element: HTMLElement, node: ZuxNode): void {
   element.setAttribute('_computedheight', String(findHeight(element, node)));

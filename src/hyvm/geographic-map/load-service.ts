@@ -10,6 +10,8 @@ interface WaitingMap {
   address: string;
   root: HTMLElement;
   draw(): void;
+  /** Finds out anew which service the map has: the answer may have been missing too. */
+  reload(): void;
 }
 
 const TIME_LIMIT = 10_000;
@@ -123,8 +125,14 @@ function showFailure(): void {
     loading.timer = null;
   }
   Framework.logp(level.SEVERE, 'hyvm.geographicMap', 'renderGeographicMap', 'Failed to load Map API!');
-  for (const [node, map] of waiting) {
-    showFailedPage(map.root, () => drawWhenLoaded(node, map));
+  for (const { root } of waiting.values()) {
+    showFailedPage(root, reloadAll);
+  }
+}
+
+function reloadAll(): void {
+  for (const map of [...waiting.values()]) {
+    map.reload();
   }
 }
 

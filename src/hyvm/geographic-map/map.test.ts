@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import '..';
 import '../../components/common';
 import '../../toolkit';
@@ -135,4 +135,24 @@ it.each([
   const service = applySettings(map, new Map(Object.entries(settings)));
   expect([service.provider, map.getMapProvider()]).toEqual([provider, provider]);
   expect(service.address).toMatch(address);
+});
+
+it('asks for the settings again when the user reloads, so that no refused answer decides for ever', async () => {
+  const { google } = globalThis as { google?: object };
+  vi.stubGlobal('google', undefined);
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }));
+  onTestFinished(() => {
+    vi.unstubAllGlobals();
+    Object.assign(globalThis, { google });
+  });
+  showPage(
+    '<hyvm:geographicMap xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv" id="it" inlineStyle="height: 90px"/>',
+  );
+  const before = calls.splice(0);
+  for (const call of before) call.fail(new Error('no connection'));
+  await vi.waitFor(() => expect(byId('it')!.querySelector('[role=button]')).not.toBeNull());
+  byId('it')!.querySelector<HTMLElement>('[role=button]')!.click();
+  expect(calls.map(({ params }) => params)).toEqual(before.map(({ params }) => params));
+  calls[0].succeed(pairs({ '#{applicationScope.configuration.mapProvider}': 'vantrelmaps' }));
+  expect(nodeOf()._componentInstance!.getMapProvider()).toBe('vantrelmaps');
 });

@@ -150,10 +150,14 @@ export function renderGeographicMap(root: HTMLElement, node: GeoMapNode): void {
   getComponentWidth(root, node);
   getComponentHeight(root, node);
   const map = node._componentInstance ?? createComponent(node);
+  const reload = () => {
+    libraries.delete(map);
+    renderGeographicMap(root, node);
+  };
   const draw = () => {
     const library = libraries.get(map);
     if (library && map === node._componentInstance) {
-      drawWhenLoaded(node, { ...library, root, draw: () => drawMap(root, node, map) });
+      drawWhenLoaded(node, { ...library, root, draw: () => drawMap(root, node, map), reload });
     }
   };
   if (libraries.has(map)) {

@@ -1,5 +1,4 @@
 import { isDesignTime, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
-import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import type { HyvContext } from '../../toolkit';
 import { getDescendentChangeAction } from '../change-below';
 import type { Component, Kind } from '../component-node';
@@ -13,7 +12,7 @@ import { processThematicMapChildren } from './layers';
 import type { MapNode } from './map-node';
 import { applyMapStyle, MAP_PROBES } from './styles';
 
-const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+const { NONE, REFRESH } = ZuxNodeChangeResult;
 
 /** As long as the element stays, one map follows the page, since it knows how to get from one drawing to the next. */
 export class ThematicMapRenderer extends ComponentRenderer implements Kind {
@@ -27,8 +26,8 @@ export class ThematicMapRenderer extends ComponentRenderer implements Kind {
     super();
   }
 
-  updateChildren(_node: ZuxNode, change: ZuxAttributeChange): ZuxNodeChangeResult {
-    return change.hasChanged('inlineStyle') ? RERENDER : REFRESH;
+  updateChildren(): ZuxNodeChangeResult {
+    return REFRESH;
   }
 
   create(source: ZuxNode): HTMLElement {

@@ -2,11 +2,10 @@ import type { NodePlace } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { readId } from '../util/record-id';
 import { contentOf } from '../util/same-value';
+import { type Write, WrittenRows } from './written-rows';
 
 type Rows = readonly unknown[];
 type Row = Record<string, unknown>;
-type Write = (row: unknown) => string | undefined;
-type Written = readonly (string | undefined)[];
 
 /** A row may be followed all day long, which would keep every list that has come since. */
 const MOST_LISTS = 20;
@@ -21,19 +20,21 @@ export class PlainRows {
   next?: PlainRows;
   /** Where other rows stand now than in the list before. */
   readonly shifted = new Set<number>();
-  private readonly received: Rows;
+  private readonly received: WrittenRows;
   /** By the ids, unless rows share one. */
   private readonly places: ReadonlyMap<string, number> | null;
   /** Rows that the user has changed since. */
   private readonly edited = new Map<number, unknown>();
   /** Rows that the model has changed by their place since. It may have meant the next list already. */
   private readonly pushed = new Map<number, unknown>();
-  private readonly written = new Map<Write, Written>();
+  /** With these changes. */
+  private afterEdits?: WrittenRows;
+  private afterPushes?: WrittenRows;
   private readonly successors = new Map<number, number | null>();
 
   constructor(private readonly list: Rows) {
     const rows = list;
-    this.received = rows.map(copy);
+    this.received = new WrittenRows(rows.map(copy));
     const named = rows.flatMap((row, place): [string, number][] => {
       const id = idOf(row);
       return id === undefined ? [] : [[id, place]];
@@ -48,10 +49,12 @@ export class PlainRows {
 
   noteEdited(place: number, row: unknown): void {
     this.edited.set(place, copy(row));
+    this.afterEdits = this.afterPushes = undefined;
   }
 
   notePushed(place: number, row: unknown): void {
     this.pushed.set(place, copy(row));
+    this.afterPushes = undefined;
   }
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
@@ -101,7 +104,7 @@ export class PlainRows {
 
   private findIn(later: PlainRows, place: number): number | null {
     // The user may have changed that as well.
-    const ids = [this.edited.get(place), this.received[place]].flatMap((row) => idOf(row) ?? []);
+    const ids = [this.edited.get(place), this.received.rows[place]].flatMap((row) => idOf(row) ?? []);
     if (this.places && later.places?.size && ids.length > 0) {
       const found = later.places.get(ids[0]) ?? later.places.get(ids[1]);
       // With what he has entered, it may have been stored under another one.
@@ -111,7 +114,7 @@ export class PlainRows {
     }
     return (
       this.findEdited(later, place) ??
-      this.findAlike(later, place, (write) => this.writeRows(write)) ??
+      findAlike(this.received, later.received, place) ??
       this.findPushed(later, place)
     );
   }
@@ -120,40 +123,33 @@ export class PlainRows {
     if (this.edited.size === 0) {
       return null;
     }
-    const rows = this.received.map((row, key) => this.edited.get(key) ?? row);
-    const [former, edited] = [this.received[place], rows[place]].map((row) => Object(row) as Row);
+    const { rows } = this.received;
+    this.afterEdits ??= new WrittenRows(rows.map((row, key) => this.edited.get(key) ?? row));
+    const found = findAlike(this.afterEdits, later.received, place);
+    if (found !== null || !this.edited.has(place)) {
+      return found;
+    }
+    // The model may have made something else of what has been entered, or not taken it.
+    const [former, edited] = [rows[place], this.edited.get(place)].map((row) => Object(row) as Row);
     const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
     const writeKept: Write = (row) => textsOf(row, editedNames);
-    return (
-      this.findAlike(later, place, (write) => writeAll(rows, write)) ??
-      // The model may have made something else of what has been entered, or not taken it.
-      findEqual(writeAll(rows, writeKept), place, writeAll(later.received, writeKept))
-    );
+    return new WrittenRows(this.afterEdits.rows).find(place, new WrittenRows(later.received.rows), writeKept);
   }
 
   private findPushed(later: PlainRows, place: number): number | null {
     if (!this.pushed.has(place)) {
       return null;
     }
-    const rows = this.received.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row);
-    return this.findAlike(later, place, (write) => writeAll(rows, write));
-  }
-
-  private findAlike(later: PlainRows, place: number, writeRows: (write: Write) => Written): number | null {
-    const findBy = (write: Write) => findEqual(writeRows(write), place, later.writeRows(write));
-    return findBy(contentOf) ?? findBy(membersOf) ?? findBy(textsOf);
-  }
-
-  /** Once for all the rows that are looked for. */
-  private writeRows(write: Write): Written {
-    const written = this.written.get(write) ?? writeAll(this.received, write);
-    this.written.set(write, written);
-    return written;
+    this.afterPushes ??= new WrittenRows(
+      this.received.rows.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row),
+    );
+    return findAlike(this.afterPushes, later.received, place);
   }
 }
 
-function writeAll(rows: Rows, write: Write): Written {
-  return rows.map((row) => write(row));
+function findAlike(rows: WrittenRows, later: WrittenRows, place: number): number | null {
+  const findBy = (write: Write) => rows.find(place, later, write);
+  return findBy(contentOf) ?? findBy(membersOf) ?? findBy(textsOf);
 }
 
 function copy(row: unknown): unknown {
@@ -238,17 +234,6 @@ export function noteEditedRow({ key, parent }: ZuxNode): void {
     }
     noteEditedRow(parent);
   }
-}
-
-/** Among equal rows it is the one in the same turn, as long as there are as many of them. */
-function findEqual(former: Written, place: number, now: Written): number | null {
-  const content = former[place];
-  if (content === undefined) {
-    return null;
-  }
-  const placesIn = (rows: Written) => [...rows.keys()].filter((key) => rows[key] === content);
-  const [before, after] = [placesIn(former), placesIn(now)];
-  return before.length === after.length ? after[before.indexOf(place)] : null;
 }
 
 function idOf(row: unknown): string | undefined {

@@ -13,7 +13,14 @@ export function contentOf(value: unknown): string | undefined {
       return null;
     }
     const isRecord = typeof member === 'object' && !Array.isArray(member);
-    return isRecord ? Object.fromEntries(Object.entries(member).sort()) : member;
+    // By the names alone: not every value can be a text.
+    return isRecord
+      ? Object.fromEntries(
+          Object.keys(member)
+            .sort()
+            .map((key) => [key, member[key]]),
+        )
+      : member;
   });
 }
 

@@ -13,6 +13,7 @@ it.each([
   ['/samples', '?featureRoot=/x&file=p.zux', false],
   ['/samples', '/bootstrap%2ehtml?a&featureRoot?=/x&file=p.zux', false],
   ['/samples', 'bootstrap.html?zux_dtmode=true&file=/uploads/p.zux', false],
+  ['/samples', 'bootstrap.html?file=x.zux', false],
   ['/samples', '/go?to=%252Fbootstrap.html%253Ffeature%2552oot%253D%252Fx', false],
   ['/samples', 'java\tscript:alert(1)', false],
   ['/samples', ' data:text/html,x', false],

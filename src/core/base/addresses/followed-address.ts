@@ -43,7 +43,10 @@ function mayRun(address: string): boolean {
  * a page, and may lead on from any other. Where the feature lies beside its host page, "file" alone opens one.
  */
 function opensFeature(address: string): boolean {
-  return /\?.*(featureRoot|zux_dtmode)/s.test(address) || (!qiv.FEATURE_ROOT && /[?&]file/.test(address));
+  return (
+    /\?.*(featureRoot|zux_dtmode|file=[^&]*\.zux)/s.test(address) ||
+    (!qiv.FEATURE_ROOT && /[?&]file/.test(address))
+  );
 }
 
 function decodeAll(text: string): string {

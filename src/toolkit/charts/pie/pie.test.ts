@@ -145,7 +145,17 @@ test('a name that is too long for its label is cut, the number behind it is not'
   // Where the number is there, all words of the name are.
   series[0].name = 'Instandhaltungsarbeiten Heizungsanlagen';
   chart.render({ groups: [''], series });
-  expect(getPie(chart).__getSlices()[0].getSliceLabel()?.getTextString()).toMatch(/^Inst.*Heiz.*42.00%$/);
+  const getText = () => getPie(chart).__getSlices()[0].getSliceLabel()?.getTextString();
+  expect(getText()).toMatch(/^Inst.*Heiz.*42.00%$/);
+
+  // The rest of a long text makes no difference, nor does it take time.
+  const getStart = (length: number) => {
+    series[0].name = 'Clothes, shoes and bags for the summer. '.repeat(length);
+    chart.render({ groups: [''], series });
+    return getText();
+  };
+  expect(getStart(1000)).toBe(getStart(4));
+  expect(getText()).toMatch(/^Clo.*42.00%$/);
 });
 
 test('the text of a label has its blanks, also where lines break', () => {

@@ -217,8 +217,10 @@ export class HyvSliceLabelLayout extends HyvObj {
     const label = this.__createText(text, maxWidth, maxLines);
     const name = slice.getSliceInfo().getText() ?? '';
     const number = text?.startsWith(name) && text.slice(name.length);
-    if (label.isTruncated() && number && !label.getTextString().endsWith(number.slice(2))) {
-      return this.__shortenName(name, number, maxWidth, maxLines) ?? label;
+    const shown = label.getTextString();
+    if (label.isTruncated() && number && !shown.endsWith(number.slice(2))) {
+      // With the number there is room for less of it.
+      return this.__shortenName(name.slice(0, shown.length), number, maxWidth, maxLines) ?? label;
     }
     return label;
   }
