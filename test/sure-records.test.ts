@@ -66,12 +66,12 @@ it('an answer is as old as its question: what Java has told since stays', async 
 
 it.each([
   ['gets its id with the first value', 'report', [17, 'Wet', true]],
-  ['is saved meanwhile, and no longer has the id of a draft', 'draft', [17, 'Wet', true]],
+  ['is saved meanwhile, and gets its id by that', 'draft', [17, 'Wet', true]],
   ['has the id of the row that was chosen', 'pick', ['b2', 'Wet', true]],
 ])('what is entered in quick succession is stored where the record %s', async (_case, name, expected) => {
   const page = await openPage(
     900,
-    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() { m.draft.id = 17; }, draft: { id: 'new-1', title: '', isUrgent: false, kind: 'Leak' }, pick: { id: '', title: '', isUrgent: false, kind: 'Leak' },
+    `boxes: ['b1', 'b2'].map((id) => ({ id })), take() { m.draft.id = 17; }, draft: { id: -1, title: '', isUrgent: false, kind: 'Leak' }, pick: { id: '', title: '', isUrgent: false, kind: 'Leak' },
      report: { id: 0, isUrgent: false, kind: 'Leak', get title() { return m.title; }, set title(title) { m.title = title; m.report.id = 17; } }`,
     `<zux:iterator value="#{m.boxes}" var="box">
        ${button('take', '><zux:setPropertyListener from="#{box.id}" to="#{m.pick.id}"/></zux:commandButton>')}
@@ -89,14 +89,12 @@ it.each([
 });
 
 it.each([
-  ['sort', 'id', 'VIP'],
-  ['sort', 'mark', 'VIP'],
-  ['next', 'id', ''],
-  ['next', 'mark', ''],
-])('what is typed while "%s" moves an index stays with who has that %s', async (command, key, expected) => {
+  ['sort', 'VIP'],
+  ['next', ''],
+])('what is typed while "%s" moves an index stays with who stood there', async (command, expected) => {
   const page = await openPage(
     900,
-    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ ${key}: id + 1, name, note: '' })), at: 0,
+    `list: ['Ann', 'Ben', 'Cleo'].map((name, id) => ({ id: id + 1, name, note: '' })), at: 0,
      sort() { m.list.reverse(); m.at = 2; }, next() { m.at = 1; }`,
     `<zux:outputText value="#{m.list[m.at].name}"/>${field('list[m.at].note')}${button(command)}`,
   );
@@ -199,19 +197,100 @@ it('quick taps in a row count all, though its text changes and the list grows', 
   await expect.poll(() => page.evaluate('m.list[0].text')).toBe('is in in in');
 });
 
-it('what Java has refused to tell is not asked again at each tap', async () => {
+it('what Java has refused to tell is asked again when a method has run, and not at each tap', async () => {
   const page = await openPage(
     50,
-    `refused: [], count: 0, more() { m.count++; },
-     get trip() { if (m.count === 0) return { isOver: false, isLong: true }; m.refused.push('trip'); throw new Error('It is over.'); },
-     box: { note: '', get id() { m.refused.push('id'); throw new Error('There is no id.'); } }`,
-    `${field('box.note')}${button('more', ' disabled="#{m.trip.isOver}"/>')}
-     <zux:panelGroupLayout rendered="#{m.trip.isLong}"><zux:outputText value="Far"/></zux:panelGroupLayout>`,
+    `refused: [], parcel: null, mark: '', count: 0, more() { m.count++; },
+     seal() { m.parcel = { isSealed: true }; },
+     get trip() { if (m.parcel) return m.parcel; m.refused.push('trip'); throw new Error('There is none yet.'); },
+     box: { note: '', isWet: false, get id() { m.refused.push('id'); throw new Error('There is no id.'); } }`,
+    `${field('box.note')}${button('more')}${button('seal')}
+     <zux:selectBooleanCheckbox text="Wet" value="#{m.box.isWet}" readOnly="#{m.trip.isSealed}"/>`,
   );
-  for (const text of ['a', 'b', 'c']) {
+  await page.getByText('OK', { exact: true }).tap();
+  await page.evaluate('m.refused.splice(0)');
+  for (const text of ['a', 'b']) {
     await type(page, 'box.note', text);
-    await page.getByText('more').tap();
+    await page.getByText('Wet').tap();
   }
-  await expect.poll(() => page.evaluate('m.count')).toBe(3);
-  expect(await page.evaluate('m.refused')).toEqual(['id', 'trip', 'trip']);
+  await page.waitForTimeout(500);
+  expect(await page.evaluate('m.refused.splice(0)')).toEqual(['id']);
+  await page.getByText('more').tap();
+  await expect.poll(() => page.evaluate('m.refused')).toEqual(['trip']);
+  await page.getByText('seal').tap();
+  await page.waitForTimeout(500);
+  await page.getByText('Wet').tap();
+  await page.waitForTimeout(500);
+  expect(await page.evaluate('[m.refused, m.count, m.box.isWet]')).toEqual([['trip'], 1, false]);
+});
+
+/** Has a script act on what is typed when somebody presses Enter. */
+async function onEnter(page: Page, act: (field: HTMLInputElement, event: Event) => void): Promise<void> {
+  await page.evaluate((act) => {
+    const run = new Function('field', 'event', `(${act})(field, event)`);
+    document.addEventListener('keydown', (event) => event.key === 'Enter' && run(event.target, event));
+  }, String(act));
+}
+
+it('who searches twice finds the second word, though a script asks the model at Enter', async () => {
+  const page = await openPage(
+    50,
+    `desk: { id: 1, word: '' }, found: [], idle() {}, find() { m.found.push(m.desk.word); }`,
+    `${field('desk.word')}${button('idle')}`,
+  );
+  await onEnter(page, () => qiv.vq.el.invoke('#{m.find}', [], 'void', []));
+  for (const word of ['rex', 'coco']) {
+    await page.getByLabel('desk.word').fill(word);
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(400);
+  }
+  expect(await page.evaluate('m.found')).toEqual(['rex', 'coco']);
+});
+
+it.each([0, 200])(
+  'codes that a script takes out of the field are not joined, with answers after %i ms',
+  async (delay) => {
+    const page = await openPage(
+      delay,
+      `desk: { id: 1, code: '' }, taken: [], idle() {}`,
+      field('desk.code') + button('idle'),
+    );
+    await onEnter(page, (field, event) => {
+      event.preventDefault();
+      (window.m.taken as string[]).push(field.value);
+      field.value = '';
+    });
+    await page.getByLabel('desk.code').tap();
+    for (const [code, pause] of [
+      ['A1', 50],
+      ['B2', 400],
+      ['B2', 400],
+      ['C3', 50],
+    ] as const) {
+      await page.keyboard.type(code);
+      await page.keyboard.press('Enter');
+      await page.waitForTimeout(pause);
+    }
+    expect(await page.evaluate('m.taken')).toEqual(['A1', 'B2', 'B2', 'C3']);
+    expect(await page.getByLabel('desk.code').inputValue()).toBe('');
+    await page.getByLabel('desk.code').blur();
+    await expect.poll(() => page.evaluate('m.desk.code')).toBe('');
+  },
+);
+
+it('what is typed for whom an action has just replaced is not for the next one', async () => {
+  const page = await openPage(
+    400,
+    `now: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, idle() {}, go() { m.now = m.ben; return null; }`,
+    `<zux:outputText value="#{m.now.name}"/>${field('now.note')}${button('idle')}
+     <zux:commandButton text="go" action="#{m.go}"/>`,
+  );
+  await page.getByText('go').tap();
+  await page.waitForTimeout(450);
+  for (const name of ['Ann', 'Ben']) {
+    await page.getByText(name).waitFor();
+    await type(page, 'now.note', name);
+    await page.getByText('idle').tap();
+  }
+  await expect.poll(() => page.evaluate('m.ben.note')).toBe('Ben');
 });

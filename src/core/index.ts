@@ -32,7 +32,8 @@ export { getLocalValue, readCache } from './el/values/local-value';
 export * from './el/values/method-calls';
 export { isJavaAvailable } from './el/values/model';
 export { readAt } from './el/values/model-values';
-export { askAtEnd, getPresentValue } from './el/values/present-value';
+export { flushAndAsk, getPresentValue } from './el/values/present-value';
+export { watchMethods } from './el/values/question';
 export { wasRefused } from './el/values/refusals';
 export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
@@ -49,7 +50,6 @@ export {
   removeBatchDataChangeListener,
 } from './events/notification';
 export { removeCacheVariable } from './events/purge-cache';
-export { arraySimulatedErrors } from './events/reply-errors';
 export * as perf from './perf/timing';
 export { parseDate } from './util/date-parser';
 export * from './util/exceptions';

@@ -18,6 +18,7 @@ export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
   hasDraft,
+  hasTyped,
   isOfFormerRecord,
   registerFocus,
   registerWriter,
@@ -25,8 +26,7 @@ export {
   writeDraft,
 } from './drafts/field';
 export { isAllSelected, keepTyping } from './drafts/keep-typing';
-export { RecordPlace } from './drafts/record-place';
-export { noteRecords, registerInputValue } from './drafts/shown-records';
+export { noteRecords, RecordPlace, registerInputValue } from './drafts/records';
 export { openInPause } from './drafts/typing-pause';
 export {
   ActionEvent,

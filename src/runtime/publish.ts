@@ -6,10 +6,10 @@ import * as clientState from './display/client-state';
 import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
-import { registerFocus, registerWriter } from './drafts/field';
-import { registerInputValue } from './drafts/shown-records';
+import { registerBlur, registerFocus } from './drafts/field';
+import { registerInputValue } from './drafts/records';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
-import { _getEventTypeResolvedForBidi } from './events/event-type';
+import { resolveEventType } from './events/event-type';
 import * as processing from './events/process-event';
 import { processZuxEventImplBatch, processZuxEventImplSerial } from './events/take-turn';
 import { onDrag } from './gestures/drag';
@@ -326,16 +326,14 @@ const scopes = {
   validationsUnsetListEl: judgements.validationsUnsetListEl,
   validationsValidListEl: judgements.validationsValidListEl,
 };
-const eventsInternals: EventInternals = { errorHandlerImpl };
-const eventSteps = {
-  MoveEvent,
+const eventsInternals: EventInternals<ZuxNode> = {
+  errorHandlerImpl,
   processZuxEventImplBatch,
   processZuxEventImplSerial,
-  registerBlur: registerWriter,
+  registerBlur,
   registerFocus,
 };
 
-type EventSteps = typeof eventSteps;
 type EventTypes = typeof eventTypes;
 type Scopes = typeof scopes;
 declare global {
@@ -345,15 +343,16 @@ declare global {
       Scopes,
       Partial<PopupOperations<ZuxNode, ZuxTag>> {}
   interface QivApiZux extends EventApi<ZuxNode> {}
-  interface QivInternalZux extends EventInternals, EventSteps {
+  interface QivInternalZux extends EventInternals<ZuxNode> {
+    MoveEvent: typeof MoveEvent;
     closePopups?(): void;
   }
   interface QivInternal {
-    _getEventTypeResolvedForBidi: typeof _getEventTypeResolvedForBidi;
+    _getEventTypeResolvedForBidi: typeof resolveEventType;
   }
 }
 Object.assign(zux, events, eventTypes, scopes);
 Object.assign(qiv.vq.api.zux, eventsApi);
-Object.assign(qiv.vq.internal.zux, eventsInternals, eventSteps);
-Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi });
+Object.assign(qiv.vq.internal.zux, eventsInternals, { MoveEvent });
+Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi: resolveEventType });
 registerRenderers('zux', { validationGroup: withUpkeep(validationGroup, { arrange: arrangeChildren }) });

@@ -181,6 +181,18 @@ type ProcessEvent<Node> = (
   event?: EventRecord | null,
 ) => Answer<[unknown]>;
 
-export interface EventInternals {
+export interface EventInternals<Node> {
   errorHandlerImpl: (request: unknown, failure: unknown) => void;
+  processZuxEventImplBatch: TakeTurn<Node>;
+  processZuxEventImplSerial: TakeTurn<Node>;
+  registerBlur: (field: Wrapped, callback?: (event: Event) => void) => void;
+  registerFocus: (field: Wrapped, callback?: (event: Event) => void) => void;
 }
+type TakeTurn<Node> = (
+  node: Node | Wrapped,
+  type: string,
+  attribute: Text,
+  value: unknown,
+  event: EventRecord | null | undefined,
+  done: Record<'resolve' | 'reject', (reason?: unknown) => unknown>,
+) => void;

@@ -63,6 +63,16 @@ it('commits a changed text when the field is left', async () => {
   expect([model(), events.slice(2)]).toEqual(['', ['Boilers > ']]);
 });
 
+it('writes its text also when scripts want to hear that it is left, and tells each of them once', async () => {
+  showInput();
+  const heard = vi.fn(() => model());
+  qiv.vq.internal.zux.registerBlur(editor(), heard);
+  qiv.vq.internal.zux.registerBlur(editor(), heard);
+  await userEvent.keyboard('s');
+  editor().blur();
+  expect(heard.mock.results.map(({ value }) => value)).toEqual(['Boilers', 'Boilers']);
+});
+
 it.each<[string, KeyboardEventInit | null, boolean]>([
   ['pressed in it', {}, true],
   ['pressed elsewhere', null, false],

@@ -4,6 +4,7 @@ import {
   applyRequiredMarker,
   getTextValue,
   hasDraft,
+  hasTyped,
   isAllSelected,
   isValueTrue,
   type Renderer,
@@ -12,6 +13,7 @@ import {
   registerWriter,
   takeDraft,
   ValueChangeEvent,
+  type ZuxAttributeChange,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
@@ -23,6 +25,9 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
+
+/** The texts that the page has last put into editors, or taken from them. Scripts may have put others there since. */
+const knownTexts = new WeakMap<Editor, string>();
 
 export const inputText: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
@@ -44,7 +49,7 @@ export const inputText: Renderer<HTMLElement> = {
     if (changed.every((name) => name === 'label')) return REFRESH;
     const isOnlyValue = changed.join() === 'value';
     const value = getTextValue(node.getAttribute('value'));
-    if (hasDraft(node)) return isOnlyValue ? NONE : REFRESH;
+    if (keepsEditor(node, change)) return isOnlyValue ? NONE : REFRESH;
     // Such a web view goes on showing the old text of an editor that has the focus.
     const keepsText = agent.subtype === 'Generic' && document.activeElement?.id === editorId(node);
     return keepsText && !(isOnlyValue && value === findEditor(node)?.value) ? RERENDER : REFRESH;
@@ -52,7 +57,7 @@ export const inputText: Renderer<HTMLElement> = {
 
   refresh(node, change) {
     const editor = findEditor(node);
-    if (editor && hasDraft(node)) limitLength(node, editor);
+    if (editor && keepsEditor(node, change)) limitLength(node, editor);
     else if (change.hasChanged('value') || change.hasChanged('maximumLength')) setValue(node, editor);
     if (change.hasChanged('label')) setLabel(node);
   },
@@ -99,6 +104,7 @@ function setValue(node: ZuxNode, editor: Editor | null): void {
     const hasAll = document.activeElement === editor && isAllSelected(editor);
     editor.value = getTextValue(value);
     if (hasAll) editor.select();
+    knownTexts.set(editor, editor.value);
   }
   if (editor.inputMode && agent.type !== 'Android') {
     // The number pad of iPhones has no minus.
@@ -119,6 +125,15 @@ function editorId(node: ZuxNode): string {
 
 function findEditor(node: ZuxNode): Editor | null {
   return byId<Editor>(editorId(node));
+}
+
+/** What is being typed stays, and what a script has put there gives way only to another value than the page has had. */
+function keepsEditor(node: ZuxNode, change: ZuxAttributeChange): boolean {
+  const editor = findEditor(node);
+  const isForeign = editor !== null && editor.value !== knownTexts.get(editor);
+  const [former, present] = [change.getOldValue('value'), node.getAttribute('value')].map(getTextValue);
+  const isNews = change.hasChanged('value') && former !== present;
+  return hasDraft(node) || (isForeign && !isNews);
 }
 
 function createReadOnlyText(node: ZuxNode): HTMLElement {
@@ -146,8 +161,11 @@ function chooseEditor(node: ZuxNode): Editor {
 }
 
 function commit(node: ZuxNode, editor: Editor): void {
-  if (!takeDraft(node)) return;
+  // When the user has pressed Enter before, a script may have put another text there since.
+  const isReplaced = hasTyped(node) && editor.value !== knownTexts.get(editor);
+  if (!takeDraft(node) && !isReplaced) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
   const former = getTextValue(node.getAttribute('value'));
+  knownTexts.set(editor, editor.value);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
 }

@@ -106,16 +106,6 @@ it('is kept when what he has just done may have the model send the same record w
   await vi.waitFor(() => expect(written()).toEqual(['"value":"VIP"']));
 });
 
-it('is stored for who has got another id meanwhile, and nothing else', async () => {
-  showCustomer('<zux:inputText id="note" value="#{s.customer.note}"/>');
-  editor().focus();
-  await userEvent.keyboard('VI');
-  processDataChangeEvent({ variableChanges: { 's.customer.id': 17 } } as never);
-  await userEvent.keyboard('P');
-  editor().blur();
-  expect(written()).toEqual(['"value":"VIP"']);
-});
-
 it('is stored for who has just got another id by the user', async () => {
   const field = (name: string) => `<zux:inputText id="${name}" value="#{s.customer.${name}}"/>`;
   showCustomer(field('id') + field('note'));
@@ -175,7 +165,7 @@ it('is stored for who has moved to where the index leads now', async () => {
 
 it('is shown when another index leads to him', async () => {
   showPage('<zux:inputText id="note" value="#{s.customers[s.at].note}"/>', {
-    s: { customers: [ann, bob], at: 0 },
+    s: { customers: [first, second], at: 0 },
   });
   editor().focus();
   for (const [at, shown] of [

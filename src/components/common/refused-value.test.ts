@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
-import { getLocalValue, processDataChangeEvent, setVariable } from '../../core';
+import { getLocalValue, invoke, processDataChangeEvent, setVariable } from '../../core';
 import { holdNothingAgainstValues, pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
@@ -214,6 +214,21 @@ it("gives way to another value of the model, which isn't marked as wrong", async
   expect(isMarked()).toBe(true);
   processDataChangeEvent({ variableChanges: { 'order.count': 8 } });
   expect([editor().value, isMarked()]).toEqual(['8', false]);
+});
+
+it.each([
+  ['goes when a command has brought the same value anew', {}, '#{order.next}', ''],
+  ['stays when only Java has told of that', {}, null, 'Wet'],
+  ['stays when the record is the same by its id', { id: 1 }, '#{order.next}', 'Wet'],
+])('%s', async (_case, id, command, expected) => {
+  const order = { ...id, remark: '' };
+  showPage('<zux:inputText id="count" value="#{order.remark}"/>', { order });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  await enter('Wet');
+  calls.at(-1)!.succeed([refusal]);
+  if (command) invoke(command, [], 'void', []);
+  processDataChangeEvent({ variableChanges: { order } });
+  expect([editor().value, editor().matches('[aria-invalid]')]).toEqual([expected, expected !== '']);
 });
 
 it('stays marked when a command has looked at its field before', async () => {

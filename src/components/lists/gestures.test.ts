@@ -23,8 +23,7 @@ beforeEach(() => {
   runtime.setVqContextInstance({ itemId: 1, viewId: 'jobs', zuxPage: 'jobs.zux' });
   const process = runtime.processZuxEventImplSerial;
   vi.spyOn(runtime, 'processZuxEventImplSerial').mockImplementation((...args) => {
-    const [node, type, , , late] = args;
-    const event = typeof late === 'function' ? late() : late;
+    const [node, type, , , event] = args;
     if (event instanceof SelectionEvent) events.push([type, event.oldRowKey, event.selectedRowKeys]);
     else if (event instanceof MoveEvent) events.push([type, event.rowKeyMoved, event.rowKeyInsertedBefore]);
     else events.push([type, (node as { key: unknown }).key]);

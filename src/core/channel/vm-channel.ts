@@ -24,16 +24,18 @@ export class VMChannel {
   }
 
   nonBlockingCall(request: JavaMethodRequest, success?: Successes, failure?: Failures): void {
+    if (runsCode(request)) {
+      noteMethod();
+    }
     if (qiv.vq.internal.batchRequest) {
       joinBatch(qiv.vq.internal.batchRequest, request, toList(success));
       return;
     }
     const label = `${request.classname}:${request.method}`;
     const stopTiming = startCall(LABEL, label);
-    const end = runsCode(request) ? noteMethod() : ignore;
-    const failures = [end, stopTiming, ...qiv.vq.internal.errorHandlers, ...toList(failure)];
+    const failures = [stopTiming, ...qiv.vq.internal.errorHandlers, ...toList(failure)];
     try {
-      facade().invoke(request, [end, stopTiming, ...toList(success)], failures);
+      facade().invoke(request, [stopTiming, ...toList(success)], failures);
     } catch (error) {
       const isUnreachable = !qiv.vq.internal.isJavaAvailable() || error instanceof TypeError;
       callEach(failures, [request, isUnreachable ? new NoChannelAvailableException() : error], ignore);
@@ -44,10 +46,8 @@ export class VMChannel {
 /** The classes whose other methods run no code of the application. */
 const OWN_CLASSES = /\.(Model|IteratorHandler)$/;
 
-function runsCode({ classname, method, params }: JavaMethodRequest): boolean {
-  return method === 'processBatchRequests'
-    ? (params[1] as JavaMethodRequest[]).some(runsCode)
-    : method === 'evaluateMethodExpression' || !OWN_CLASSES.test(classname);
+function runsCode({ classname, method }: JavaMethodRequest): boolean {
+  return method === 'evaluateMethodExpression' || !OWN_CLASSES.test(classname);
 }
 
 /** The caller gets a placeholder at once; the real answer goes to whoever sends the batch. */

@@ -2,7 +2,7 @@ import { flushGetValueBatchRequest, startGetValueBatchRequest } from '../../core
 import { Deferred, type Result } from '../../platform/dom';
 import { clearEntered } from '../drafts/entered-values';
 import { clearField } from '../drafts/field';
-import { clearRecords } from '../drafts/shown-records';
+import { clearRecords } from '../drafts/records';
 import { clearPlainRows } from '../rows/plain-rows';
 import type { ZuxTag } from '../tags/zux-tag';
 import { buildNodes } from '../tree/build-visit';

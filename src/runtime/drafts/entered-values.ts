@@ -1,8 +1,9 @@
+import { readCache } from '../../core';
 import { isOfPage } from '../tree/page-root';
 import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isSameValue } from '../util/same-value';
-import type { RecordPlace } from './record-place';
+import type { RecordPlace } from './records';
 
 /** A value that the user has entered and the model doesn't have. */
 export interface Entered {
@@ -18,6 +19,8 @@ export interface Entered {
     modelValue: unknown;
     /** The model hasn't judged it: it may just be sent again. */
     readonly isLost: boolean;
+    /** Whether a method has brought the term's value anew since. */
+    readonly isToldAnew: (term: string) => boolean;
   };
 }
 
@@ -66,14 +69,19 @@ function listEntered(node: ZuxNode, name: string): Entered[] {
   return list;
 }
 
-/** Drops a refused value when the model has got another one since. */
-export function dropOvertaken(kept: Entered, modelValue: unknown): boolean {
-  const { refusal } = kept;
+/**
+ * Drops a refused value when the model has got another one since. Where no `id` tells one record from another, the same one is
+ * another one's once a method has brought it.
+ */
+export function dropOvertaken(kept: Entered, expression: string): boolean {
+  const { refusal, place } = kept;
+  const modelValue = readCache(expression);
   if (!refusal || modelValue === undefined) {
     return false;
   }
   refusal.modelValue ??= modelValue;
-  return !isSameValue(modelValue, refusal.modelValue) && entered.delete(kept);
+  const isToldAnew = !refusal.isLost && !place.isKnown() && refusal.isToldAnew(expression.slice(2, -1));
+  return (isToldAnew || !isSameValue(modelValue, refusal.modelValue)) && entered.delete(kept);
 }
 
 /** What the model hasn't taken, for whatever reason. What the user has entered there since comes anyway. */

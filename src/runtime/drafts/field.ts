@@ -1,13 +1,13 @@
 import { type ElementLike, elementOf, listen } from '../../platform/dom';
 import { findComponent } from '../gestures/follow-element';
 import { getModelValue } from '../tree/converter';
+import { readPresent } from '../tree/present-attributes';
 import type { ZuxNode } from '../tree/zux-node';
 import { isInsideCriticalSection } from '../update/critical-section';
 import { isSameValue } from '../util/same-value';
 import { getObjectValue, getTextValue } from '../util/values';
 import { findEntered } from './entered-values';
-import { findPressedPlace } from './pressed';
-import { RecordPlace } from './record-place';
+import { RecordPlace } from './records';
 import { lockUntilPause } from './typing-pause';
 
 type FocusCallback = (event: Event) => void;
@@ -32,6 +32,9 @@ let isHeld = false;
 /** What writes the values of fields. */
 const writers = new WeakMap<Element, FocusCallback>();
 
+/** What the user has pressed last, unless he has gone on with keys. */
+let pressed: Pick<Field, 'node' | 'place'> | null = null;
+
 /** Keeps track of the field that has the focus; the callback runs afterwards. */
 export function registerFocus(like: ElementLike, callback?: FocusCallback): void {
   const element = elementOf(like);
@@ -44,16 +47,24 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
   }
 }
 
-/** The callback writes the field's value: when the user leaves it, presses Enter in it or gives a command. */
-export function registerWriter(like: ElementLike, callback: FocusCallback = () => {}): void {
+/** The callback runs when the user has left the field. */
+export function registerBlur(like: ElementLike, callback?: FocusCallback): void {
   const element = elementOf(like);
   if (element) {
-    writers.set(element, callback);
     listen(element, 'blur', (event) => {
       if (!isHeld) {
-        leave(element, event);
+        leave(element, () => callback?.(event));
       }
     });
+  }
+}
+
+/** The callback writes the field's value: when the user leaves it, presses Enter in it or gives a command. */
+export function registerWriter(like: ElementLike, write: FocusCallback = () => {}): void {
+  const element = elementOf(like);
+  if (element) {
+    writers.set(element, write);
+    registerBlur(element, write);
   }
 }
 
@@ -71,17 +82,22 @@ function begin(element: HTMLElement): void {
     const { node } = entered;
     entered.isDraft = true;
     entered.place = node && new RecordPlace(node);
-    entered.former = node && !isInsideCriticalSection() ? { value: getModelValue(node) } : null;
+    entered.former = null;
+    if (node && !isInsideCriticalSection()) {
+      entered.former = { value: getModelValue(node) };
+      // Later is too late: the text is written at once, since a script may call the model at the same key.
+      readPresent(entered.place?.listIds() ?? []);
+    }
   }
 }
 
-function leave(element: HTMLElement, event: Event): void {
+function leave(element: HTMLElement, write: () => void): void {
   if (field?.element === element) {
     left = field;
     field = null;
   }
   try {
-    writers.get(element)?.(event);
+    write();
   } finally {
     left = null;
   }
@@ -90,8 +106,9 @@ function leave(element: HTMLElement, event: Event): void {
 /** Before anybody acts on what the user does next. He may go on in the field. */
 export function writeDraft(event = new Event('change')): void {
   const written = field;
-  if (written?.isDraft) {
-    writers.get(written.element)?.(event);
+  const write = written?.isDraft && writers.get(written.element);
+  if (write) {
+    write(event);
     written.isDraft = false;
   }
 }
@@ -109,7 +126,8 @@ export function leaveField(around: Element = document.documentElement): void {
     leaveFocused();
   }
   if (field && !isHeld && (around.contains(field.element) || !field.element.isConnected)) {
-    leave(field.element, new Event('blur'));
+    // One that has left the page doesn't lose the focus by itself.
+    field.element.dispatchEvent(new Event('blur'));
   }
 }
 
@@ -146,18 +164,20 @@ export function hasDraft(node: ZuxNode): boolean {
   return field?.node === node && field.isDraft;
 }
 
+/** The same, or has since he came there. */
+export function hasTyped(node: ZuxNode): boolean {
+  return findField(node)?.place != null;
+}
+
 /** The record for which the user has entered the value, as he saw it there. */
 export function placeOf(node: ZuxNode, name: string): RecordPlace {
-  return (name === 'value' && findPlace(node)) || new RecordPlace(node, name);
+  const entered = findField(node)?.place ?? (pressed?.node === node ? pressed.place : null);
+  return (name === 'value' && entered) || new RecordPlace(node, name);
 }
 
 /** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
 export function isOfFormerRecord(node: ZuxNode): boolean {
   return placeOf(node, 'value').hasAnother();
-}
-
-function findPlace(node: ZuxNode): RecordPlace | null {
-  return findField(node)?.place ?? findPressedPlace(node);
 }
 
 /** What the user enters there, or has just entered. */
@@ -197,14 +217,17 @@ function isSameText(...values: [unknown, unknown]): boolean {
   return isSameValue(former, present);
 }
 
-window.addEventListener(
-  'keydown',
-  (event) => {
-    const { key, isComposing, target } = event;
-    // Before any script hears of the key, which may look for what was typed.
-    if (key === 'Enter' && !isComposing && target === field?.element && field.element.matches('input')) {
-      writeDraft(event);
-    }
-  },
-  true,
-);
+/** Before any script hears of it, which may look for what was typed. */
+const watch = (type: string, handle: (event: Event) => void) => window.addEventListener(type, handle, true);
+
+watch('keydown', (event) => {
+  const { key, isComposing, target } = event as KeyboardEvent;
+  pressed = null;
+  if (key === 'Enter' && !isComposing && target === field?.element && field.element.matches('input')) {
+    writeDraft(event);
+  }
+});
+watch('pointerdown', ({ target }) => {
+  const node = target instanceof Element ? findComponent(target) : null;
+  pressed = node?.modifiableEl ? { node, place: new RecordPlace(node) } : null;
+});

@@ -1,7 +1,5 @@
 import {
-  arraySimulatedErrors,
-  askAtEnd,
-  flushBatchRequest,
+  flushAndAsk,
   getContextFreeExpression,
   isJavaAvailable,
   startBatchRequest,
@@ -10,7 +8,7 @@ import {
   wasRefused,
 } from '../../core';
 import { Deferred } from '../../platform/dom';
-import { forgetReplaced, listIdsAround, listShownIds, noteStored } from '../drafts/shown-records';
+import { askForIds, listIds } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
@@ -32,36 +30,22 @@ import { writeInput } from './user-input';
 /** Sends all that the event asks of the model as one request. A refusal doesn't fail the event. */
 export const runAsBatch: ActionRunner = (action, context) => {
   const done = new Deferred<unknown>();
+  askForIds();
   startBatchRequest();
   const popups: ZuxTag[] = [];
   const stored: string[] = [];
+  let questions: string[] = [];
   let hasFailed = false;
-  let hasCalled = false;
-  let count = Number.POSITIVE_INFINITY;
-  let takeAnswer = (_reply: unknown): string[] => [];
   try {
     gatherRequests(action, context, popups, stored);
-    const requests = qiv.vq.internal.batchRequest as { method: string }[];
-    if (requests.length > 0 && isJavaAvailable()) {
-      count = requests.length;
-      hasCalled = requests.some(({ method }) => method === 'evaluateMethodExpression');
-      takeAnswer = askAtEnd(listQuestions(action, hasCalled), action.signal);
-    }
+    questions = listQuestions(action);
   } catch (error) {
     // What was gathered before goes out all the same: the first of it is what the user has typed.
     hasFailed = true;
     qiv.vq.internal.zux.errorHandlerImpl(null, error);
   }
-  const finish = (request?: unknown, answer?: unknown) => {
-    const replies = Array.isArray(answer) ? answer.slice(0, count) : [];
-    arraySimulatedErrors(request, replies);
-    const told = Array.isArray(answer) ? answer[count] : undefined;
-    const changed = takeAnswer(told);
-    if (hasCalled) {
-      forgetReplaced(changed);
-    } else if (Array.isArray(told)) {
-      noteStored(told);
-    }
+  const finish = (replies: unknown[], takeAnswer: () => void) => {
+    takeAnswer();
     showStored(stored);
     const problems = replies.map(findError);
     // The value goes first.
@@ -77,7 +61,7 @@ export const runAsBatch: ActionRunner = (action, context) => {
     done.resolve(problem);
   };
   const fail = () => done.resolve(isJavaAvailable() ? NO_ANSWER : undefined);
-  flushBatchRequest(false, finish, fail, true);
+  flushAndAsk(questions, action.signal, finish, fail);
   return done;
 };
 
@@ -85,16 +69,16 @@ export const runAsBatch: ActionRunner = (action, context) => {
  * What the user does next may hang on what the model makes of this: whether he may, for whom, what he must fill in, and what
  * is held against the value. Told with the same answer, that costs no time.
  */
-function listQuestions(action: ComponentAction, hasCalled: boolean): string[] {
-  const { node, type, target } = action;
-  // Beside the page's own locks, those of the row that he is in.
-  const rowLocks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];
-  const locks = [...listReadBy([...LOCKS, ...CONDITIONS]), ...rowLocks];
-  return [
-    ...(findValidationGroup(action) ? JUDGEMENTS : []),
-    ...(hasCalled ? listShownIds() : listIdsAround(target ?? '')),
-    ...locks.filter((expression) => !wasRefused(expression)),
-  ];
+function listQuestions(action: ComponentAction): string[] {
+  const { node, type } = action;
+  const requests = qiv.vq.internal.batchRequest as { method: string }[];
+  const hasCalled = requests.some(({ method }) => method === 'evaluateMethodExpression');
+  const judgements = findValidationGroup(action) ? JUDGEMENTS : [];
+  const locks = listReadBy([...LOCKS, ...CONDITIONS]);
+  // A method may bring other records, and what was refused before. Beside the page's own locks, those of the row count.
+  return hasCalled
+    ? [...judgements, ...listIds(), ...locks, ...listLocks(node, type).map(({ expression }) => expression)]
+    : [...judgements, ...locks.filter((expression) => !wasRefused(expression))];
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

@@ -1,11 +1,7 @@
 import { isRightToLeft } from '../util/reading-direction';
 
 /** What a child tag reacts to: "action" when it doesn't say, and swipes by the direction of the text. */
-export function resolveEventType(type: string | undefined): string {
-  return _getEventTypeResolvedForBidi(type ?? 'action');
-}
-
-export function _getEventTypeResolvedForBidi(type: string): string {
+export function resolveEventType(type = 'action'): string {
   if (type === 'swipeStart') {
     return isRightToLeft() ? 'swipeRight' : 'swipeLeft';
   }

@@ -3,7 +3,7 @@ import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { addVariable, processDataChangeEvent } from '../../core';
 import { useJava } from '../../core/java.fixture';
-import { getData, make } from '../../platform/dom';
+import { Deferred, getData, make } from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
@@ -13,7 +13,7 @@ import {
   ValueChangeEvent,
   type ZuxNode,
 } from '..';
-import { registerInputValue } from '../drafts/shown-records';
+import { registerInputValue } from '../drafts/records';
 
 const { internal } = qiv.vq;
 const calls = useJava();
@@ -93,6 +93,18 @@ it('does one thing after another without batches, and stops at a refusal', () =>
   calls[3].succeed(null);
   expect(isFree()).toBe(true);
 });
+
+it.each(['processZuxEventImplBatch', 'processZuxEventImplSerial'] as const)(
+  'a script may have an event take its turn by itself: %s',
+  (name) => {
+    const node = field('value="#{a.b}"');
+    const done = new Deferred<unknown>();
+    internal.zux[name](node, 'valueChange', 'value', 'new', null, done);
+    expect([isFree(), done.state()]).toEqual([false, 'pending']);
+    calls[0].succeed([[]]);
+    expect([isFree(), done.state()]).toEqual([true, 'resolved']);
+  },
+);
 
 it.each([
   ['a.b', 'with', true],

@@ -9,12 +9,12 @@ import { runStep } from '../util/serial-resolve';
 import type { ComponentAction } from './component-action';
 import { resolveEventType } from './event-type';
 
+const REACTING = /^zux:(setPropertyListener|actionListener|(show|close)PopupBehavior)$/;
+
 /** The tags in the component's own that react to what has happened, in page order. */
 export function getReactingTags({ node, type }: Pick<ComponentAction, 'node' | 'type'>): ZuxTag[] {
-  const listeners = ['setPropertyListener', 'actionListener', 'showPopupBehavior', 'closePopupBehavior'];
   return node.tag.children.filter(
-    ({ attr, prefixedName }) =>
-      listeners.some((name) => prefixedName === `zux:${name}`) && resolveEventType(attr.get('type')) === type,
+    ({ attr, prefixedName }) => REACTING.test(prefixedName) && resolveEventType(attr.get('type')) === type,
   );
 }
 

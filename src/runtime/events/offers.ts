@@ -1,5 +1,5 @@
-import { outcomeOf, type Result, run, type Work } from '../../platform/dom';
-import type { RecordPlace } from '../drafts/record-place';
+import { outcomeOf, type Work } from '../../platform/dom';
+import { listPlainLists, type RecordPlace } from '../drafts/records';
 import { askForRows, listRowsAround } from '../rows/present-rows';
 import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt } from '../tree/successor';
@@ -38,19 +38,15 @@ export class Offer {
     return this.place?.hasAnother() || (this.canBeLocked && !wasLost && isLocked());
   }
 
-  /** When the page knows what the model says of that since a method last ended. */
-  whenKnown(): Result<void> {
-    return run(this.findOut());
-  }
-
-  private *findOut(): Work<void> {
+  /** Has the page know what the model says of that since a method last ran. */
+  *findOut(): Work<void> {
     const { node, type, place } = this;
     yield* askForRows(this.unsureRows);
     const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
-    const others = place?.listQuestions() ?? [];
-    const values = yield* outcomeOf(
-      readPresent([...locks, ...others.map((expression) => ({ name: 'value', expression }))]),
-    );
+    const lists = place ? listPlainLists(node) : [];
+    // For a text that was asked when he began to type.
+    const ids = isTyped(node) ? [] : (place?.listIds() ?? []);
+    const values = yield* outcomeOf(readPresent([...locks, ...lists, ...ids]));
     this.isLocked = locks.some(
       ({ name }, index) =>
         values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),

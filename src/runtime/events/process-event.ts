@@ -1,8 +1,8 @@
 import { level, logInfoResource } from '../../core/base';
-import { Deferred, type ElementLike, type Result } from '../../platform/dom';
+import type { ElementLike, Result } from '../../platform/dom';
 import { type Entered, keepEntered, listUntaken, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
-import { endOverdue, NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
+import { endOverdue, type WaitKind } from '../indicator/wait';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
 import { runWhenFree } from '../update/critical-section';
@@ -11,7 +11,7 @@ import { forgetFault } from '../validation/faults';
 import { type ComponentEvent, StayingActionEvent, ValueChangeEvent } from './event-objects';
 import { getReactingTags } from './listeners';
 import { Offer } from './offers';
-import { isNode, type LateEvent } from './take-turn';
+import { isNode, type LateEvent, Turn } from './take-turn';
 
 /** Whether the user may act on the page now. If so, he no longer waits for what is overdue. */
 export function acceptEvent(): boolean {
@@ -39,31 +39,27 @@ export function processZuxEvent(
     // What the user does may hang on what he has typed.
     writeDraft();
   }
-  const done = new Deferred<unknown>();
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;
   const { zux: runtime } = qiv.vq.internal;
   const process =
     useBatchProcessing && !mockData ? runtime.processZuxEventImplBatch : runtime.processZuxEventImplSerial;
   if (!getPageRootNode()) {
-    return done.reject();
+    return new Turn().reject();
   }
-  const kind = kindOfWait(node, type, event);
-  const beginWait = () => {
-    const wait = new Wait(() => wait.end(() => done.reject(NO_ANSWER)), kind);
-    return wait;
-  };
-  // The user doesn't wait for a value before it is sent.
-  const wait = kind === 'value' ? null : beginWait();
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
-  const place = type === 'valueChange' ? entered?.place : undefined;
-  const offer = offered ?? (isNode(node) ? new Offer(node, type, place) : undefined);
+  const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
+  const makeEvent = typeof event === 'function' ? event : undefined;
+  const done = new Turn(offer, makeEvent);
+  if (type !== 'valueChange') {
+    done.beginWait(kindOfWait(node, type, event));
+  }
   if (entered) {
     forgetFault(entered.node);
     keepEntered(entered);
   }
   const start = () => {
     if (done.state() === 'pending') {
-      process(node, type, name, value, event, done, offer, wait ?? beginWait());
+      process(node, type, name, value, typeof event === 'function' ? event() : event, done);
     } else if (entered) {
       releaseEntered(entered.node, entered.name);
     }
@@ -98,9 +94,6 @@ export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxE
 
 /** What may put another page or a popup under the next tap covers the page from the start. */
 function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown): WaitKind {
-  if (type === 'valueChange') {
-    return 'value';
-  }
   const leadsOn =
     !isNode(target) ||
     (type === 'action' &&

@@ -7,7 +7,7 @@ import {
   removeCacheVariable,
 } from '../../core';
 import type { Result } from '../../platform/dom';
-import { noteWritten } from '../drafts/shown-records';
+import { noteWritten } from '../drafts/records';
 import { getNodesDependentOn, getTermsWithin, toExpression } from '../tree/data-change-index';
 import { setElValue } from '../util/el-values';
 

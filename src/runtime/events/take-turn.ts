@@ -1,11 +1,10 @@
 import { perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { ANSWER_LIMIT } from '../../core/base/times.data';
-import { type Deferred, type ElementLike, elementOf, getData } from '../../platform/dom';
+import { Deferred, type ElementLike, elementOf, getData, run } from '../../platform/dom';
 import { releaseEntered } from '../drafts/entered-values';
-import { askForIds } from '../drafts/shown-records';
 import { afterAwake } from '../indicator/awake-time';
-import type { Wait } from '../indicator/wait';
+import { NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -28,23 +27,44 @@ import { runInSteps } from './serial-event';
 /** Made when its turn comes: rows that it names may have moved by then. Without an answer there is nothing to tell. */
 export type LateEvent = () => ComponentEvent | undefined;
 
-type TakeTurn = (
-  node: ZuxNode | ElementLike,
-  type: string,
-  name: string | null | undefined,
-  value: unknown,
-  event: ComponentEvent | LateEvent | null | undefined,
-  done: Deferred<unknown>,
-  offer: Offer | undefined,
-  wait: Wait,
-) => void;
+/** The result of something that the user has done, with what belongs to that from before its turn on. */
+export class Turn extends Deferred<unknown> {
+  wait?: Wait;
+
+  constructor(
+    readonly offer?: Offer,
+    readonly makeEvent?: LateEvent,
+  ) {
+    super();
+  }
+
+  beginWait(kind: WaitKind): Wait {
+    this.wait = new Wait(() => this.wait?.end(() => this.reject(NO_ANSWER)), kind);
+    return this.wait;
+  }
+}
 
 /** What an event fails with when the user hasn't meant what is there by its turn, or may not use it any more. */
 const NOT_MEANT = new Error('What was touched has gone or changed.');
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
-function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
-  return (target, type, name, value, event, done, offer, wait) => {
+function takeTurnWith(runner: ActionRunner, label: string) {
+  return (
+    target: ZuxNode | ElementLike,
+    type: string,
+    name: string | null | undefined,
+    value: unknown,
+    event: ComponentEvent | null | undefined,
+    result: Record<'resolve' | 'reject', (reason?: unknown) => unknown>,
+  ): void => {
+    const node = nodeOf(target);
+    const isEntered = type === 'valueChange';
+    const done = result instanceof Turn ? result : new Turn();
+    if (done !== result) {
+      // A script may call this by itself.
+      done.done((refusal) => result.resolve(refusal)).fail((reason) => result.reject(reason));
+    }
+    const { offer, makeEvent, wait = done.beginWait(isEntered ? 'value' : 'command') } = done;
     const settle = (isDone: boolean, reason?: unknown) =>
       wait.end(() => (isDone ? done.resolve(reason) : done.reject(reason)));
     if (!getPageRootNode()) {
@@ -55,7 +75,6 @@ function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
     perf.start(label, type);
     pushNonBlockingCall();
     wait.renew();
-    const isEntered = type === 'valueChange';
     // A value that the model may still refuse isn't for the rest of the page.
     const stopClock = isEntered ? undefined : afterAwake(ANSWER_LIMIT, letUpdatesThrough);
     done.always(() => {
@@ -65,30 +84,25 @@ function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
       leaveCriticalSection();
     });
 
-    const node = nodeOf(target);
     /** False when what the user has touched isn't there any more, or isn't for him. */
     const perform = (): boolean => {
       // It may stand elsewhere in the model by now.
       applyChanges(true);
       const wasLost = node !== undefined && name != null && releaseEntered(node, name);
-      const isLate = typeof event === 'function';
-      const told = isLate ? event() : (event ?? undefined);
-      if (!node || (isLate && !told) || offer?.isWithdrawn(wasLost)) {
+      const told = makeEvent ? makeEvent() : (event ?? undefined);
+      if (!node || (makeEvent && !told) || offer?.isWithdrawn(wasLost)) {
         return false;
       }
       return visitNode(node, isEntered, (context, found) => {
         const { signal } = wait;
         const action = { node: found, type, name: name ?? undefined, value, event: told, wasLost, signal };
-        performAction(run, action, context, done, settle);
+        performAction(runner, action, context, done, settle);
       });
     };
     const begin = () => {
-      // Nobody may wait for it any more.
-      if (done.state() !== 'pending') {
-        return;
-      }
       try {
-        if (!perform()) {
+        // Nobody may wait for it any more.
+        if (done.state() === 'pending' && !perform()) {
           if (node && name) {
             requestUpdate(node, name);
           }
@@ -99,9 +113,8 @@ function takeTurnWith(run: ActionRunner, label: string): TakeTurn {
         settle(false);
       }
     };
-    askForIds();
     if (offer) {
-      offer.whenKnown().done(() => afterPause(begin));
+      run(offer.findOut()).done(() => afterPause(begin));
     } else {
       begin();
     }

@@ -1,9 +1,10 @@
-import { getLocalValue, readAgain, setLocalValue, tokenSubsitution } from '../../core';
+import { getLocalValue, readAgain, setLocalValue, tokenSubsitution, watchMethods } from '../../core';
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
 import { placeOf } from '../drafts/field';
+import { noteWritten } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
 import { showConverted } from '../tree/converter';
@@ -83,6 +84,7 @@ export function writeInput(action: ComponentAction): Result {
   }
   const written = writeAttribute(node, name, value, { former, target });
   noteEditedRow(node);
+  noteWritten(target ?? '');
   if (converterOf(action) && written.state() !== 'rejected') {
     showConverted(node, value);
   }
@@ -133,10 +135,11 @@ function keepRefused(
   node: ZuxNode,
   name: string,
   value: unknown,
-  refusal: NonNullable<Entered['refusal']>,
+  refusal: Omit<NonNullable<Entered['refusal']>, 'isToldAnew'>,
 ): void {
   if (!findEntered(node, name)) {
-    keepEntered({ node, name, value, refusal, place: placeOf(node, name) });
+    const kept = { ...refusal, isToldAnew: watchMethods() };
+    keepEntered({ node, name, value, refusal: kept, place: placeOf(node, name) });
     node.setAttributeResolvedValue(name, value);
     addFault(node, refusal.reason);
   }

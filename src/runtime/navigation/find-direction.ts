@@ -1,13 +1,15 @@
 import type { NavigationResult } from '../../controller';
-import { invoke } from '../../core';
+import { flushAndAsk, invoke, isJavaAvailable, startBatchRequest } from '../../core';
 import { Framework, level } from '../../core/base';
 import { findPlaceOnPage } from '../display/layers';
 import { getCurrentContainer } from '../display/page-container';
+import { listIds } from '../drafts/records';
 import { storeFocus } from '../gestures/focus-place';
 import { keepWaiting } from '../indicator/wait';
 import { shownTexts } from '../messages/message-box';
 import { storeReadingPlace } from '../render/reading-place';
 import { processPreDestroy } from '../render/removal';
+import { findError } from '../util/el-values';
 import { getElsFromString, getObjectValue } from '../util/values';
 
 export interface Direction {
@@ -21,7 +23,7 @@ export async function findDirection(
   viewId: string,
   signal: AbortSignal,
 ): Promise<Direction | null> {
-  const outcome = await resolveOutcome(action);
+  const outcome = await resolveOutcome(action, signal);
   if (outcome === undefined || signal.aborted) {
     return null;
   }
@@ -39,7 +41,7 @@ export async function findDirection(
 }
 
 /** Undefined when the model has refused something: the error handlers have told of it, as of every failed call. */
-function resolveOutcome(action: string): Promise<string | null | undefined> {
+function resolveOutcome(action: string, signal: AbortSignal): Promise<string | null | undefined> {
   return new Promise((resolve) => {
     const fail = () => resolve(undefined);
     const succeed = (_request: unknown, reply: unknown) => resolve(getObjectValue(reply) as string | null);
@@ -47,12 +49,37 @@ function resolveOutcome(action: string): Promise<string | null | undefined> {
       if (getElsFromString(action).length === 0) {
         resolve(action);
       } else {
-        invoke(action, [], 'java.lang.String', [], succeed, fail);
+        callAction(action, signal, succeed, fail);
       }
     };
     // A navigation that was given up may still be cleaning up, and the model may be behind.
     qiv.vq.internal.controller.ViewHistory.settle(ask, fail);
   });
+}
+
+/** The page may stay: then what the user types for somebody isn't for whom the method has brought in his place. */
+function callAction(
+  action: string,
+  signal: AbortSignal,
+  succeed: (request: unknown, reply: unknown) => void,
+  fail: () => void,
+): void {
+  const isBatched = qiv.vq.environment.profile.useBatchProcessing && isJavaAvailable();
+  const ids = isBatched ? listIds() : [];
+  if (ids.length === 0) {
+    invoke(action, [], 'java.lang.String', [], succeed, fail);
+    return;
+  }
+  startBatchRequest();
+  invoke(action, [], 'java.lang.String', []);
+  const finish = ([outcome]: unknown[], takeAnswer: () => void) => {
+    const hasFailed = Boolean(findError(outcome));
+    if (hasFailed || !getObjectValue(outcome)) {
+      takeAnswer();
+    }
+    (hasFailed ? fail : succeed)(null, outcome);
+  };
+  flushAndAsk(ids, signal, finish, fail);
 }
 
 /**

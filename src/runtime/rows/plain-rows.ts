@@ -33,9 +33,8 @@ export class PlainRows {
   private readonly successors = new Map<number, number | null>();
 
   constructor(private readonly list: Rows) {
-    const rows = list;
-    this.received = new WrittenRows(rows.map(copy));
-    const named = rows.flatMap((row, place): [string, number][] => {
+    this.received = new WrittenRows(list.map(copy));
+    const named = list.flatMap((row, place): [string, number][] => {
       const id = idOf(row);
       return id === undefined ? [] : [[id, place]];
     });

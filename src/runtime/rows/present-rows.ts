@@ -1,5 +1,5 @@
 import { askInPassing, getTerms, notifyDataChangeListeners } from '../../core';
-import { Deferred, outcomeOf, type Result, type Work } from '../../platform/dom';
+import { replyTo, type Work } from '../../platform/dom';
 import { visitOnPage } from '../tree/page-root';
 import { listBound } from '../tree/present-attributes';
 import { findOnPage } from '../tree/successor';
@@ -28,25 +28,10 @@ export function* askForRows(around: readonly ShownRows[]): Work<void> {
       return;
     }
     if (present.getAttribute('value') === rows) {
-      yield* outcomeOf(askForRowsOf(present));
+      const cursor = cursorOf(present);
+      const lists = cursor ? [] : listBound(present, ['value']).map(({ expression }) => expression);
+      yield* replyTo((answer) => (cursor ? cursor.getKeys(answer, answer) : askInPassing(lists, answer)));
+      notifyDataChangeListeners(lists.flatMap(getTerms));
     }
   }
-}
-
-function askForRowsOf(holder: ZuxNode): Result<unknown> {
-  const asked = new Deferred<unknown>();
-  const finish = () => asked.resolve(undefined);
-  const cursor = cursorOf(holder);
-  const [list] = listBound(holder, ['value']);
-  if (cursor) {
-    cursor.getKeys(finish, finish);
-  } else if (list) {
-    askInPassing([list.expression], () => {
-      notifyDataChangeListeners(getTerms(list.expression));
-      finish();
-    });
-  } else {
-    finish();
-  }
-  return asked;
 }

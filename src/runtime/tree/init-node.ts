@@ -1,12 +1,4 @@
-import {
-  askAgain,
-  findRefused,
-  getLocalValue,
-  isNull,
-  openCollection,
-  readAgain,
-  readCache,
-} from '../../core';
+import { askAgain, findRefused, getLocalValue, isNull, openCollection, readAgain } from '../../core';
 import { dropOvertaken, findEntered } from '../drafts/entered-values';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
@@ -94,7 +86,7 @@ export function readRendered(tag: ZuxTag): boolean | undefined {
 export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, known?: unknown): boolean {
   const text = node.tag.getAttribute(name) as string;
   const entered = findEntered(node, name);
-  if (entered && !dropOvertaken(entered, readCache(text))) {
+  if (entered && !dropOvertaken(entered, text)) {
     node.attr.set(name, entered.value);
     return true;
   }

@@ -1,8 +1,7 @@
 import { type CollectionChange, type CollectionChangeDetails, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { agent } from '../display/agent';
-import { forgetPressed } from '../drafts/pressed';
-import { followPage, noteNewIds } from '../drafts/shown-records';
+import { followPage, forgetReplaced } from '../drafts/records';
 import { findTermsAround, getNodesDependentOn, getTermsWithin } from '../tree/data-change-index';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
@@ -33,9 +32,7 @@ let isLeaving = false;
 /** Brings the page up to date with changed model values, as soon as nothing else is under way. */
 export function handleBatchDataChangeListener(terms: string[] | null, details?: Details): void {
   if (terms && getPageRootNode()) {
-    if (details) {
-      noteNewIds(terms);
-    }
+    forgetReplaced(terms);
     keep(terms, details);
     updatePage(applyChanges);
   }
@@ -52,7 +49,6 @@ export function applyChanges(isNeeded = false): void {
   try {
     showChanges(findAffected(changes));
     followPage();
-    forgetPressed();
   } catch (error) {
     logInfoResource('ZUXInfoBundle', level.SEVERE, LABEL, 'MSG_BATCH_DATA_CHANGE_FAILED', error);
   } finally {

@@ -6,7 +6,7 @@ import { pairs, useJava } from '../../core/java.fixture';
 import { getData, make } from '../../platform/dom';
 import { ConverterError } from '../../platform/locale';
 import { processZuxEvent, registerRenderers, validate, type ZuxNode } from '..';
-import { registerInputValue } from '../drafts/shown-records';
+import { registerInputValue } from '../drafts/records';
 import { errorHandlerImpl } from '../messages/error-handler';
 import { enterCriticalSection, leaveCriticalSection } from '../update/critical-section';
 

@@ -1,14 +1,15 @@
+import { flushBatchRequest } from '../../channel/batch';
 import { notifyDataChangeListeners } from '../../events/notification';
-import { nvpEatErrors } from '../../events/reply-errors';
+import { arraySimulatedErrors, nvpEatErrors } from '../../events/reply-errors';
 import { ask } from './ask';
 import { cacheReply, hasFailed } from './cache-result';
-import { type Failure, type NameValuePair, type Success, toPairs } from './callbacks';
+import { type Failure, type NameValuePair, type Success, toList, toPairs } from './callbacks';
 import { getListOfTerms, getValue } from './get-value';
 import { isOutOfReach } from './lent-bindings';
 import { readCache } from './local-value';
-import { invokeModel } from './model';
+import { invokeModel, isJavaAvailable } from './model';
 import { isOwnValue } from './own-values';
-import { isPresent, noteTold, Question } from './question';
+import { isPresent, Question } from './question';
 import { noteRefusal } from './refusals';
 
 /**
@@ -35,24 +36,32 @@ export function getPresentValue(
 }
 
 /**
- * Has the open batch, which goes out now, end with the question what the model holds there by then. To be called with the
- * reply: whoever decides by these values next needn't ask. It answers with the terms that have changed. Once the signal comes
- * nobody waits for the reply any more.
+ * Sends the open batch. It ends with the question what the model holds there by then: whoever decides by these values next
+ * needn't ask. The caller gets the other replies, and what to call when the page is to know. Once the signal comes nobody
+ * waits for that any more.
  */
-export function askAtEnd(expressions: string[], signal: AbortSignal): (reply: unknown) => string[] {
-  const terms = listAskable(expressions);
-  if (terms.length === 0) {
-    return () => [];
+export function flushAndAsk(
+  expressions: string[],
+  signal: AbortSignal,
+  success: (replies: unknown[], takeAnswer: () => void) => void,
+  failure: () => void,
+): void {
+  const { length } = qiv.vq.internal.batchRequest ?? [];
+  const terms = length > 0 && isJavaAvailable() ? listAskable(expressions) : [];
+  let question: Question | undefined;
+  if (terms.length > 0) {
+    invokeModel('getValue', [toNames(terms)]);
+    question = new Question();
+    signal.addEventListener('abort', () => question?.withdraw());
   }
-  const former = readTerms(terms);
-  invokeModel('getValue', [toNames(terms)]);
-  const question = new Question();
-  signal.addEventListener('abort', () => question.withdraw());
-  return (reply) => {
-    question.end();
-    noteTold(toPairs(reply), question);
-    return takePresent(former, reply, question);
+  const finish = (request?: unknown, answer?: unknown) => {
+    question?.end();
+    const replies = toList(answer);
+    const present = replies.splice(length);
+    arraySimulatedErrors(request, replies);
+    success(replies, () => question && takePresent(readTerms(terms), present[0], question));
   };
+  flushBatchRequest(false, finish, failure, true);
 }
 
 /** What scripts have put on the page the model doesn't know. */
@@ -64,7 +73,7 @@ function listAskable(expressions: string[]): string[] {
 const toNames = (terms: string[]) => terms.map((term) => `#{${term}}`);
 const readTerms = (terms: string[]) => new Map(terms.map((term) => [term, readCache(`#{${term}}`)]));
 
-function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): string[] {
+function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, question: Question): void {
   const pairs = toPairs(reply);
   cacheReply(
     pairs.filter((pair) => !hasFailed(pair)),
@@ -74,7 +83,5 @@ function takePresent(former: ReadonlyMap<string, unknown>, reply: unknown, quest
     noteRefusal(name);
   }
   const changed = [...former].filter(([term, value]) => readCache(`#{${term}}`) !== value);
-  const terms = changed.map(([term]) => term);
-  notifyDataChangeListeners(terms);
-  return terms;
+  notifyDataChangeListeners(changed.map(([term]) => term));
 }

@@ -6,12 +6,8 @@ import { forgetVainQuestions } from './vain-questions';
 const awaited = new Set<Question>();
 let count = 0;
 
-/** As if asked when a method last ended. Without events, what it hasn't heard of since may be wrong. */
+/** As if asked when a method last began to run. Without events, what it hasn't heard of since may be wrong. */
 let lastMethod: Question | undefined;
-/** The keys of what Java has told while that ran. A record that it told of as a whole may have been from before. */
-let toldMeanwhile = new Set<string>();
-/** The same for those that are running. */
-const running = new Set<Set<string>>();
 
 /** So many changes are remembered for it: on a page that stays all day they would add up. */
 const MOST_CHANGES = 1000;
@@ -87,9 +83,6 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   // Row variables are set all the time.
   if (!source && names.length > 1) {
     forgetVainQuestions();
-    for (const told of running) {
-      told.add(keyOf(names));
-    }
   }
   for (const question of awaited) {
     if (question.isOlderThan(source)) {
@@ -101,42 +94,25 @@ export function noteChange(names: Names | undefined, source?: Question): void {
   if (!isContext && lastMethod?.isOlderThan(source)) {
     lastMethod.addChange(names);
     if (lastMethod.hasManyChanges()) {
-      startAnew(new Set());
+      noteMethod();
     }
   }
 }
 
-/** To be called when a method is to run: it may change anything. Call the result when it has ended. */
-export function noteMethod(): () => void {
-  const told = new Set<string>();
-  running.add(told);
-  startAnew(new Set());
-  return () => {
-    if (running.delete(told)) {
-      startAnew(told);
-    }
-  };
-}
-
-function startAnew(told: Set<string>): void {
-  toldMeanwhile = told;
+/** To be called when a method is to run: it may change anything. */
+export function noteMethod(): void {
   lastMethod = new Question();
   lastMethod.end();
-}
-
-/** For an answer that has come with that to a method, and is later than this. */
-export function noteTold(pairs: readonly { name: string }[], question: Question): void {
-  for (const names of pairs.map(({ name }) => namesOf(name))) {
-    if (names && !question.hasChanged(names)) {
-      toldMeanwhile.add(keyOf(names));
-    }
-  }
 }
 
 /** Whether the cache has learnt what the term gives since a method last ran. */
 export function isPresent(term: string): boolean {
   const names = namesOf(`#{${term}}`);
-  return (
-    !lastMethod || (names !== undefined && (lastMethod.hasChanged(names) || toldMeanwhile.has(keyOf(names))))
-  );
+  return !lastMethod || (names !== undefined && lastMethod.hasChanged(names));
+}
+
+/** Whether a method has run since this was called, and the model has told the term anew after that. */
+export function watchMethods(): (term: string) => boolean {
+  const former = lastMethod;
+  return (term) => lastMethod !== former && isPresent(term);
 }
