@@ -23,17 +23,19 @@ export class PlainRows {
   private readonly received: WrittenRows;
   /** By the ids, unless rows share one. */
   private readonly places: ReadonlyMap<string, number> | null;
-  /** Rows that the user has changed since. */
-  private readonly edited = new Map<number, unknown>();
-  /** Rows that the model has changed by their place since. It may have meant the next list already. */
-  private readonly pushed = new Map<number, unknown>();
-  /** With these changes. */
-  private afterEdits?: WrittenRows;
-  private afterPushes?: WrittenRows;
+  /** With what the user has changed since. */
+  private readonly afterEdits: WrittenRows;
+  private readonly edited = new Set<number>();
+  /** And with what the model has changed by its place since. It may have meant the next list already. */
+  private readonly afterPushes: WrittenRows;
+  private readonly pushed = new Set<number>();
   private readonly successors = new Map<number, number | null>();
 
   constructor(private readonly list: Rows) {
-    this.received = new WrittenRows(list.map(copy));
+    const rows = list.map(copy);
+    this.received = new WrittenRows(rows);
+    this.afterEdits = new WrittenRows([...rows]);
+    this.afterPushes = new WrittenRows([...rows]);
     const named = list.flatMap((row, place): [string, number][] => {
       const id = idOf(row);
       return id === undefined ? [] : [[id, place]];
@@ -47,13 +49,14 @@ export class PlainRows {
   }
 
   noteEdited(place: number, row: unknown): void {
-    this.edited.set(place, copy(row));
-    this.afterEdits = this.afterPushes = undefined;
+    this.edited.add(place);
+    this.afterEdits.change(place, copy(row));
+    this.afterPushes.change(place, copy(row));
   }
 
   notePushed(place: number, row: unknown): void {
-    this.pushed.set(place, copy(row));
-    this.afterPushes = undefined;
+    this.pushed.add(place);
+    this.afterPushes.change(place, copy(row));
   }
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
@@ -103,7 +106,7 @@ export class PlainRows {
 
   private findIn(later: PlainRows, place: number): number | null {
     // The user may have changed that as well.
-    const ids = [this.edited.get(place), this.received.rows[place]].flatMap((row) => idOf(row) ?? []);
+    const ids = [this.afterEdits, this.received].flatMap(({ rows }) => idOf(rows[place]) ?? []);
     if (this.places && later.places?.size && ids.length > 0) {
       const found = later.places.get(ids[0]) ?? later.places.get(ids[1]);
       // With what he has entered, it may have been stored under another one.
@@ -112,37 +115,22 @@ export class PlainRows {
       }
     }
     return (
-      this.findEdited(later, place) ??
+      (this.edited.size > 0 ? this.findEdited(later, place) : null) ??
       findAlike(this.received, later.received, place) ??
-      this.findPushed(later, place)
+      (this.pushed.has(place) ? findAlike(this.afterPushes, later.received, place) : null)
     );
   }
 
-  private findEdited(later: PlainRows, place: number): number | null {
-    if (this.edited.size === 0) {
-      return null;
-    }
-    const { rows } = this.received;
-    this.afterEdits ??= new WrittenRows(rows.map((row, key) => this.edited.get(key) ?? row));
-    const found = findAlike(this.afterEdits, later.received, place);
+  private findEdited({ received }: PlainRows, place: number): number | null {
+    const found = findAlike(this.afterEdits, received, place);
     if (found !== null || !this.edited.has(place)) {
       return found;
     }
     // The model may have made something else of what has been entered, or not taken it.
-    const [former, edited] = [rows[place], this.edited.get(place)].map((row) => Object(row) as Row);
+    const [former, edited] = [this.received, this.afterEdits].map(({ rows }) => Object(rows[place]) as Row);
     const editedNames = Object.keys(edited).filter((name) => edited[name] !== former[name]);
     const writeKept: Write = (row) => textsOf(row, editedNames);
-    return new WrittenRows(this.afterEdits.rows).find(place, new WrittenRows(later.received.rows), writeKept);
-  }
-
-  private findPushed(later: PlainRows, place: number): number | null {
-    if (!this.pushed.has(place)) {
-      return null;
-    }
-    this.afterPushes ??= new WrittenRows(
-      this.received.rows.map((row, key) => this.pushed.get(key) ?? this.edited.get(key) ?? row),
-    );
-    return findAlike(this.afterPushes, later.received, place);
+    return new WrittenRows(this.afterEdits.rows).find(place, new WrittenRows(received.rows), writeKept);
   }
 }
 

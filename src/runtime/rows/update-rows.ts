@@ -1,4 +1,4 @@
-import { getRow } from '../../core';
+import { getRow, type TreeNodeIterator } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey } from '../types';
 import type { ZuxCollectionChange } from '../update/changes';
@@ -38,10 +38,15 @@ export function updateRows(
   if (endOrAll === 'all' && lacksRows(node)) {
     return false;
   }
-  const keys = listKeys(node).slice(0, end);
-  const read = readRecords(node);
-  const isChanged = findChanges(node, change, records);
-  const changed = keys.filter((key) => node.childNodes.hasRow(key) && isChanged(String(key)));
+  const cursor = cursorOf(node);
+  const { keys: all, read } = openRows(node, cursor);
+  const keys = all.slice(0, end);
+  const updated = change?.getUpdatedKeys();
+  // A record that is being fetched again isn't known on either side: its row stays as it is.
+  const isChanged = (key: string, record: unknown) =>
+    cursor ? records.get(key) !== record : (updated?.includes(key) ?? true);
+  const isThere = (key: StampKey) => node.childNodes.hasRow(key);
+  const changed = keys.filter((key) => isThere(key) && isChanged(String(key), read(key)));
   walkRowsWithKeys(node, changed, (key, row) => {
     updateRow(node, key, facets);
     if (change?.isItemized()) {
@@ -49,10 +54,12 @@ export function updateRows(
     }
     records.set(String(key), read(key));
   });
-  if (isFirst || !lacksNewRows(node, keys)) {
+  const lacksNew = () =>
+    cursor?.getChangeOfKeys() !== undefined || keys.some((key) => !isThere(key) && read(key) === undefined);
+  if (isFirst || !cursor || !lacksNew()) {
     for (const key of keys) {
       const record = read(key);
-      if (record !== undefined && !node.childNodes.hasRow(key)) {
+      if (record !== undefined && !isThere(key)) {
         // They are initialised by the walk that follows.
         node.createStampedChildren(key, facets);
         records.set(String(key), record);
@@ -92,32 +99,14 @@ function isOnlyUpdated(change: ZuxCollectionChange | null | undefined): boolean 
 }
 
 /** As the model has them: rows are told apart by the texts of their keys, those of a plain list by their places. */
-function listKeys(node: ZuxNode): StampKey[] {
-  const bindings = cursorOf(node)?.getTreeNodeBindings();
-  return bindings?.keys ?? Array.from({ length: rowsOf(node).getTotalCount() }, (_, index) => index);
-}
-
-function readRecords(node: ZuxNode): (key: StampKey) => unknown {
-  const bindings = cursorOf(node)?.getTreeNodeBindings();
-  return bindings
-    ? (key) => getRow(bindings, key)
-    : (key) => (node.getAttribute('value') as unknown[])[key as number];
-}
-
-/** A record that is being fetched again isn't known on either side: its row stays as it is. */
-function findChanges(
+function openRows(
   node: ZuxNode,
-  change: ZuxCollectionChange | null | undefined,
-  records: ReadonlyMap<string, unknown>,
-): (key: string) => boolean {
-  const bindings = cursorOf(node)?.getTreeNodeBindings();
-  const updated = change?.getUpdatedKeys();
-  return (key) => (bindings ? records.get(key) !== getRow(bindings, key) : (updated?.includes(key) ?? true));
-}
-
-function lacksNewRows(node: ZuxNode, keys: readonly StampKey[]): boolean {
-  const cursor = cursorOf(node);
-  const bindings = cursor?.getTreeNodeBindings();
-  const isNew = (key: StampKey) => !node.childNodes.hasRow(key) && getRow(bindings!, key) === undefined;
-  return bindings !== undefined && (cursor?.getChangeOfKeys() !== undefined || keys.some(isNew));
+  cursor: TreeNodeIterator | null,
+): { keys: StampKey[]; read: (key: StampKey) => unknown } {
+  if (cursor) {
+    const bindings = cursor.getTreeNodeBindings();
+    return { keys: bindings.keys, read: (key) => getRow(bindings, key) };
+  }
+  const keys = Array.from({ length: rowsOf(node).getTotalCount() }, (_, index) => index);
+  return { keys, read: (key) => (node.getAttribute('value') as unknown[])[key as number] };
 }

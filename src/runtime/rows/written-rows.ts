@@ -10,7 +10,12 @@ interface Written {
 export class WrittenRows {
   private readonly written = new Map<Write, Written>();
 
-  constructor(readonly rows: readonly unknown[]) {}
+  constructor(readonly rows: unknown[]) {}
+
+  change(place: number, row: unknown): void {
+    this.rows[place] = row;
+    this.written.clear();
+  }
 
   /** Where a row stands in a later list. Among equal ones it is the one in the same turn, as long as there are as many of them. */
   find(place: number, later: WrittenRows, write: Write): number | null {
