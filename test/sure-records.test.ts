@@ -247,12 +247,19 @@ it('who searches twice finds the second word, though a script asks the model at 
   expect(await page.evaluate('m.found')).toEqual(['rex', 'coco']);
 });
 
-it.each([0, 200])(
-  'codes that a script takes out of the field are not joined, with answers after %i ms',
-  async (delay) => {
+it.each([
+  [0, 0],
+  [200, 0],
+  [0, 300],
+])(
+  'codes that a script takes out of the field are not joined, with answers after %i ms and news after %i',
+  async (delay, lag) => {
     const page = await openPage(
       delay,
-      `desk: { id: 1, code: '' }, taken: [], idle() {}`,
+      `desk: { id: 1, get code() { return this.now ?? ''; }, set code(code) {
+        this.now = code;
+        if (${lag}) setTimeout(() => javaSide.push({ variableChanges: { 'm.desk.code': code } }), ${lag});
+      } }, taken: [], idle() {}`,
       field('desk.code') + button('idle'),
     );
     await onEnter(page, (field, event) => {

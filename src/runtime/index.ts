@@ -19,6 +19,7 @@ export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
   hasDraft,
   hasTyped,
+  isEcho,
   isOfFormerRecord,
   registerFocus,
   registerWriter,

@@ -6,6 +6,7 @@ import {
   hasDraft,
   hasTyped,
   isAllSelected,
+  isEcho,
   isValueTrue,
   type Renderer,
   registerFocus,
@@ -132,7 +133,7 @@ function keepsEditor(node: ZuxNode, change: ZuxAttributeChange): boolean {
   const editor = findEditor(node);
   const isForeign = editor !== null && editor.value !== knownTexts.get(editor);
   const [former, present] = [change.getOldValue('value'), node.getAttribute('value')].map(getTextValue);
-  const isNews = change.hasChanged('value') && former !== present;
+  const isNews = change.hasChanged('value') && former !== present && !isEcho(node);
   return hasDraft(node) || (isForeign && !isNews);
 }
 

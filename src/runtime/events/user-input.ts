@@ -3,7 +3,7 @@ import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
-import { placeOf } from '../drafts/field';
+import { noteSent, placeOf } from '../drafts/field';
 import { noteWritten } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -85,6 +85,7 @@ export function writeInput(action: ComponentAction): Result {
   const written = writeAttribute(node, name, value, { former, target });
   noteEditedRow(node);
   noteWritten(target ?? '');
+  noteSent(node, value);
   if (converterOf(action) && written.state() !== 'rejected') {
     showConverted(node, value);
   }
