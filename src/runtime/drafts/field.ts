@@ -199,8 +199,7 @@ export function takeDraft(node: ZuxNode): boolean {
 }
 
 export function noteSent(node: ZuxNode, value: unknown): void {
-  written.set(node, written.get(node) ?? []);
-  written.get(node)?.push(value);
+  written.set(node, [...(written.get(node) ?? []), value]);
 }
 
 /** Whether the model has only what was written from there before. That is no news. */

@@ -8,25 +8,21 @@ export interface ComponentEvent {
 }
 
 export class ValueChangeEvent implements ComponentEvent {
-  readonly [TYPE_PROPERTY]: string;
+  readonly [TYPE_PROPERTY] = `${PACKAGE}ValueChangeEvent`;
 
   constructor(
     readonly oldValue: unknown,
     readonly newValue: unknown,
-  ) {
-    this[TYPE_PROPERTY] = `${PACKAGE}ValueChangeEvent`;
-  }
+  ) {}
 }
 
 export class SelectionEvent implements ComponentEvent {
-  readonly [TYPE_PROPERTY]: string;
+  readonly [TYPE_PROPERTY] = `${PACKAGE}SelectionEvent`;
 
   constructor(
     readonly oldRowKey: unknown,
     readonly selectedRowKeys: unknown,
-  ) {
-    this[TYPE_PROPERTY] = `${PACKAGE}SelectionEvent`;
-  }
+  ) {}
 }
 
 export class ActionEvent implements ComponentEvent {
@@ -38,11 +34,9 @@ export class StayingActionEvent extends ActionEvent {}
 
 export class MoveEvent implements ComponentEvent {
   readonly [TYPE_PROPERTY] = `${PACKAGE}MoveEvent`;
-  readonly rowKeyMoved: unknown;
-  readonly rowKeyInsertedBefore: unknown;
 
-  constructor(rowKeyMoved: unknown, rowKeyInsertedBefore: unknown) {
-    this.rowKeyMoved = rowKeyMoved;
-    this.rowKeyInsertedBefore = rowKeyInsertedBefore;
-  }
+  constructor(
+    readonly rowKeyMoved: unknown,
+    readonly rowKeyInsertedBefore: unknown,
+  ) {}
 }

@@ -43,10 +43,9 @@ export class Offer {
     const { node, type, place } = this;
     yield* askForRows(this.unsureRows);
     const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
-    const lists = place ? listPlainLists(node) : [];
-    // For a text that was asked when he began to type.
-    const ids = isTyped(node) ? [] : (place?.listIds() ?? []);
-    const values = yield* outcomeOf(readPresent([...locks, ...lists, ...ids]));
+    // For a text the ids were asked for when he began to type.
+    const records = place ? [...listPlainLists(node), ...(isTyped(node) ? [] : place.listIds())] : [];
+    const values = yield* outcomeOf(readPresent([...locks, ...records]));
     this.isLocked = locks.some(
       ({ name }, index) =>
         values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),

@@ -48,8 +48,7 @@ export function processZuxEvent(
   }
   const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
   const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
-  const makeEvent = typeof event === 'function' ? event : undefined;
-  const done = new Turn(offer, makeEvent);
+  const done = new Turn(offer, typeof event === 'function' ? event : undefined);
   if (type !== 'valueChange') {
     done.beginWait(kindOfWait(node, type, event));
   }

@@ -48,7 +48,8 @@ export class Turn extends Deferred<unknown> {
 const NOT_MEANT = new Error('What was touched has gone or changed.');
 
 /** Everything that the event makes wait belongs to it until it settles, and is released however it ends. */
-function takeTurnWith(runner: ActionRunner, label: string) {
+function takeTurnWith(runner: ActionRunner, way: string) {
+  const label = `qiv.vq.internal.zux.processZuxEventImpl${way}`;
   return (
     target: ZuxNode | ElementLike,
     type: string,
@@ -143,14 +144,8 @@ function visitNode(
   );
 }
 
-export const processZuxEventImplBatch = takeTurnWith(
-  runAsBatch,
-  'qiv.vq.internal.zux.processZuxEventImplBatch',
-);
-export const processZuxEventImplSerial = takeTurnWith(
-  runInSteps,
-  'qiv.vq.internal.zux.processZuxEventImplSerial',
-);
+export const processZuxEventImplBatch = takeTurnWith(runAsBatch, 'Batch');
+export const processZuxEventImplSerial = takeTurnWith(runInSteps, 'Serial');
 
 export function isNode(target: ZuxNode | ElementLike): target is ZuxNode {
   return !(target instanceof Element) && !('length' in target);

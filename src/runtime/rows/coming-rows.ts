@@ -28,10 +28,8 @@ export function isUnfinished(node: ZuxNode, key: StampKey): boolean {
 
 function lacksNodes({ state, childNodes }: ZuxNode): boolean {
   let isWaiting = state === ZuxNodeStates.INITIAL;
-  if (!isWaiting && !childNodes.isEmpty()) {
-    childNodes.forEach((child) => {
-      isWaiting ||= lacksNodes(child);
-    });
-  }
+  childNodes.forEach((child) => {
+    isWaiting ||= lacksNodes(child);
+  });
   return isWaiting;
 }

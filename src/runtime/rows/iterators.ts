@@ -72,17 +72,14 @@ export class ArrayIterator implements RowIterator {
     const isHere = () => String(this.getRowKey()) === String(key);
     // Few rows have a key of their own.
     this.position = Number(key) < this.length ? Number(key) : -1;
-    if (!isHere()) {
-      this.position = -1;
-      while (this.hasNext()) {
-        this.next();
-        if (isHere()) {
-          return true;
-        }
-      }
-      return false;
+    if (isHere()) {
+      return true;
     }
-    return true;
+    this.position = -1;
+    while (!isHere() && this.hasNext()) {
+      this.next();
+    }
+    return isHere();
   }
 }
 
