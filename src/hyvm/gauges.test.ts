@@ -208,11 +208,4 @@ it('tells scripts what their nodes are, and takes the options that they change',
   hyvm.setOptionsDirty(node, true);
   change({ stars: 'many' });
   expect(drawing?.textContent).toContain('Unrated');
-  const map = { _dataObj: { dataLayers: [{ idx: 2, id: 'shops' }] } };
-  expect([2, '2', 1, null].map((index) => hyvm.findDataLayerIdByIndex(map, index))).toEqual([
-    'shops',
-    'shops',
-    null,
-    null,
-  ]);
 });

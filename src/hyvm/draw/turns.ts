@@ -2,6 +2,7 @@ import { perf } from '../../core';
 import { listen } from '../../platform/dom';
 import { getTextValue, keepFocus, updatePage } from '../../runtime';
 import type { Component, DrawnNode } from '../component-node';
+import { COMPONENT_INSTANCE } from '../frame/node';
 import { heedChanges } from '../frame/resize';
 import { getComponentHeight } from '../frame/size';
 
@@ -65,7 +66,7 @@ function addTurn(element: HTMLElement, node: DrawnNode, draw: () => void): void 
   }
   turns.set(node, { element, component, draw });
   // Whoever asks for the component gets it as the page has it.
-  Object.defineProperty(node, '_componentInstance', { get: () => drawNow(node), configurable: true });
+  Object.defineProperty(node, COMPONENT_INSTANCE, { get: () => drawNow(node), configurable: true });
   if (!isUnderWay) {
     isUnderWay = true;
     requestAnimationFrame(drawNext);
@@ -77,7 +78,7 @@ export function endTurn(node: DrawnNode): Turn['draw'] | undefined {
   const turn = turns.get(node);
   if (turn) {
     turns.delete(node);
-    Object.defineProperty(node, '_componentInstance', { value: turn.component, writable: true });
+    Object.defineProperty(node, COMPONENT_INSTANCE, { value: turn.component, writable: true });
     if (!turn.component) {
       turn.element.removeAttribute('role');
       turn.element.removeAttribute('aria-label');

@@ -14,8 +14,8 @@ export function getValueByKeyWithDefault<Value>(
   return table?.[key] ?? fallback;
 }
 
-export function isAncestor(ancestor: Node, element: Node): boolean {
-  return ancestor !== element && ancestor.contains(element);
+export function isAncestor(ancestor: Node | null, element: Node | null): boolean {
+  return !!ancestor?.contains(element) && ancestor !== element;
 }
 
 const usesSkin = (name: string) =>

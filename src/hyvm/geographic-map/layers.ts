@@ -6,7 +6,7 @@ import { getReady } from '../charts/read-data';
 import { forEachLocation, readImages } from '../layers/locations';
 import type { GeoMapNode } from './map-node';
 
-const LAYER = ['id', 'animationOnDuration', 'animationOnDataChange', 'selectedRowKeys', 'dataSelection'];
+const LAYER = ['animationOnDuration', 'animationOnDataChange', 'selectedRowKeys', 'dataSelection'];
 
 /** Reads the map's layers. Each has an element of its own, by which the runtime knows that it can be refreshed. */
 export function processGeographicMapChildTags(element: HTMLElement, node: GeoMapNode): void {
@@ -25,7 +25,7 @@ export function processGeographicMapChildTags(element: HTMLElement, node: GeoMap
 }
 
 export function readLayer(layer: ZuxNode, idx: number): GeoDataLayer {
-  const record: GeoDataLayer = { idx, data: [] };
+  const record: GeoDataLayer = { idx, id: layer.getId(), data: [] };
   for (const name of [...LAYER, 'emptyText']) {
     const value = layer.getAttribute(name);
     if (value) {

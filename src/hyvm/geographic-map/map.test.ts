@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import '..';
 import '../../components/common';
+import '../../components/lists';
 import '../../toolkit';
 import '../../toolkit/geographic-map';
 import '../../../test/google-maps.js';
@@ -8,6 +9,7 @@ import { showPage } from '../../../test/show-page';
 import { processDataChangeEvent } from '../../core';
 import { pairs, useJava } from '../../core/java.fixture';
 import { byId, getData } from '../../platform/dom';
+import { findDataLayerIdByIndex, findDataLayerNodeById } from '../layers/find-layer';
 import type { GeoMapNode } from './map-node';
 import { geographicMapRenderer } from './renderer';
 import { applySettings } from './settings';
@@ -69,6 +71,21 @@ it('shows a marker for each place of a row, and follows the model on the same ma
   expect(refresh.mock.lastCall?.[2].getOldValue('value')).toBe(ROWS);
   expect(markers().map(({ position }) => position.lat())).toEqual([60, 51, 0]);
   expect(nodeOf()._componentInstance).toBe(map);
+});
+
+it('tells scripts a layer by its index, also in a row of a list', () => {
+  showPage(
+    `<zux:iterator id="list" value="#{rows}" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
+      <hyvm:geographicMap id="it"><hyvm:pointDataLayer/><hyvm:pointDataLayer/></hyvm:geographicMap>
+    </zux:iterator>`,
+    { rows: ROWS },
+  );
+  const node = getData(byId('list:1:it')!, 'zuxNode') as GeoMapNode;
+  const layers = [1, '1', 2, null, undefined].map((index) =>
+    findDataLayerNodeById(node, findDataLayerIdByIndex(node, index)),
+  );
+  const [, second] = node.getChildren();
+  expect(layers).toEqual([second, second, null, null, null]);
 });
 
 it.each([

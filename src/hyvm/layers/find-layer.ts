@@ -3,7 +3,7 @@ import type { GeoMapNode } from '../geographic-map/map-node';
 import type { DataLayerNode } from './data-layer';
 
 /** A child with this id comes before those further down. */
-export function findDataLayerNodeById(node: ZuxNode, id: string): ZuxNode | null {
+export function findDataLayerNodeById(node: ZuxNode, id: string | null): ZuxNode | null {
   const children = node.getChildren();
   const found = children.find((child) => child.getId() === id);
   if (found) {
@@ -21,7 +21,7 @@ export function findDataLayerNodeById(node: ZuxNode, id: string): ZuxNode | null
 /** Only the layers of street maps have an index. */
 export function findDataLayerIdByIndex(node: ZuxNode | null, index: unknown): string | null {
   const layers = (node as Partial<GeoMapNode> | null)?._dataObj?.dataLayers;
-  return layers?.find(({ idx }) => String(idx) === String(index))?.id ?? null;
+  return layers?.find(({ idx }) => String(idx) === String(index ?? null))?.id ?? null;
 }
 
 /** The layer's own key for one that has become a text on its way through the map. */

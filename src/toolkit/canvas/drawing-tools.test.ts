@@ -138,6 +138,7 @@ test.each<[string, (pen: CanvasRenderingContext2D) => void, string]>([
     (pen) => HyvCanvasDrawUtils.drawDashedLine(pen, 0, 10.5, 20, 10.5, '5,3,2'),
     '10 0-5 8-10 15-18',
   ],
+  ['a circle', (pen) => HyvCanvasDrawUtils.drawEllipse(pen, 10.5, 10.5, 5, null), '10 5-6 15-16'],
   ['an open line', (pen) => HyvCanvasDrawUtils.drawPolyline(pen, [0, 10, 9, 10, 9, 30, 30, 30]), '10 0-10'],
   ['a box that it fills at once', (pen) => HyvCanvasDrawUtils.drawRect(pen, 5, 5, 20, 9), '10 5-26'],
   [

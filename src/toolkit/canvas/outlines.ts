@@ -21,9 +21,9 @@ export function drawArc(
 }
 
 /** An ellipse that is flat isn't there at all; one radius makes a circle. */
-export function drawEllipse(pen: Pen, cx: number, cy: number, rx: number, ry = rx): void {
-  if (rx && ry) {
-    pen.ellipse(cx, cy, rx, ry, 0, 0, 2 * Math.PI);
+export function drawEllipse(pen: Pen, cx: number, cy: number, rx: number, ry?: number | null): void {
+  if (rx && ry !== 0) {
+    pen.ellipse(cx, cy, rx, ry || rx, 0, 0, 2 * Math.PI);
   }
 }
 
@@ -85,15 +85,12 @@ export function drawPolyline(pen: Pen, points: number[]): void {
   }
 }
 
+type Box = [x: number, y: number, width: number, height: number];
+
 /** Fills what has sharp corners at once, on whole pixels; the larger radius counts for all corners. */
 export function drawRect(
   pen: Pen,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  rx?: number | null,
-  ry?: number | null,
+  ...[x, y, width, height, rx, ry]: [...Box, rx?: number | null, ry?: number | null]
 ): void {
   const radius = Math.max(rx || 0, ry || 0);
   traceRect(pen, x, y, width, height, radius, 0.5);
@@ -105,12 +102,7 @@ export function drawRect(
 /** Sharp sides may be moved onto whole pixels. */
 export function traceRect(
   pen: Pen,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  radius: number,
-  shift: number,
+  ...[x, y, width, height, radius, shift]: [...Box, radius: number, shift: number]
 ): void {
   if (radius) {
     drawRoundRect(pen, x, y, width, height, radius);
@@ -119,15 +111,8 @@ export function traceRect(
   }
 }
 
-export function drawRoundRect(
-  pen: Pen,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-  radius: number,
-): void {
-  pen.roundRect(x, y, width, height, radius);
+export function drawRoundRect(pen: Pen, ...box: [...Box, radius: number]): void {
+  pen.roundRect(...box);
 }
 
 export function drawPolygon(pen: Pen, points: number[]): void {

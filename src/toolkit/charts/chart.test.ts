@@ -112,7 +112,7 @@ test('an area in a stack stands above zero or hangs from it, and changes sides w
 test('the legend stands beside the plot, or below it where its names have more room there', () => {
   const series = ['Repairs', 'Reports'].map((name) => ({ name, data: [1, 2] }));
   const places = [400, 160].map((width) => {
-    const { __legend: legend } = createChart({}, { series }, width, 120);
+    const { legend } = createChart({}, { series }, width, 120);
     return [(legend?.getTranslateX() ?? 0) > width / 2, (legend?.getTranslateY() ?? 0) > 60];
   });
   expect(places).toEqual([
@@ -148,7 +148,7 @@ test('a legend takes more of a low chart only where its names then stand whole',
   const heights = ['morning', 'first half of the year'].map((time) => {
     const series = ['evening', time].map((part) => ({ name: `Number of repairs in the ${part}`, data: [1] }));
     const legend = { position: 'bottom', textStyle: 'font-size: 16px' };
-    return createChart({ legend }, { series, groups: ['a'] }, 290, 80).__legend?.getDimensions()?.h ?? 0;
+    return createChart({ legend }, { series, groups: ['a'] }, 290, 80).legend?.getDimensions()?.h ?? 0;
   });
   expect(heights[0]).toBeGreaterThan(30);
   expect(heights[1]).toBeLessThan(30);
@@ -303,7 +303,7 @@ test('a selection stays through a new size, new options and a hidden series', ()
   const bar = chart.getObjects()[3];
   chart.getEventManager().ProcessSelectionEventHelper(bar);
   expect(events.map((event) => event.getType())).toEqual(['selection']);
-  expect((events[0] as HyvSelectionEvent).getSelection()).toMatchObject([{ __series: 'S1', __group: 'G1' }]);
+  expect((events[0] as HyvSelectionEvent).getSelection()).toMatchObject([{ series: 'S1', group: 'G1' }]);
 
   chart.setOptions(options);
   chart.setOptions(options);
@@ -373,6 +373,16 @@ test('the host selects series by numbers as well, and hears of them as it named 
   chart.processEvent(new HyvHideShowCategoryEvent('hideCategory', '1'));
   chart.render(null, 300, 200);
   expect(chart.getObjects().filter((item) => item.isSelected())).toHaveLength(1);
+});
+
+test('the selection that a host hears of can be shown in another chart', () => {
+  const options = { chart: { dataSelection: 'multiple' } };
+  const data = createData([1, 2], [3, 4]);
+  const chart = createChart(options, data);
+  chart.getEventManager().ProcessSelectionEventHelper(chart.getObjects()[2], true);
+  const selection = (events[0] as HyvSelectionEvent).getSelection() as HyvChartDataItem[];
+  const other = createChart(options, { ...data, selection });
+  expect(other.getObjects().map((item) => item.isSelected())).toEqual([false, false, true, false]);
 });
 
 test('a finger that slides over lines reads the nearest point, and the box stays in the chart', () => {

@@ -49,7 +49,7 @@ export class HyvChart extends HyvContainer {
   Data: ChartData | null = null;
   Width = 0;
   Height = 0;
-  __legend: Legend | null = null;
+  legend: Legend | null = null;
   xAxis: HyvChartAxis | null = null;
   yAxis: HyvChartAxis | null = null;
   y2Axis: HyvChartAxis | null = null;
@@ -135,13 +135,13 @@ export class HyvChart extends HyvContainer {
     if (HyvAgent.getAgent().isTouchDevice()) {
       this.EventHandler.setTouchRegionBounds(new HyvRectangle(0, 0, this.Width, this.Height));
     }
-    const { __drawing: old, __legend: legend } = this;
+    const { __drawing: old, legend } = this;
     this.__forgetParts();
     this.__drawing = new HyvContainer(this.getContext());
     this.addChild(this.__drawing);
     render(this, this.__drawing, space);
     if (legend) {
-      this.__legend?.__takeScrolling(legend);
+      this.legend?.__takeScrolling(legend);
     }
     this.__transition.start(this.__drawing, old, !!data);
     this.__hasDrawn = true;
@@ -160,7 +160,7 @@ export class HyvChart extends HyvContainer {
 
   /** New data may lack the series that has the focus. */
   private __restoreSeriesFocus(): void {
-    const focus = this.__legend?.getEventManager().__getSeriesFocusHandler() ?? null;
+    const focus = this.legend?.getEventManager().__getSeriesFocusHandler() ?? null;
     this.EventHandler.setSeriesFocusHandler(this._dataCursor && focus);
     const category = this._currentSeriesCategory;
     if (category !== null && (!this._dataCursor || getSeriesIndex(this, category) < 0)) {
@@ -171,7 +171,7 @@ export class HyvChart extends HyvContainer {
 
   private __highlightFocus(): void {
     if (this._currentSeriesCategory !== null) {
-      HyvChartSeriesFocusHandler.HighlightSeries(this, this.__legend, null, this._currentSeriesCategory);
+      HyvChartSeriesFocusHandler.HighlightSeries(this, this.legend, null, this._currentSeriesCategory);
     }
   }
 
@@ -186,11 +186,11 @@ export class HyvChart extends HyvContainer {
 
   /** The parts of the last drawing hear of no more input. */
   private __forgetParts(): void {
-    this.__legend?.getEventManager().destroy();
+    this.legend?.getEventManager().destroy();
     for (const axis of [this.xAxis, this.yAxis, this.y2Axis]) {
       axis?.__release();
     }
-    this.__legend = null;
+    this.legend = null;
     this.xAxis = null;
     this.yAxis = null;
     this.y2Axis = null;
@@ -228,8 +228,8 @@ export class HyvChart extends HyvContainer {
   }
 
   _distributeToChildren(event: HyvBaseComponentEvent, source?: unknown): void {
-    if (this.__legend !== source) {
-      this.__legend?.processEvent(event, source);
+    if (this.legend !== source) {
+      this.legend?.processEvent(event, source);
     }
     this.pieChart?.processEvent(event);
   }

@@ -27,10 +27,10 @@ export class HyvGeographicMap extends HyvObj {
   /** Where the user has moved a map of the maker's service. */
   __center: MakerPoint | null = null;
 
-  private __mapProvider: string = HyvGeographicMap.MAP_PROVIDER_GOOGLE;
-  private __tilvaneUrl = TILVANE_URL;
-  private __baseMap = HyvGeographicMap.BASE_MAP;
-  private __screenReaderMode = false;
+  mapProvider: string = HyvGeographicMap.MAP_PROVIDER_GOOGLE;
+  tilvaneUrl = TILVANE_URL;
+  baseMap = HyvGeographicMap.BASE_MAP;
+  screenReaderMode = false;
   /** The options as the page gave them, and what the user has changed since. */
   declare private __given: MapSettings;
   private __chosen: Partial<MapSettings> = {};
@@ -54,7 +54,7 @@ export class HyvGeographicMap extends HyvObj {
   }
 
   getMapProvider(): string {
-    return this.__mapProvider;
+    return this.mapProvider;
   }
 
   setMapProvider(provider: string): void {
@@ -62,32 +62,32 @@ export class HyvGeographicMap extends HyvObj {
       provider === HyvGeographicMap.MAP_PROVIDER_VANTREL ||
       provider === HyvGeographicMap.MAP_PROVIDER_GOOGLE
     ) {
-      this.__mapProvider = provider;
+      this.mapProvider = provider;
     }
   }
 
   getTilvaneUrl(): string {
-    return this.__tilvaneUrl;
+    return this.tilvaneUrl;
   }
 
   setTilvaneUrl(url: string): void {
-    this.__tilvaneUrl = url;
+    this.tilvaneUrl = url;
   }
 
   getBaseMap(): string {
-    return this.__baseMap;
+    return this.baseMap;
   }
 
   setBaseMap(name: string): void {
-    this.__baseMap = name;
+    this.baseMap = name;
   }
 
   getScreenReaderMode(): boolean {
-    return this.__screenReaderMode;
+    return this.screenReaderMode;
   }
 
   setScreenReaderMode(isOn: boolean): void {
-    this.__screenReaderMode = isOn;
+    this.screenReaderMode = isOn;
   }
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {

@@ -44,17 +44,13 @@ export function createAnimation(
 
 function getItems(chart: Chart, drawing: Drawing): HyvDCAbstract[] {
   const duration = getAnimationDuration(chart);
-  const lineCounts = new Map<number, number>();
   return drawing.peers.flatMap((peer) => {
     const [shape] = peer.getDisplayables();
-    const series = peer.getSeriesIndex();
     if (shape instanceof HyvPolygon && peer.getGroupIndex() >= 0) {
       return new HyvDC2DBar(peer, duration);
     }
     if (shape instanceof HyvPolygon || shape instanceof HyvPolyline) {
-      const run = lineCounts.get(series) ?? 0;
-      lineCounts.set(series, run + 1);
-      return new HyvDCLineArea(peer, duration, drawing, run);
+      return new HyvDCLineArea(peer, duration);
     }
     return shape instanceof HyvMarker && shape.getFill() !== invisibleFill
       ? new HyvDCMarker(peer, duration)

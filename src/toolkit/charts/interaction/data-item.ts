@@ -6,26 +6,26 @@ type Id = string | number | null | undefined;
 /** Names a data item in the events that the host hears. */
 export class HyvChartDataItem extends HyvObj {
   constructor(
-    private readonly __id: Id,
-    private readonly __series: SeriesId,
-    private readonly __group: string | number | null,
+    readonly id: Id,
+    readonly series: SeriesId,
+    readonly group: string | number | null,
   ) {
     super();
   }
 
   getId(): Id {
-    return this.__id;
+    return this.id;
   }
 
   getSeries(): SeriesId {
-    return this.__series;
+    return this.series;
   }
 
   getGroup(): string | number | null {
-    return this.__group;
+    return this.group;
   }
 
   equals(other?: HyvChartDataItem | null): boolean {
-    return !!other && other.__group === this.__group && other.__series === this.__series;
+    return !!other && other.group === this.group && other.series === this.series;
   }
 }

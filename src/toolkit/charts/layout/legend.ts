@@ -97,7 +97,7 @@ export function render(chart: Chart, container: HyvContainer, space: HyvRectangl
   legend.render(data, width, height);
   const edge = getEdge(given.position, orientation);
   HyvLayoutUtils.position(space, edge, legend, width, height, getGapSize(chart, layout.legendGap));
-  chart.__legend = legend;
+  chart.legend = legend;
 }
 
 function getOrientations({ position, scrolling }: LegendOptions): Orientation[] {

@@ -284,7 +284,7 @@ test('a tap in the legend of a chart hides a series and leaves the selection', a
   );
   const isHidden = () => chart.getData().series?.map((series) => series?.visibility === 'hidden');
   const tapItem = async (index: number) => {
-    const sample = (chart.__legend as unknown as HyvLegend).__getObjects()[index].getDisplayables()[0];
+    const sample = (chart.legend as unknown as HyvLegend).__getObjects()[index].getDisplayables()[0];
     const { x, y } = sample.localToStage(getBox(sample).getCenter());
     await tap(x, y);
   };

@@ -293,7 +293,7 @@ test('small series share a slice, which the user hides, shows and selects as one
 
   chart.getEventManager().ProcessSelectionEventHelper(getPie(chart).__getSlices()[3]);
   const selected = (events[0] as HyvSelectionEvent).getSelection();
-  expect(selected).toMatchObject([{ __series: 'S3' }, { __series: 'S4' }]);
+  expect(selected).toMatchObject([{ series: 'S3' }, { series: 'S4' }]);
   chart.render(null, 280, 200);
   expect(
     getPie(chart)
@@ -316,7 +316,7 @@ test('a slice is selected by the id of its item, whichever has its name by now, 
   ];
   chart.render({ series, groups: [''], selection }, 300, 200);
   const ids = chart.getSelectionHandler()?.getSelectedIds();
-  expect(ids).toMatchObject([{ __series: 'Bob' }, { __series: 'Cat' }]);
+  expect(ids).toMatchObject([{ series: 'Bob' }, { series: 'Cat' }]);
 });
 
 test('a selected slice rises above the others, and an exploded one moves no farther than the frame allows', () => {

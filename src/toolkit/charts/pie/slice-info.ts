@@ -3,121 +3,121 @@ import type { HyvChartDataItem } from '../interaction/data-item';
 
 /** What a slice of a pie stands for, and how it looks. */
 export class HyvSliceInfo extends HyvObj {
-  private __id?: HyvChartDataItem;
-  private __index?: number;
-  private __explode: number = 0;
-  private __value?: number;
-  private __text?: string | null;
-  private __tooltip?: string | null;
-  private __fillColor?: string;
-  private __fillAlpha?: number;
-  private __fillPattern?: string | null;
-  private __strokeColor?: string | null;
-  private __strokeAlpha?: number;
-  private __action?: string | null;
-  private __contextMenuId?: string | null;
+  id?: HyvChartDataItem;
+  index?: number;
+  explode: number = 0;
+  value?: number;
+  text?: string | null;
+  tooltip?: string | null;
+  fillColor?: string;
+  fillAlpha?: number;
+  fillPattern?: string | null;
+  strokeColor?: string | null;
+  strokeAlpha?: number;
+  action?: string | null;
+  contextMenuId?: string | null;
 
   getId(): HyvChartDataItem | undefined {
-    return this.__id;
+    return this.id;
   }
 
   setId(id?: HyvChartDataItem): void {
-    this.__id = id;
+    this.id = id;
   }
 
   getIndex(): number | undefined {
-    return this.__index;
+    return this.index;
   }
 
   setIndex(index?: number): void {
-    this.__index = index;
+    this.index = index;
   }
 
   getExplode(): number {
-    return this.__explode;
+    return this.explode;
   }
 
   setExplode(explode: number): void {
-    this.__explode = explode;
+    this.explode = explode;
   }
 
   getValue(): number | undefined {
-    return this.__value;
+    return this.value;
   }
 
   setValue(value?: number): void {
-    this.__value = value;
+    this.value = value;
   }
 
   getText(): string | null | undefined {
-    return this.__text;
+    return this.text;
   }
 
   setText(text?: string | null): void {
-    this.__text = text;
+    this.text = text;
   }
 
   getTooltip(): string | null | undefined {
-    return this.__tooltip;
+    return this.tooltip;
   }
 
   setTooltip(tooltip?: string | null): void {
-    this.__tooltip = tooltip;
+    this.tooltip = tooltip;
   }
 
   getFillColor(): string | undefined {
-    return this.__fillColor;
+    return this.fillColor;
   }
 
   setFillColor(fillColor?: string): void {
-    this.__fillColor = fillColor;
+    this.fillColor = fillColor;
   }
 
   getFillAlpha(): number | undefined {
-    return this.__fillAlpha;
+    return this.fillAlpha;
   }
 
   setFillAlpha(fillAlpha?: number): void {
-    this.__fillAlpha = fillAlpha;
+    this.fillAlpha = fillAlpha;
   }
 
   getFillPattern(): string | null | undefined {
-    return this.__fillPattern;
+    return this.fillPattern;
   }
 
   setFillPattern(fillPattern?: string | null): void {
-    this.__fillPattern = fillPattern;
+    this.fillPattern = fillPattern;
   }
 
   getStrokeColor(): string | null | undefined {
-    return this.__strokeColor;
+    return this.strokeColor;
   }
 
   setStrokeColor(strokeColor?: string | null): void {
-    this.__strokeColor = strokeColor;
+    this.strokeColor = strokeColor;
   }
 
   getStrokeAlpha(): number | undefined {
-    return this.__strokeAlpha;
+    return this.strokeAlpha;
   }
 
   setStrokeAlpha(strokeAlpha?: number): void {
-    this.__strokeAlpha = strokeAlpha;
+    this.strokeAlpha = strokeAlpha;
   }
 
   getAction(): string | null | undefined {
-    return this.__action;
+    return this.action;
   }
 
   setAction(action?: string | null): void {
-    this.__action = action;
+    this.action = action;
   }
 
   getContextMenuId(): string | null | undefined {
-    return this.__contextMenuId;
+    return this.contextMenuId;
   }
 
   setContextMenuId(contextMenuId?: string | null): void {
-    this.__contextMenuId = contextMenuId;
+    this.contextMenuId = contextMenuId;
   }
 }

@@ -5,7 +5,7 @@ import { getAreaFill } from '../rules/fills';
 import { getRenderedSeries, isStacked } from '../rules/stacking';
 import type { Clip } from './clip';
 import { renderMarkers } from './markers';
-import { getCorners, getPoints, getRuns, type Point } from './points';
+import { getCorners, getPoints, getRuns, type Point, pieces } from './points';
 import { getValueAxis, setBorder } from './shapes';
 
 /** In a stack, each area is painted over the one above it. */
@@ -28,17 +28,17 @@ function renderArea(chart: Chart, container: HyvContainer, clip: Clip, series: n
   const baseline = getValueAxis(chart, series)?.getBaselineCoord() ?? 0;
   const fill = getAreaFill(chart, series);
   const points = getPoints(chart, series);
-  for (const run of getRuns(chart, series, points)) {
-    if (run.length > 1) {
-      const corners = getCorners(run);
-      const outline = [...corners, corners[corners.length - 2], baseline, corners[0], baseline];
-      const area = new HyvPolygon(chart.getContext(), outline);
-      area.setFill(fill);
-      setBorder(area, chart, series);
-      clip.createGroup(container).addChild(area);
-      HyvChartObjPeer.associate(area, chart, series);
-      chart._currentAreas.push(area);
-    }
+  const runs = getRuns(chart, series, points).filter(({ length }) => length > 1);
+  for (const [index, run] of runs.entries()) {
+    const corners = getCorners(run);
+    const outline = [...corners, corners[corners.length - 2], baseline, corners[0], baseline];
+    const area = new HyvPolygon(chart.getContext(), outline);
+    pieces.set(area, { index, points: run });
+    area.setFill(fill);
+    setBorder(area, chart, series);
+    clip.createGroup(container).addChild(area);
+    HyvChartObjPeer.associate(area, chart, series);
+    chart._currentAreas.push(area);
   }
   return points;
 }

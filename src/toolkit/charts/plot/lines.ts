@@ -5,7 +5,7 @@ import { getRenderedSeries } from '../rules/stacking';
 import { getColor, getLineStyle, getLineWidth } from '../rules/styles';
 import type { Clip } from './clip';
 import { renderMarkers } from './markers';
-import { getCorners, getPoints, getRuns } from './points';
+import { getCorners, getPoints, getRuns, pieces } from './points';
 
 export function renderLines(chart: Chart, container: HyvContainer, clip: Clip): void {
   const lineSeries = getRenderedSeries(chart, 'line');
@@ -13,9 +13,11 @@ export function renderLines(chart: Chart, container: HyvContainer, clip: Clip): 
   const points = lineSeries.map((series) => getPoints(chart, series));
   for (const [i, series] of lineSeries.entries()) {
     const stroke = createStroke(chart, series);
-    for (const run of getRuns(chart, series, points[i])) {
+    for (const [index, run] of getRuns(chart, series, points[i]).entries()) {
       // A single value between gaps shows as a dot.
-      const line = new HyvPolyline(chart.getContext(), getCorners(run.length > 1 ? run : [...run, ...run]));
+      const drawn = run.length > 1 ? run : [...run, ...run];
+      const line = new HyvPolyline(chart.getContext(), getCorners(drawn));
+      pieces.set(line, { index, points: drawn });
       line.setFill(null);
       line.setStroke(stroke);
       group.addChild(line);

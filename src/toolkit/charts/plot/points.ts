@@ -1,3 +1,4 @@
+import type { HyvShape } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import { getXAxisValue } from '../rules/axes';
 import { getDataItem, getSeriesItem, getValue, hasMixedFrequency } from '../rules/data';
@@ -76,6 +77,15 @@ export function getRuns(chart: Chart, series: number, points = getPoints(chart, 
       return isStack ? run.flatMap((point, i) => goOn(chart, run[i - 1] ?? point, point)) : run;
     });
 }
+
+/** A piece of a series as it was drawn: which one it is, and the points that it leads through. */
+interface Piece {
+  index: number;
+  points: Point[];
+}
+
+/** By its line or area. */
+export const pieces = new WeakMap<HyvShape, Piece>();
 
 /** The x and y of each point in turn. */
 export function getCorners(run: Point[]): number[] {

@@ -193,6 +193,7 @@ test('a component of an application reads its look, asks for room and shows othe
   expect(heard).toEqual(['hyvMaximizeSize', 'hyvRestoreSize']);
   const content = new HyvRect(context, 0, 0, 720, 100);
   canvas.setContentPane(content);
+  canvas.setContentPane(canvas.getContentPane());
   canvas.zoomToFit();
   expect([canvas.getZoom(), content.getMatrix().getA(), canvas.getNumChildren()]).toEqual([0.5, 0.5, 2]);
 });

@@ -69,8 +69,9 @@ export class HyvPanZoomCanvas extends LimitedView {
   }
 
   setContentPane(container: HyvContainer): void {
-    this.addChildAt(container, this.getChildIndex(this.__content));
+    const place = this.getChildIndex(this.__content);
     this.removeChild(this.__content);
+    this.addChildAt(container, place);
     this.__content = container;
   }
 

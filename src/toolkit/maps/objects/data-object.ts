@@ -187,9 +187,9 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
   }
 
   /** Answers who may drag it. */
-  isDragAvailable(clientIds: string[]): string | null {
+  isDragAvailable(clientIds?: string[] | null): string | null {
     const clientId = this._dataLayer.getClientId();
-    return clientIds.includes(clientId) ? clientId : null;
+    return clientIds?.includes(clientId) ? clientId : null;
   }
 
   getDragTransferable(): unknown[] | null {
