@@ -220,6 +220,17 @@ describe('with the Java side', () => {
     expect(await go('sort')).toEqual([true, false, '/thanks', '/thanks.zux', 'slide']);
   });
 
+  it('says once that the model refuses the beans of a flow, however often it is asked', async () => {
+    await start('home.zux');
+    const tell = vi.fn(() => {
+      java.refused = 'setBeanDefinitions';
+    });
+    vi.stubGlobal('alert', tell);
+    java.refused = 'setBeanDefinitions';
+    await expect(go('order')).rejects.toThrow('refused');
+    expect(tell).toHaveBeenCalledOnce();
+  });
+
   it.each(['refused', 'not answered'])('keeps no result of a method that is %s', async (how) => {
     java.methods['#{shop.hasStock}'] = () => 8;
     java.values['#{shop.stock}'] = 5;

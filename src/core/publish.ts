@@ -52,10 +52,16 @@ import * as story from './perf/stories';
 import { log, perfTimings, snapshot, start, stop, trace } from './perf/timing';
 import type {
   BeanOperations,
+  CacheOperations,
   ChannelOperations,
   ContainerOperations,
   ContextOperations,
   EventOperations,
+  EventSteps,
+  ExpressionOperations,
+  StoryOperations,
+  TimingOperations,
+  Utilities,
   ValueOperations,
 } from './signatures';
 import { groups, parseDate, parseIsoDate } from './util/date-parser';
@@ -69,11 +75,15 @@ import { isException, isType } from './util/type-tests';
 
 // Exceptions, markers and utilities
 
-const util = {
+const util: Utilities = {
+  flushBatchRequest,
+  getContextFreeExpression: terms.getContextFreeExpression,
+  getTerms: terms.getTerms,
   isException,
   isType,
   obfuscate,
   removeDuplicates,
+  startBatchRequest,
   stringify(value: unknown): string {
     start('qiv.vq.util.stringify');
     const text = stringify(value);
@@ -81,15 +91,15 @@ const util = {
     return text;
   },
 };
-const internalUtil = { is_array: Array.isArray, stringify };
+const { tokenSubsitution } = terms;
+const internalUtil = { is_array: Array.isArray, stringify, tokenSubsitution };
 const dateParser = { parse: parseDate, iso8601: { parse: parseIsoDate, constants: groups } };
 
 type Exceptions = typeof exceptions;
-type Util = typeof util;
 type InternalUtil = typeof internalUtil;
 declare global {
   interface QivVq extends Exceptions {}
-  interface QivUtil extends Util {}
+  interface QivUtil extends Utilities {}
   interface QivInternalUtil extends InternalUtil {}
   interface QivInternalApi {
     constants: typeof markers;
@@ -106,7 +116,7 @@ qiv.vq.internal.api.constants ??= { ...markers };
 
 // Performance timing
 
-const perf = {
+const perf: TimingOperations & { log: typeof log } = {
   start,
   stop,
   snapshot,
@@ -124,18 +134,17 @@ const perf = {
   setMaxDepth: scope.setMaxDepth,
 };
 
-type Perf = typeof perf;
-type Story = typeof story;
+type Timing = typeof perf;
 declare global {
   interface QivLog {
     Performance: Logger;
   }
-  interface QivInternalPerf extends Perf {}
-  interface QivInternalPerfStory extends Story {}
+  interface QivInternalPerf extends Timing {}
+  interface QivInternalPerfStory extends StoryOperations {}
 }
 Object.assign(qiv.vq.log, { Performance });
 Object.assign(qiv.vq.internal.perf, perf);
-Object.assign(qiv.vq.internal.perf.story, story);
+Object.assign(qiv.vq.internal.perf.story, story satisfies StoryOperations);
 
 // Expressions
 
@@ -159,7 +168,6 @@ const parser = {
   parse,
   evaluate: (context: ELContext, text: string): unknown => parse(text).evaluate(context),
 };
-const { getTerms, getContextFreeExpression, tokenSubsitution } = terms;
 
 type ElTypes = typeof elTypes;
 type InternalElTypes = typeof internalElTypes;
@@ -168,13 +176,6 @@ declare global {
   interface QivEl extends ElTypes {}
   interface QivInternalEl extends InternalElTypes {}
   interface QivInternalElParser extends Parser {}
-  interface QivUtil {
-    getTerms: typeof getTerms;
-    getContextFreeExpression: typeof getContextFreeExpression;
-  }
-  interface QivInternalUtil {
-    tokenSubsitution: typeof tokenSubsitution;
-  }
   interface QivInternal {
     /** The one store of model values in the web view. */
     context: ELContext;
@@ -183,8 +184,6 @@ declare global {
 Object.assign(qiv.vq.el, elTypes);
 Object.assign(qiv.vq.internal.el, internalElTypes);
 Object.assign(qiv.vq.internal.el.parser, parser);
-Object.assign(qiv.vq.util, { getTerms, getContextFreeExpression });
-Object.assign(qiv.vq.internal.util, { tokenSubsitution });
 
 qiv.vq.internal.context = new ELContext();
 // The first read would make the scopes anew, and lose what a mock model has put there by then.
@@ -201,9 +200,9 @@ const values: ValueOperations = {
   setValue,
   startGetValueBatchRequest,
 };
-const elOperations = {
+const elOperations: ExpressionOperations = {
   invoke: methodCalls.invoke,
-  removeCache: (names: readonly string[]): void => names.forEach(removeCacheVariable),
+  removeCache: (names) => names.forEach(removeCacheVariable),
 };
 const contextOperations: ContextOperations = {
   setContext: bindingContext.setContext,
@@ -217,9 +216,9 @@ const contextOperations: ContextOperations = {
   pushPageFlowScope: methodCalls.pushPageFlowScope,
   popPageFlowScope: methodCalls.popPageFlowScope,
 };
-const internalValues = {
+const internalValues: CacheOperations = {
   cacheResult,
-  clearWeakReferences: (): void => qiv.vq.internal.context.clearWeakReferences(),
+  clearWeakReferences: () => qiv.vq.internal.context.clearWeakReferences(),
   getBindingInstance: bindingInstances.getBindingInstance,
   getListOfTerms,
   removeCacheVariable,
@@ -234,13 +233,11 @@ const internalValueApi = {
 };
 
 type CallbackArguments = Parameters<typeof methodCalls.getContextId>;
-type ElOperations = typeof elOperations;
-type InternalValues = typeof internalValues;
 type InternalValueApi = typeof internalValueApi;
 declare global {
-  interface QivEl extends ValueOperations, ElOperations {}
+  interface QivEl extends ValueOperations, ExpressionOperations {}
   interface QivApi extends ValueOperations, ContextOperations {}
-  interface QivInternalEl extends InternalValues {
+  interface QivInternalEl extends CacheOperations {
     /** What local reads have missed since the batch was opened. */
     getValueBatch?: string[];
   }
@@ -268,7 +265,7 @@ const events: EventOperations = {
   removeDataChangeListeners,
   removeErrorHandler: errorHandlers.removeErrorHandler,
 };
-const internalEvents = {
+const internalEvents: EventSteps = {
   ...replyErrors,
   notifyBatchDataChangeListeners: notification.notifyBatchDataChangeListeners,
   notifyDataChangeListeners: notification.notifyDataChangeListeners,
@@ -276,10 +273,9 @@ const internalEvents = {
   notifyIndividualDataChangeListeners: notification.notifyIndividualDataChangeListeners,
   updateGenericCacheElement,
 };
-type InternalEvents = typeof internalEvents;
 declare global {
   interface QivApi extends EventOperations {}
-  interface QivInternalApi extends InternalEvents {}
+  interface QivInternalApi extends EventSteps {}
   interface QivInternal {
     batchDataChangeListeners: notification.BatchDataChangeListener[];
     errorHandlers: errorHandlers.ErrorHandler[];
@@ -306,10 +302,6 @@ function invokeSecurityMethod(name: string, ...args: unknown[]): void {
 declare global {
   interface QivApi extends ChannelOperations, ContainerOperations {}
   interface QivInternalMb extends BeanOperations {}
-  interface QivUtil {
-    startBatchRequest: typeof startBatchRequest;
-    flushBatchRequest: typeof flushBatchRequest;
-  }
   interface QivVq {
     security: typeof SecurityFunctions;
   }
@@ -324,7 +316,6 @@ declare global {
 }
 Object.assign(qiv.vq.api, channel, containerUtilities);
 Object.assign(qiv.vq.internal.mb, beans);
-Object.assign(qiv.vq.util, { startBatchRequest, flushBatchRequest });
 Object.assign(qiv.vq, { security: SecurityFunctions });
 Object.assign(qiv.vq.internal.api, { invokeMethod: invocation.invokeMethodOfFeature });
 Object.assign(qiv.vq.internal, { VMChannel });

@@ -29,10 +29,11 @@ it("reads a script's own record, of which Java knows nothing", () => {
   for (const name of ['#{basket.lines.first}', '#{crate.lines.first}']) {
     api.setLocalValue({ name, value: 'Pipe' }, nothing, null);
   }
-  expect(api.getLocalValue('#{basket.lines}')).toEqual({ first: 'Pipe' });
+  // Java may have more of this one.
   api.getValue('#{crate.lines}', nothing);
   calls[0].succeed(pairs({ '#{crate.lines}': { '.null': true } }));
-  expect(api.getLocalValue('#{crate.lines.first}')).toBe('Pipe');
+  const records = ['#{basket.lines}', '#{crate.lines}'].map(api.getLocalValue);
+  expect(records).toEqual([{ first: 'Pipe' }, { first: 'Pipe' }]);
 });
 
 it('asks Java for scopes, and without Java has them as they are', () => {

@@ -43,6 +43,29 @@ interface SetValue {
   (base: unknown, property: string | number, value: unknown): void;
 }
 
+/** What reaches the Java side, and the cache, by expressions that scripts give. */
+export interface ExpressionOperations {
+  invoke: (
+    method: string,
+    values: unknown,
+    returnType: string | null,
+    types: unknown,
+    success?: Callbacks,
+    failure?: Callbacks,
+  ) => void;
+  removeCache: (names: readonly string[]) => void;
+}
+
+export interface CacheOperations {
+  cacheResult: (request: unknown, reply: unknown) => void;
+  getListOfTerms: (expressions?: OneOrMore<string> | null) => string[];
+  removeCacheVariable: (name: string) => void;
+  clearWeakReferences: () => void;
+  getBindingInstance: (key: string) => { bindings: object };
+  switchBindingInstance: (key: string) => void;
+  resetBindingContext: () => void;
+}
+
 export interface ContextOperations {
   setContext: (name?: string | null, success?: Callbacks, failure?: Callbacks) => void;
   clearAndSetContext: ContextOperations['setContext'];
@@ -98,6 +121,18 @@ export interface EventOperations {
   removeBatchDataChangeListener: (listener: BatchListener) => void;
   addErrorHandler: (handler: ErrorHandler) => void;
   removeErrorHandler: (handler: ErrorHandler) => void;
+}
+
+/** The steps that events and replies of the Java side take through the page. */
+export interface EventSteps {
+  notifyDataChangeListeners: (names: OneOrMore<string>, details?: Details | null) => void;
+  notifyIndividualDataChangeListeners: (names: string[]) => void;
+  notifyBatchDataChangeListeners: BatchListener;
+  updateGenericCacheElement: (values?: Values | null, notify?: boolean) => void;
+  notifyErrorHandlers: ErrorHandler;
+  nvpSimulatedErrors: (request: unknown, reply: unknown) => void;
+  arraySimulatedErrors: (request: unknown, reply: unknown) => void;
+  nvpEatErrors: (request: unknown, reply: unknown) => void;
 }
 
 export interface ChannelOperations {
@@ -170,4 +205,52 @@ export interface BeanOperations {
     success?: Callbacks,
     failure?: Callbacks,
   ) => void;
+}
+
+export interface Utilities {
+  isException: (value: unknown) => boolean;
+  isType: (value: unknown, name: string) => boolean;
+  getTerms: (expression: string) => string[];
+  getContextFreeExpression: (expression: string) => string;
+  obfuscate: (text: string) => string;
+  removeDuplicates: <List>(list: List) => List;
+  stringify: (value: unknown) => string;
+  startBatchRequest: () => void;
+  flushBatchRequest: (
+    flag: boolean | null | undefined,
+    success?: Callbacks,
+    failure?: Callbacks,
+    eatErrors?: boolean,
+  ) => void;
+}
+
+type Note = (label?: string, detail?: string, key?: string) => void;
+export interface TimingOperations {
+  start: Note;
+  stop: Note;
+  snapshot: Note;
+  trace: Note;
+  perfTimings: (
+    closeRecord: boolean,
+    closeBefore: boolean,
+    timing: boolean,
+    label?: string,
+    detail?: string,
+    key?: string,
+  ) => void;
+  getQueryParameter: (name: string) => string | null | undefined;
+  adjustScopeLevel: (change: number) => void;
+  enterBlock: () => void;
+  leaveBlock: () => void;
+  getNextSequenceId: (type: string | undefined) => string;
+  getCurrentSequenceId: () => string;
+  getCurrentDepth: () => number;
+  getMaxDepth: () => number;
+  setMaxDepth: (depth: number) => void;
+}
+
+export interface StoryOperations {
+  start: (name: string) => void;
+  stop: () => void;
+  isEnabled: () => boolean;
 }

@@ -35,11 +35,13 @@ import type {
   EventApi,
   EventInternals,
   EventOperations,
+  EventTypes,
   HelperInternals,
   HelperOperations,
   NodeApi,
   NodeInternals,
   NodeOperations,
+  NodeTypes,
   PageApi,
   PageOperations,
   PopupOperations,
@@ -156,8 +158,15 @@ Object.assign(qiv.vq.resource, { ZUXErrorBundleName: 'ZUXErrorBundle', ZUXInfoBu
 
 // Tags, nodes, rendering and updates
 
-const nodeTypes = { VisitContext, VisitResult, ZuxNode, ZuxNodeStates, ZuxTag };
-const changeTypes = { ZuxAttributeChange, ZuxCollectionChange, ZuxDescendentChanges, ZuxNodeChangeResult };
+const nodeTypes = { VisitContext, ZuxNode, ZuxTag } satisfies NodeTypes<ZuxNode, ZuxTag>;
+const changeTypes = {
+  VisitResult,
+  ZuxAttributeChange,
+  ZuxCollectionChange,
+  ZuxDescendentChanges,
+  ZuxNodeChangeResult,
+  ZuxNodeStates,
+};
 const nodeState = {
   ArrayIterator,
   /** Whether the next step that renders also starts the components: false inside such a step. */
@@ -210,11 +219,11 @@ const nodeSteps = {
 };
 
 type NodeState = typeof nodeState;
-type NodeTypes = typeof nodeTypes & typeof changeTypes;
+type TreeTypes = typeof nodeTypes & typeof changeTypes;
 type NodeSteps = typeof nodeSteps;
 declare global {
   interface Zux extends NodeOperations<ZuxNode, ZuxTag, TreeNodeIterator, Renderers>, NodeState {}
-  interface QivApiZux extends NodeApi<ZuxNode, TreeNodeIterator>, NodeTypes {}
+  interface QivApiZux extends NodeApi<ZuxNode, TreeNodeIterator>, TreeTypes {}
   interface QivInternalZux extends NodeInternals<ZuxNodeUpdateArguments>, NodeSteps {
     /** The build of a page that waits for values: `display/build-page.ts` begins it, and the update that brings them ends it. */
     _pageBuildDeferred?: Deferred<ZuxNode> | null;
@@ -302,7 +311,7 @@ Object.assign(ElementSet.prototype, {
   swipe: onEach(onSwipe),
 });
 
-const eventTypes = { ActionEvent, SelectionEvent, ValueChangeEvent };
+const eventTypes: EventTypes = { ActionEvent, SelectionEvent, ValueChangeEvent };
 const events: EventOperations<ZuxNode> = {
   acceptEvent: processing.acceptEvent,
   buildValidationData: validation.buildValidationData,
@@ -327,6 +336,7 @@ const scopes = {
   validationsValidListEl: judgements.validationsValidListEl,
 };
 const eventsInternals: EventInternals<ZuxNode> = {
+  MoveEvent,
   errorHandlerImpl,
   processZuxEventImplBatch,
   processZuxEventImplSerial,
@@ -334,7 +344,6 @@ const eventsInternals: EventInternals<ZuxNode> = {
   registerFocus,
 };
 
-type EventTypes = typeof eventTypes;
 type Scopes = typeof scopes;
 declare global {
   interface Zux
@@ -344,7 +353,6 @@ declare global {
       Partial<PopupOperations<ZuxNode, ZuxTag>> {}
   interface QivApiZux extends EventApi<ZuxNode> {}
   interface QivInternalZux extends EventInternals<ZuxNode> {
-    MoveEvent: typeof MoveEvent;
     closePopups?(): void;
   }
   interface QivInternal {
@@ -353,6 +361,6 @@ declare global {
 }
 Object.assign(zux, events, eventTypes, scopes);
 Object.assign(qiv.vq.api.zux, eventsApi);
-Object.assign(qiv.vq.internal.zux, eventsInternals, { MoveEvent });
+Object.assign(qiv.vq.internal.zux, eventsInternals);
 Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi: resolveEventType });
 registerRenderers('zux', { validationGroup: withUpkeep(validationGroup, { arrange: arrangeChildren }) });

@@ -93,6 +93,12 @@ interface RowIterator {
   setCurrentRowKey: (key: string | number) => boolean;
 }
 
+export interface NodeTypes<Node, Tag> {
+  ZuxTag: new (parent: Tag | null, element: Element, counter?: number) => Tag;
+  ZuxNode: new (parent: Node | null, tag: Tag, key?: Key) => Node;
+  VisitContext: new (options?: { zuxNodes?: Node[] }) => object;
+}
+
 export interface NodeInternals<Update> {
   isFiniteNumber: (value: unknown) => boolean;
   markNodeForUpdate: (update: Update) => void;
@@ -149,6 +155,12 @@ interface EventRecord {
   '.type': string;
 }
 
+export interface EventTypes {
+  ActionEvent: new () => EventRecord;
+  SelectionEvent: new (oldRowKey: unknown, selectedRowKeys: unknown) => EventRecord;
+  ValueChangeEvent: new (oldValue: unknown, newValue: unknown) => EventRecord;
+}
+
 export interface EventOperations<Node> {
   acceptEvent: () => boolean;
   buildValidationData: (groups: Wrapped[]) => Answer<[unknown?]>;
@@ -182,6 +194,7 @@ type ProcessEvent<Node> = (
 ) => Answer<[unknown]>;
 
 export interface EventInternals<Node> {
+  MoveEvent: new (rowKeyMoved: unknown, rowKeyInsertedBefore: unknown) => EventRecord;
   errorHandlerImpl: (request: unknown, failure: unknown) => void;
   processZuxEventImplBatch: TakeTurn<Node>;
   processZuxEventImplSerial: TakeTurn<Node>;

@@ -11,9 +11,8 @@ import { childOf, childrenOf, childText } from './xml-children';
 
 /** Reads a flow's element; without a document path it is the unbounded flow. */
 export function readTaskFlow(documentPath: string | null, element: Element): TaskFlowDefinition {
-  const flowId =
-    documentPath === null ? null : new TaskFlowId(documentPath, element.getAttribute('id') ?? '');
-  checkFlow(documentPath ?? 'qivc-mobile-config.xml', element);
+  const flowId = documentPath ? new TaskFlowId(documentPath, element.getAttribute('id') ?? '') : null;
+  checkFlow(documentPath || 'qivc-mobile-config.xml', element);
   const defaultActivity = childText(element, 'default-activity');
   return new TaskFlowDefinition(
     flowId,

@@ -56,7 +56,7 @@ export class ControllerState {
       this.updateBeanDefinitions(() => {
         fine(`QIVc: pushed task flow, ${describe(entry)}`);
         success();
-      }, failure);
+      }, withAlert(failure));
     };
     pushPageFlowScope(enter, (_request, error) => failure(messageOf(error)));
   }
@@ -71,7 +71,7 @@ export class ControllerState {
           fine(`QIVc: popped task flow, ${describe(entry)}`);
           entry.clearViewHistory();
           success(entry);
-        }, failure);
+        }, withAlert(failure));
       }
     };
     popPageFlowScope(leave, (_request, error) => {
@@ -132,13 +132,9 @@ export class ControllerState {
       }
     };
     const fail: Failure = (_request, error) => {
-      if (wait.aborted) {
-        return;
+      if (!wait.aborted) {
+        failure(messageOf(error));
       }
-      const message = 'Failed to set managed bean definitions.';
-      severe(message);
-      showAlert(message);
-      failure(messageOf(error));
     };
     setBeanDefinitions(this.currentBeans(), succeed, fail);
   }
@@ -153,6 +149,16 @@ export class ControllerState {
     );
     return [...lasting, ...beansOf(this.peekTaskFlowStack())];
   }
+}
+
+/** For the first attempt: the model is asked again until it has the beans. */
+function withAlert(failure: (message: string) => void): (message: string) => void {
+  return (reason) => {
+    const message = 'Failed to set managed bean definitions.';
+    severe(message);
+    showAlert(message);
+    failure(reason);
+  };
 }
 
 function describe(entry: TaskFlowStackEntry): string {

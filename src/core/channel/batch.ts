@@ -22,8 +22,8 @@ export function startBatchRequest(): void {
 export function flushBatchRequest(
   ...args: [
     flag: boolean | null | undefined,
-    success?: OneOrMore<Callback>,
-    failure?: OneOrMore<Callback>,
+    success?: OneOrMore<Callback> | null,
+    failure?: OneOrMore<Callback> | null,
     eatErrors?: boolean,
   ]
 ): void {

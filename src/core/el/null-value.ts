@@ -7,8 +7,8 @@ export const NULL_VALUE = Object.freeze({ [NULL_FLAG_PROPERTY]: true });
 export type Null = null | { '.null': boolean };
 
 /** What the Java side has sent, or nothing when that is a null. */
-export function known<T>(value: T | Null | undefined): T | undefined {
-  return value === undefined || isNull(value) ? undefined : (value as T);
+export function known<T>(value: T | Null | undefined): NonNullable<T> | undefined {
+  return value === undefined || isNull(value) ? undefined : (value as NonNullable<T>);
 }
 
 /** Whether the value is null, the page's own or the Java side's. */

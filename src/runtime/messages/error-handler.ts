@@ -15,28 +15,30 @@ const BATCH = 'vantrel.qivvq.framework.exception.BatchValidationException';
 const SINGLE = 'vantrel.qivvq.framework.exception.ValidationException';
 
 /** Shows what has gone wrong, whoever has noticed it. */
-export function errorHandlerImpl(_request: unknown, failure: unknown): void {
+export function errorHandlerImpl(_request: unknown, reason: unknown): void {
+  const failure = known(reason);
   if (failure instanceof ConverterError || failure instanceof ValidatorError) {
     tell(failure.severity, failure.detail);
   } else if (failure instanceof Error) {
     tell('error', failure.message || failure.name);
-  } else if (typeof failure === 'object' && failure !== null) {
+  } else if (typeof failure === 'object') {
     showRecord(failure);
   } else if (failure) {
     tell('error', String(failure));
   }
 }
 
-function showRecord(record: Failure): void {
-  const type = record[TYPE_PROPERTY];
+function showRecord({ [TYPE_PROPERTY]: type, severity, message, batch }: Failure): void {
   if ((type === SINGLE || type === BATCH) && isValidating()) {
     // Validation shows what the model keeps in its own scope.
     return;
   }
-  for (const { severity, message, [TYPE_PROPERTY]: kind } of type === BATCH
-    ? (known(record.batch) ?? [])
-    : [record]) {
-    tell(String(known(severity) ?? 'error').toLowerCase(), known(message) ?? kind ?? '');
+  if (type === BATCH) {
+    for (const failure of known(batch) ?? []) {
+      errorHandlerImpl(null, failure);
+    }
+  } else {
+    tell(String(known(severity) ?? 'error').toLowerCase(), known(message) || type || '');
   }
 }
 

@@ -2,7 +2,8 @@ import { afterEach, expect, it } from 'vitest';
 import '..';
 import '../../css/validation.css';
 import { make } from '../../platform/dom';
-import { addMessage } from './message-box';
+import { errorHandlerImpl } from './error-handler';
+import { addMessage, shownTexts } from './message-box';
 
 afterEach(() => {
   document.dir = '';
@@ -25,3 +26,18 @@ it.each(['The visit is not saved.', 'الاسم: You must enter a value.'])(
     expect(stop.left).toBeCloseTo(word.right, 0);
   },
 );
+
+it('tells what Java says of a failure, in which anything may be a null', () => {
+  document.body.replaceChildren(make('div', { id: 'bodyPage' }));
+  const none = { '.null': true };
+  const type = 'java.io.IOException';
+  const batch = [none, null, { message: 'Too long' }, { '.type': type, severity: none, message: none }];
+  for (const failure of [
+    none,
+    { '.type': 'vantrel.qivvq.framework.exception.BatchValidationException', batch },
+    { '.type': 'java.lang.IllegalStateException', message: '' },
+  ]) {
+    errorHandlerImpl(null, failure);
+  }
+  expect(shownTexts()).toEqual(['Too long', type, 'java.lang.IllegalStateException']);
+});

@@ -3,6 +3,7 @@ import { isException, isType } from '../../util/type-tests';
 import { type Names, namesOf } from '../names';
 import { isNull } from '../null-value';
 import { hasOwnPart } from '../own-names';
+import { PartialRecord } from '../partial-record';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import { type NameValuePair, toPairs } from './callbacks';
 import { logFine } from './fine-log';
@@ -45,16 +46,12 @@ function isRowPath(names: Names): boolean {
   return names.at(-2) === 'providers' && names.at(-3) === 'treeNodeBindings';
 }
 
-/**
- * Java may have no record for a row whose members it knows, or for one into which scripts have written: they would have no
- * place in a null.
- */
+/** Java may have no record for a row whose members it knows: they would have no place in a null. */
 function cachePair(names: Names, pair: NameValuePair, question: Question): void {
   if (!hasFailed(pair)) {
-    const isUnknown =
-      isNull(pair.value) && (isRowPath(names) || (hasOwnPart(names) && readAt(names) !== undefined));
-    if (isCacheable(pair) && !isUnknown) {
-      cacheAnswer(names, pair.value, question);
+    const isNothing = isNull(pair.value);
+    if (isCacheable(pair) && !(isNothing && isRowPath(names))) {
+      cacheAnswer(names, (isNothing ? readOwn(names) : undefined) ?? pair.value, question);
     }
     return;
   }
@@ -63,6 +60,12 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     cacheAnswer(names, undefined, question);
   }
   noteRefusal(pair.name);
+}
+
+/** What scripts have put there: where the model has nothing, that is all there is. */
+function readOwn(names: Names): unknown {
+  const value = hasOwnPart(names) ? readAt(names) : undefined;
+  return value instanceof PartialRecord ? { ...value } : value;
 }
 
 /** Writes a value that the model has given, unless a newer one is there. Newer parts of it stay too. */
