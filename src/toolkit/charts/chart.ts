@@ -127,9 +127,10 @@ export class HyvChart extends HyvContainer {
       }
     }
     forgetStacks(this);
-    if (typeof width === 'number' && typeof height === 'number') {
-      this.Width = Math.max(width, 0) || 0;
-      this.Height = Math.max(height, 0) || 0;
+    const [w, h] = [readNumber(width), readNumber(height)];
+    if (w !== undefined && h !== undefined) {
+      this.Width = Math.max(w, 0);
+      this.Height = Math.max(h, 0);
     }
     const space = new HyvRectangle(0, 0, this.Width, this.Height);
     if (HyvAgent.getAgent().isTouchDevice()) {

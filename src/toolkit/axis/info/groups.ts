@@ -5,6 +5,7 @@ import {
   type HyvRectangle,
   type HyvText,
   isLocaleR2L,
+  readFlag,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
@@ -121,7 +122,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
   override getGridLines(context: HyvContext): HyvLine[] {
     const { majorTick } = this.Options;
-    if (majorTick?.rendered !== true) {
+    if (!readFlag(majorTick?.rendered)) {
       return [];
     }
     const stroke = createStroke(majorTick);

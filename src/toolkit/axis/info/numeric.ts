@@ -4,6 +4,7 @@ import {
   type HyvRectangle,
   isLocaleR2L,
   keepMinusInFront,
+  readFlag,
   readNumber,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../chart-strings';
@@ -168,7 +169,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
         }
         lines.push(this.CreateGridLine(context, minor, this.getUnboundedCoordAt(value)));
       }
-      if (majorTick?.rendered !== false) {
+      if (readFlag(majorTick?.rendered ?? true)) {
         lines.push(this.CreateGridLine(context, major, this.getUnboundedCoordAt(tick)));
       }
     }

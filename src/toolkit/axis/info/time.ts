@@ -6,6 +6,7 @@ import {
   type HyvText,
   isLocaleR2L,
   numberOr,
+  readFlag,
   readNumber,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
@@ -192,7 +193,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
 
   override getGridLines(context: HyvContext): HyvLine[] {
     const { majorTick } = this.Options;
-    if (majorTick?.rendered !== true) {
+    if (!readFlag(majorTick?.rendered)) {
       return [];
     }
     const stroke = createStroke(majorTick);

@@ -1,4 +1,11 @@
-import { HyvContainer, type HyvContext, HyvRectangle, HyvXmlParser, readNumber } from '../../../toolkit';
+import {
+  HyvContainer,
+  type HyvContext,
+  HyvRectangle,
+  HyvXmlParser,
+  listRecords,
+  readNumber,
+} from '../../../toolkit';
 import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -82,7 +89,7 @@ export class HyvZuxThematicMap extends HyvContainer {
   }
 
   render(data: PageMapData | null | undefined, width: number, height: number): void {
-    this.Data = data ?? {};
+    this.Data = { ...data, dataLayers: listRecords(data?.dataLayers) };
     this.__width = width;
     this.__height = height;
     this.__legend?.getEventManager().destroy();
