@@ -16,6 +16,7 @@ import {
   HyvSelectionEvent,
   HyvSelectionHandler,
   type HyvShape,
+  numberOr,
   readNumber,
   uniqueNumber,
 } from '../../toolkit';
@@ -289,7 +290,7 @@ export class HyvChart extends HyvContainer {
   }
 
   getGapRatio(): number {
-    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.Width / 400, this.Height / 300, 1);
+    return numberOr(this.Options.layout.gapRatio, Math.min(this.Width / 400, this.Height / 300, 1));
   }
 
   getSelectionHandler(): HyvSelectionHandler | null {

@@ -33,7 +33,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     });
     this._minValue = this.__scale.min;
     this._maxValue = this.__scale.max;
-    const isForward = this.isHorizontal() && !isLocaleR2L();
+    const isForward = this.__isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord, this.EndCoord]
       : [this.EndCoord, this.StartCoord];

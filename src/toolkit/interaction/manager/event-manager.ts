@@ -123,7 +123,7 @@ export class HyvEventManager extends HyvObj {
     this.__follower.stop();
     this.__heldClick.drop();
     this.SetIgnoreNextClick(false);
-    this.PopupHandler.stop();
+    this.PopupHandler.__stop();
   }
 
   /** For a component that is drawn anew with another manager, or goes. */

@@ -310,7 +310,7 @@ export class HyvThematicMap extends DragAndDropMap {
   resetMap(): void {
     removeAll(this.__drilling.closeAll().hidden);
     for (const layer of this.getDataLayers()) {
-      layer.getSelectionHandler()?.clearSelection();
+      layer.__getSelectionHandler()?.clearSelection();
     }
     this.__disclosedRowKeys = [];
     this.fitMap();

@@ -4,7 +4,7 @@ import {
   HyvRectangle,
   HyvXmlParser,
   listRecords,
-  readNumber,
+  numberOr,
 } from '../../../toolkit';
 import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
@@ -146,7 +146,7 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   /** Gaps are smaller on small maps. */
   getGapRatio(): number {
-    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.__width / 400, this.__height / 300, 1);
+    return numberOr(this.Options.layout.gapRatio, Math.min(this.__width / 400, this.__height / 300, 1));
   }
 
   override destroy(): void {
