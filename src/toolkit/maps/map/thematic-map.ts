@@ -206,7 +206,7 @@ export class HyvThematicMap extends DragAndDropMap {
     eventManager.setFocus(same ?? null);
     if (!same) {
       const keys = eventManager.getKeyboardHandler();
-      eventManager.setInitialFocus(keys?.getDefaultNavigable(areas.length ? areas : objects));
+      eventManager.setInitialFocus(keys?.getDefaultNavigable?.(areas.length ? areas : objects));
     }
     if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
       same?.showKeyboardFocusEffect();
