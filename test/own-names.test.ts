@@ -4,6 +4,13 @@ import { usePhone } from './phone';
 
 const phone = usePhone();
 
+/** The words that classes of drawings publish as names. A new one belongs here only if scripts are told of it. */
+const PUBLISHED =
+  `add alpha associate bold bubbles button cancelable clone color concat constructor contains destroy
+  detail drill equals format grow h identifier init initialize intersects invert italic locale log merge move msg name
+  parse pause perf play refresh release render repeat reset rotate scale selection show size skew stamp start stop swap
+  target touch translate type underline undrill update view w x y`.split(/\s+/);
+
 it('the classes of drawings leave all names without an underscore to those who extend them', () => {
   const files = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' }).filter((file) =>
     file.endsWith('.ts'),
@@ -18,18 +25,27 @@ it('the classes of drawings leave all names without an underscore to those who e
   expect(taken).toEqual([]);
 });
 
-it('a class of an application may have fields and operations of any such name', async () => {
+it('a class of an application may have fields and operations of everyday names', async () => {
   const page = await phone.open('/bootstrap.html?featureRoot=/samples&file=week.zux');
   await page.locator('svg').first().waitFor();
-  const taken = await page.evaluate(`(() => {
+  const [words, taken]: string[][] = await page.evaluate(`(() => {
     const names = 'animator callback children context draw effects index insert items lines listeners measure'
       .concat(' objects paint parent playables process running take text touches transform').split(' ');
     for (const name of ['HyvCanvasToolkit', 'HyvGauge', 'HyvThematicMap', 'HyvGeoMap']) {
       zux.includeScript('js/toolkit/' + name + '.js');
     }
-    const types = Object.getOwnPropertyNames(window).filter((name) => /^Hyv/.test(name) && window[name].prototype);
-    const inherited = types.flatMap((type) =>
-      names.filter((name) => name in window[type].prototype).map((name) => type + '.' + name));
+    const words = new Set();
+    const canvas = new HyvCanvasContext(document.createElement('canvas'));
+    for (const name of Object.getOwnPropertyNames(window).filter((key) => /^Hyv/.test(key))) {
+      const { prototype = {} } = window[name];
+      const object = Object.create(prototype);
+      try {
+        object.Init(/^HyvSvg/.test(name) ? undefined : canvas);
+      } catch {
+        // It needs more, but has got its first fields.
+      }
+      [prototype, object].flatMap(Object.getOwnPropertyNames).forEach((key) => words.add(key));
+    }
 
     const made = [];
     const make = (Type, ...values) => {
@@ -57,7 +73,8 @@ it('a class of an application may have fields and operations of any such name', 
     both.stop(true);
     make(HyvTimer, context, 10).start();
     make(HyvEventManager, context).addListeners(group);
-    return [inherited, names.filter((name) => made.some((own) => own[name] !== name))];
+    return [[...words], names.filter((name) => made.some((own) => own[name] !== name))];
   })()`);
-  expect(taken).toEqual([[], []]);
+  expect(words.filter((word) => /^[a-z]+$/.test(word)).sort()).toEqual(PUBLISHED);
+  expect(taken).toEqual([]);
 });

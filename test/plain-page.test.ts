@@ -15,6 +15,7 @@ it('draws on a page without the runtime, where keys press what is drawn and stay
     const options = { chart: { type: 'pie', dataSelection: 'single', hideAndShowBehavior: 'withRescale' } };
     const chart = HyvChart.newInstance(context, null, null, options);
     context.getStage().addChild(chart);
+    chart.setHyperlink({ destination: 'more.html' });
     const draw = (jobs) => {
       const series = Object.entries(jobs).map(([name, y]) => ({ name, data: [{ y }] }));
       chart.render({ groups: ['Mon'], series }, 400, 300);

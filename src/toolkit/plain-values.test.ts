@@ -17,6 +17,8 @@ import {
   HyvTextUtils,
 } from '.';
 import { createCanvasDrawing } from './canvas/drawing.fixture';
+import { HyvChart } from './charts';
+import { HyvLedGauge } from './charts/gauges';
 import type { HyvContext } from './context/context';
 import type { HyvContainer } from './display/container';
 import { HyvTextFormatted } from './extras';
@@ -66,10 +68,10 @@ const reckonings: [string, (context: HyvContext, write: (value: number) => numbe
   [
     'matrices',
     (context, n) => {
-      const matrix = new HyvMatrix(context);
+      const matrix = new HyvMatrix(context, n(2), n(0), n(0), n(2), n(1), n(3));
+      const point = matrix.transformPoint({ x: 1, y: 1 });
       matrix.translate(n(1), n(2));
-      matrix.translate(n(1), n(2));
-      return [matrix.getTx(), matrix.getTy()];
+      return [point, matrix.getTx(), matrix.getTy()];
     },
   ],
   [
@@ -78,6 +80,15 @@ const reckonings: [string, (context: HyvContext, write: (value: number) => numbe
       new HyvAnimator(context, n(0.5), n(1)).GetTotalDuration(),
       new HyvAnimFadeIn(context, [], n(2), n(1)).getDuration(),
     ],
+  ],
+  [
+    'sizes',
+    (context, n) =>
+      [HyvChart, HyvLedGauge].map((type) => {
+        const drawing = type.newInstance(context);
+        drawing.render({}, n(200), n(100));
+        return measure(context, drawing);
+      }),
   ],
   ['steps', (_, n) => HyvMath.interpolateNumber(n(1), n(3), n(0.5))],
 ];

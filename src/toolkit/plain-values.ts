@@ -19,6 +19,11 @@ export function readText(value: unknown): string | null | undefined {
   return value === null || value === undefined ? value : String(value);
 }
 
+/** What a list holds, which may be null itself. */
+export function listRecords<Item>(list?: readonly (Item | null | undefined)[] | null): Item[] {
+  return (list ?? []).filter((record) => record !== null && record !== undefined);
+}
+
 /** A text like "false" is true by itself. */
 export function readFlag(value: unknown): boolean {
   return !!value && value !== 'false';

@@ -16,7 +16,7 @@ export function renderLabels(axis: HyvAxis, info: HyvAxisInfo, space: HyvRectang
   }
   const first = getRow(axis, info, 0);
   const second = getRow(axis, info, 1);
-  if (!info.isHorizontal()) {
+  if (!info.__isHorizontal()) {
     return renderBeside(axis, [...first, ...second], space);
   }
   return info.isLabelRotated()

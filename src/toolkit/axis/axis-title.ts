@@ -12,7 +12,7 @@ export function renderTitle(
 ): { size: number; gap: number } {
   const { title } = axis.__getData();
   const options = axis.__getOptions();
-  const [length, room] = info.isHorizontal() ? [space.w, space.h] : [space.h, space.w];
+  const [length, room] = info.__isHorizontal() ? [space.w, space.h] : [space.h, space.w];
   const text = title
     ? createText(
         axis.__getEventManager(),
@@ -29,7 +29,7 @@ export function renderTitle(
   const gap = getGapSize(options, options.layout?.titleGap ?? 0);
   const taken = h + gap;
   // Labels of about the same height come first.
-  if (!text || (info.isHorizontal() && room - taken < 0.7 * h)) {
+  if (!text || (info.__isHorizontal() && room - taken < 0.7 * h)) {
     axis.removeChildren();
     return { size: 0, gap: 0 };
   }
@@ -56,7 +56,7 @@ export function renderTitle(
       text.setTranslateY(middle + w / 2);
       space.x += taken;
   }
-  if (info.isHorizontal()) {
+  if (info.__isHorizontal()) {
     space.h -= taken;
   } else {
     space.w -= taken;

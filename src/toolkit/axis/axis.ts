@@ -44,7 +44,7 @@ export class HyvAxis extends HyvContainer {
     this.__draw(data, maxWidth, maxHeight);
     this.Options.isLayout = false;
     this.removeChildren();
-    return this.Info?.isHorizontal()
+    return this.Info?.__isHorizontal()
       ? { width: maxWidth, height: Math.min(this.__depth, maxHeight) }
       : { width: this.__getPreferredWidth(maxWidth), height: maxHeight };
   }

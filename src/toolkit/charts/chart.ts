@@ -16,6 +16,7 @@ import {
   HyvSelectionEvent,
   HyvSelectionHandler,
   type HyvShape,
+  numberOr,
   readNumber,
   uniqueNumber,
 } from '../../toolkit';
@@ -127,9 +128,10 @@ export class HyvChart extends HyvContainer {
       }
     }
     forgetStacks(this);
-    if (typeof width === 'number' && typeof height === 'number') {
-      this.Width = Math.max(width, 0) || 0;
-      this.Height = Math.max(height, 0) || 0;
+    const [w, h] = [readNumber(width), readNumber(height)];
+    if (w !== undefined && h !== undefined) {
+      this.Width = Math.max(w, 0);
+      this.Height = Math.max(h, 0);
     }
     const space = new HyvRectangle(0, 0, this.Width, this.Height);
     if (HyvAgent.getAgent().isTouchDevice()) {
@@ -288,7 +290,7 @@ export class HyvChart extends HyvContainer {
   }
 
   getGapRatio(): number {
-    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.Width / 400, this.Height / 300, 1);
+    return numberOr(this.Options.layout.gapRatio, Math.min(this.Width / 400, this.Height / 300, 1));
   }
 
   getSelectionHandler(): HyvSelectionHandler | null {

@@ -1,11 +1,8 @@
-import { HyvObj, HyvRect, HyvSolidStroke } from '../../toolkit';
+import { HyvObj, HyvRect, HyvSolidStroke, readRectangle } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { HyvContainer } from '../display/container';
-import type { HyvPoint, HyvRectangle } from '../geometry/values';
+import type { Box, HyvPoint } from '../geometry/values';
 import type { LogicalObject } from '../interaction/logical-object';
-
-/** Of the stage; a plain record will do. */
-type Region = Pick<HyvRectangle, 'x' | 'y' | 'w' | 'h'>;
 
 /** Draws a band around what the mouse is dragged over, within a region of the stage. */
 export class HyvMarqueeHandler extends HyvObj {
@@ -38,10 +35,11 @@ export class HyvMarqueeHandler extends HyvObj {
   constructor(
     protected readonly _context: HyvContext,
     protected readonly _rootDisplayable: HyvContainer,
-    { x, y, w, h }: Region,
+    region: Box,
     protected readonly _panelBehavior: number = HyvMarqueeHandler.PANEL_BEHAVIOR_BOTH,
   ) {
     super();
+    const { x, y, w, h } = readRectangle(region);
     this.x = x;
     this.y = y;
     this.m_w = w;
@@ -163,7 +161,7 @@ export class HyvMarqueeZoomHandler extends HyvMarqueeHandler {
   constructor(
     context: HyvContext,
     root: HyvContainer,
-    region: Region,
+    region: Box,
     protected readonly m_zoomMode: number = HyvMarqueeZoomHandler.ZOOM_ON,
     behavior?: number,
   ) {

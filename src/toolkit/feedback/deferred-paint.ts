@@ -12,7 +12,7 @@ export interface Paint {
 
 export interface PaintedLater extends HyvShape {
   /** The paint that a shape gets once the event at hand is over. */
-  _pendingPaint?: HyvSelectionEffectTransferObj | null;
+  __pendingPaint?: HyvSelectionEffectTransferObj | null;
 }
 
 /** Paint on its way to a shape. */
@@ -28,7 +28,7 @@ export class HyvSelectionEffectTransferObj extends HyvObj {
 
   applyStrokeFill(): void {
     const { __shape: shape, __paint: paint } = this;
-    shape._pendingPaint = null;
+    shape.__pendingPaint = null;
     if (paint.stroke !== undefined) {
       shape.setStroke(paint.stroke);
     }
@@ -42,13 +42,13 @@ export class HyvSelectionEffectTransferObj extends HyvObj {
 /** Where the web view asks for it, all changes of one event are painted at once after it. */
 export function PerformStrokeFillUpdate(shape: PaintedLater, paint: Paint): void {
   const context = shape.getContext();
-  if (shape._pendingPaint) {
-    Object.assign(shape._pendingPaint.__paint, paint);
+  if (shape.__pendingPaint) {
+    Object.assign(shape.__pendingPaint.__paint, paint);
     return;
   }
   const update = new HyvSelectionEffectTransferObj(shape, paint);
   if (context.getDocumentUtils()?.isStrokeTimeoutRequired()) {
-    shape._pendingPaint = update;
+    shape.__pendingPaint = update;
     new HyvTimer(context, 0, update.applyStrokeFill, update, 1).start();
   } else {
     update.applyStrokeFill();

@@ -29,7 +29,7 @@ function selectable<Base extends ShapeClass>(Base: Base) {
     _selectionType = HyvSelectionEffectUtils.DEFAULT_SEL_TYPE;
     _bSelectedShadow = true;
     _selectionEffects?: HyvBaseDrawEffect[] | null;
-    _pendingPaint?: HyvSelectionEffectTransferObj | null;
+    __pendingPaint?: HyvSelectionEffectTransferObj | null;
     /** The feedback's colours come from it. */
     _dataColor = '#000000';
     _relatedLogicalObjects: RelatedObject[] = [];

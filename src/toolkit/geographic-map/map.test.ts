@@ -100,7 +100,9 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider
   map.setMapProvider(provider);
   map.setScreenReaderMode(true);
   map.render(element, null, 400, 300);
-  draw(map, { idx: 0, data: null } as unknown as GeoDataLayer, layer([{ x: 0, y: 50 }], { idx: 1 }));
+  map.setOptions({ mapOptions: { centerX: null, zoomLevel: null, initialZooming: 'none' } });
+  const layers = [null, { idx: 0, data: null }, layer([null as never, { x: 0, y: 50 }], { idx: 1 })];
+  draw(map, ...(layers as GeoDataLayer[]));
   expect(getMarkers(map)).toHaveLength(1);
 });
 

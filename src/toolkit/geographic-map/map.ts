@@ -1,4 +1,4 @@
-import { HyvEventDispatcher, HyvJSONUtils, HyvObj } from '../../toolkit';
+import { HyvEventDispatcher, HyvJSONUtils, HyvObj, listRecords } from '../../toolkit';
 import type { HostCallback, HyvBaseComponentEvent } from '../interaction/events/component-event';
 import { TILVANE_URL } from './addresses';
 import { calcOptions } from './options';
@@ -91,9 +91,10 @@ export class HyvGeographicMap extends HyvObj {
   }
 
   render(element: HTMLElement, data: GeoMapData | null, width: number, height: number): void {
-    this.Data = data && HyvJSONUtils.copyData(data, 'address');
-    for (const layer of this.Data?.dataLayers ?? []) {
-      layer.data ??= [];
+    this.Data = HyvJSONUtils.copyData(data ?? {}, 'address');
+    this.Data.dataLayers = listRecords(this.Data.dataLayers);
+    for (const layer of this.Data.dataLayers) {
+      layer.data = listRecords(layer.data);
     }
     render(this, element, width, height);
   }

@@ -11,8 +11,15 @@ export const VERSION_1: GeoMapOptions = {
   },
 };
 
+/** The services refuse a place or a zoom that is no number. */
 export function calcOptions(options?: object | null): GeoMapOptions {
-  return readOptions(options, VERSION_1);
+  const read = readOptions(options, VERSION_1);
+  for (const name of ['zoomLevel', 'centerX', 'centerY'] as const) {
+    if (Number.isNaN(Number.parseFloat(read.mapOptions[name]))) {
+      read.mapOptions[name] = VERSION_1.mapOptions[name];
+    }
+  }
+  return read;
 }
 
 export function _getDefaults(): GeoMapOptions {

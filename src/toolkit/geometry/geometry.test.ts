@@ -88,6 +88,7 @@ describe('outlines', () => {
     ['M0,0C90,90,90,90,6,7q50,50,1,1', box(0, 0, 7, 8)],
     // After its end, an outline goes on from where it began.
     ['M10,10 20,20l5,5zl-5,0', box(5, 10, 20, 15)],
+    ['M10-5l.5.5-5 9.5z', box(5.5, -5, 5, 10)],
     ['z', box()],
   ])('have a size: %s', (text, size) => {
     expect(HyvPathUtils.getDimensions(HyvPathUtils.createPathArray(text))).toEqual(size);

@@ -37,12 +37,12 @@ export class HyvMatrix extends HyvLockable {
   ) {
     super();
     this._context = context;
-    this._a = a ?? 1;
-    this._b = b ?? 0;
-    this._c = c ?? 0;
-    this._d = d ?? 1;
-    this._tx = tx ?? 0;
-    this._ty = ty ?? 0;
+    this._a = numberOr(a, 1);
+    this._b = numberOr(b, 0);
+    this._c = numberOr(c, 0);
+    this._d = numberOr(d, 1);
+    this._tx = numberOr(tx, 0);
+    this._ty = numberOr(ty, 0);
   }
 
   Identity(): void {

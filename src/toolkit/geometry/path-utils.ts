@@ -43,8 +43,8 @@ function decimal(value: number): string {
   return +power < 0 ? `${sign}0.${'0'.repeat(-power - 1)}${digits}` : sign + digits.padEnd(+power + 1, '0');
 }
 
-/** Commands and numbers, as they stand in a text. Drawing programs write no blank before a minus. */
-const PIECE = /[MLCQHVZ]|-?(?:e-|[^MLCQHVZ,\s-])+/gi;
+/** Commands and numbers, as they stand in a text. Drawing programs write no blank before a minus or a second dot. */
+const PIECE = /[MLCQHVZ]|-?(?:(?:e-|[^MLCQHVZ,\s.-])+\.?|\.)(?:e-|[^MLCQHVZ,\s.-])*/gi;
 
 /** Arcs aren't told apart from their numbers. */
 export function createPathArray(text?: string | null): PathCommands | null {

@@ -87,9 +87,9 @@ export class HyvRectangle extends HyvObj {
 
 export type Box = Pick<HyvRectangle, 'x' | 'y' | 'w' | 'h'>;
 
-/** Scripts may write a rectangle as a plain record. */
-export function readRectangle(box: Box): HyvRectangle {
-  return box instanceof HyvRectangle ? box : new HyvRectangle(box.x, box.y, box.w, box.h);
+/** Scripts may write a rectangle as a plain record, and null for an empty one. */
+export function readRectangle(box?: Box | null): HyvRectangle {
+  return box instanceof HyvRectangle ? box : new HyvRectangle(box?.x, box?.y, box?.w, box?.h);
 }
 
 function isEmpty({ w, h }: HyvRectangle): boolean {

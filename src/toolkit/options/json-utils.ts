@@ -1,5 +1,5 @@
 import { isNoColor } from '../colors/find-color';
-import { readText } from '../plain-values';
+import { listRecords, readText } from '../plain-values';
 
 type Tree = Record<string, unknown>;
 
@@ -59,7 +59,7 @@ function copyMember(value: unknown, texts?: Set<string>, keepsOthers = false): u
       copy[key] = key === 'categories' && Array.isArray(member) ? member.map(readText) : readText(member);
     } else if (!texts || !isNoColor(key, member)) {
       const isOfRecords = texts && Array.isArray(member) && RECORDS.includes(key);
-      copy[key] = copyNext(isOfRecords ? member.filter((record) => record !== null) : member);
+      copy[key] = copyNext(isOfRecords ? listRecords(member) : member);
     }
   }
   return copy;

@@ -55,6 +55,7 @@ describe('options', () => {
         { size: null, limit: '7' },
       ],
       [{ title: null, colors: null, layout: 'text', more: null }, { more: null }],
+      [{ size: 'large', isShown: undefined, color: undefined, title: undefined }, {}],
     ]) {
       expect(readOptions(given, standard)).toEqual({ ...standard, ...read });
     }

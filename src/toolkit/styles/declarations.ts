@@ -59,7 +59,7 @@ export class Declarations extends HyvObj {
 
   /** Adds declarations; a semicolon always ends one. */
   parseInlineStyle(text?: string | null): void {
-    for (const declaration of text?.split(';') ?? []) {
+    for (const declaration of readText(text)?.split(';') ?? []) {
       const colon = declaration.indexOf(':');
       const name = declaration.slice(0, Math.max(colon, 0)).trim();
       const value = declaration.slice(colon + 1).trim();

@@ -1,4 +1,4 @@
-import { isFollowed } from '../../core/base';
+import { runtime } from '../../toolkit';
 import type { ContainerPeer, Hyperlink } from '../context/peers';
 import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
@@ -102,7 +102,7 @@ export class HyvSvgContainer extends HyvSvgDisplayable implements ContainerPeer 
   }
 
   setHyperlink(link?: Hyperlink | null): void {
-    if (link?.destination && isFollowed(link.destination)) {
+    if (link?.destination && runtime.isFollowed?.(link.destination)) {
       this.__anchor ??= this.__createAnchor();
       setHref(this.__anchor, link.destination);
       setAttribute(this.__anchor, 'target', link.targetFrame);

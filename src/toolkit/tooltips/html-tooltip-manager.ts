@@ -197,7 +197,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
   }
 
   /** Takes the element out of the page. */
-  remove(): void {
+  __remove(): void {
     this.hideTooltip();
     document.getElementById(this.__id)?.remove();
   }

@@ -36,10 +36,10 @@ export class HyvAxisInfo extends HyvObj {
   ) {
     super();
     this.Position = Options.position ?? null;
-    [this.StartCoord, this.EndCoord] = this.isHorizontal() ? [x, x + w] : [y, y + h];
+    [this.StartCoord, this.EndCoord] = this.__isHorizontal() ? [x, x + w] : [y, y + h];
   }
 
-  isHorizontal(): boolean {
+  __isHorizontal(): boolean {
     return this.Position === 'top' || this.Position === 'bottom';
   }
 
@@ -67,7 +67,7 @@ export class HyvAxisInfo extends HyvObj {
     const rows = [0, 1].map((level) =>
       (this.__placeLabels(context, level) ?? []).flatMap((tick) => tick?.text ?? []),
     );
-    return this.isHorizontal() && !this.isLabelRotated()
+    return this.__isHorizontal() && !this.isLabelRotated()
       ? this.__labelHeight * rows.filter(({ length }) => length).length
       : Math.max(0, ...this.__measureWidths(context, rows.flat()));
   }
@@ -152,7 +152,7 @@ export class HyvAxisInfo extends HyvObj {
 
   __getLabelGap(): number {
     const { layout } = this.Options;
-    return (this.isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
+    return (this.__isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
   }
 
   protected __getLabelStyle(): HyvCSSStyle {
@@ -183,7 +183,7 @@ export class HyvAxisInfo extends HyvObj {
   protected __measureLabels(
     context: HyvContext,
     ticks: (Tick | null)[],
-    isAcross = !this.isHorizontal(),
+    isAcross = !this.__isHorizontal(),
   ): (LabelSpot | null)[] {
     const widths = this.__measureWidths(context, isAcross ? [] : ticks.map((tick) => tick?.text ?? ''));
     return ticks.map((tick, i) => {
@@ -220,7 +220,7 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   private __getExtents(boxes: (HyvRectangle | null)[]): (Extent | null)[] {
-    const isHorizontal = this.isHorizontal();
+    const isHorizontal = this.__isHorizontal();
     return boxes.map(
       (box) =>
         box && (isHorizontal ? { start: box.x, end: box.x + box.w } : { start: box.y, end: box.y + box.h }),

@@ -5,6 +5,7 @@ import {
   type HyvRectangle,
   type HyvText,
   isLocaleR2L,
+  readFlag,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
 import { createStroke, HyvAxisInfo } from './axis-info';
@@ -28,7 +29,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     this.__groups = data.groups ?? [];
     const startOffset = Math.max(Number(options.startGroupOffset) || 0, 0);
     const endOffset = Math.max(Number(options.endGroupOffset) || 0, 0);
-    const isReversed = this.isHorizontal() && isLocaleR2L();
+    const isReversed = this.__isHorizontal() && isLocaleR2L();
     const [start, end] = isReversed ? [this.EndCoord, this.StartCoord] : [this.StartCoord, this.EndCoord];
     const widths = startOffset + endOffset + this.__groups.length - 1;
     this.__groupWidth = widths > 0 ? (end - start) / widths : end - start;
@@ -78,7 +79,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     const gap = this.__getLabelGap();
     const isCrowded = (names: Tick[]) => isOverlapping(this.__measureLabels(context, names), 0, gap);
     const isTight =
-      this.isHorizontal() &&
+      this.__isHorizontal() &&
       this.Options.tickLabel?.rotation === 'auto' &&
       // Where there are too many, the first ones tell.
       (isCrowded(ticks.slice(0, 20)) || isCrowded(ticks));
@@ -121,7 +122,7 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
 
   override getGridLines(context: HyvContext): HyvLine[] {
     const { majorTick } = this.Options;
-    if (majorTick?.rendered !== true) {
+    if (!readFlag(majorTick?.rendered)) {
       return [];
     }
     const stroke = createStroke(majorTick);

@@ -1,4 +1,4 @@
-import { readNumber } from '../../../toolkit';
+import { numberOr, readNumber } from '../../../toolkit';
 
 /** What a numeric axis runs over, and where its ticks are. */
 export interface Scale {
@@ -57,7 +57,7 @@ export function getNiceScale(request: ScaleRequest): Scale {
   const length = Math.max(request.length, 1) || 1;
   const { step, ...extents } = getExtents(request, length);
   const range = extents.max - extents.min;
-  const wanted = readNumber(request.majorIncrement) ?? 0;
+  const wanted = numberOr(request.majorIncrement, 0);
   const majorIncrement = wanted > 0 && range / wanted <= length ? wanted : step;
   const majorCount = getCount(range, majorIncrement);
   return { ...extents, majorIncrement, majorCount, ...getMinorSteps(request, majorIncrement, range, length) };
@@ -69,7 +69,7 @@ function getMinorSteps(
   range: number,
   length: number,
 ): Pick<Scale, 'minorIncrement' | 'minorCount'> {
-  const wanted = readNumber(minorIncrement) ?? 0;
+  const wanted = numberOr(minorIncrement, 0);
   return wanted > 0 && majorIncrement >= 2 * wanted && range / wanted <= length
     ? { minorIncrement: wanted, minorCount: getCount(majorIncrement, wanted) }
     : { minorIncrement: majorIncrement / MINOR_COUNT, minorCount: MINOR_COUNT };

@@ -4,6 +4,7 @@ import {
   type HyvRectangle,
   isLocaleR2L,
   keepMinusInFront,
+  readFlag,
   readNumber,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../chart-strings';
@@ -32,7 +33,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     });
     this._minValue = this.__scale.min;
     this._maxValue = this.__scale.max;
-    const isForward = this.isHorizontal() && !isLocaleR2L();
+    const isForward = this.__isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord, this.EndCoord]
       : [this.EndCoord, this.StartCoord];
@@ -168,7 +169,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
         }
         lines.push(this.CreateGridLine(context, minor, this.getUnboundedCoordAt(value)));
       }
-      if (majorTick?.rendered !== false) {
+      if (readFlag(majorTick?.rendered ?? true)) {
         lines.push(this.CreateGridLine(context, major, this.getUnboundedCoordAt(tick)));
       }
     }

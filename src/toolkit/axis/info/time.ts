@@ -6,6 +6,7 @@ import {
   type HyvText,
   isLocaleR2L,
   numberOr,
+  readFlag,
   readNumber,
 } from '../../../toolkit';
 import type { AxisData, AxisGroup, AxisOptions } from '../records';
@@ -67,7 +68,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     this.__averageInterval = this.__times.length > 1 ? range / (this.__times.length - 1) : 0;
     const start = Number(options.startGroupOffset) || 0;
     const end = Number(options.endGroupOffset) || 0;
-    const isForward = this.isHorizontal() && !isLocaleR2L();
+    const isForward = this.__isHorizontal() && !isLocaleR2L();
     [this._minCoord, this._maxCoord] = isForward
       ? [this.StartCoord + start, this.EndCoord - end]
       : [this.EndCoord - end, this.StartCoord + start];
@@ -97,7 +98,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     if (converter?.getAsString && converter.getAsObject) {
       return { first: String(converter.getAsString(date) ?? '') };
     }
-    return getTimeText(date, before === null ? null : new Date(before), level, !this.isHorizontal());
+    return getTimeText(date, before === null ? null : new Date(before), level, !this.__isHorizontal());
   }
 
   protected override __placeLabels(context: HyvContext, level: number): Spots | null {
@@ -156,7 +157,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const isDue = texts.map((text) => !!text.isDue);
     const [names, wholes] = [measure('second'), measure('whole')].map((row) => this.__beginBelow(first, row));
     const second = nameChanges(names, wholes, isDue, gap);
-    return this.isHorizontal()
+    return this.__isHorizontal()
       ? [first, second]
       : stackRows(first, second, gap, this.EndCoord + this.__labelHeight / 2);
   }
@@ -165,13 +166,13 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   private readonly __moveInside = (spot: LabelSpot | null): LabelSpot | null => {
     const [left, right] = this.__getLabelEnds();
     const shift =
-      spot && this.isHorizontal() ? Math.max(left - spot.start, 0) + Math.min(right - spot.end, 0) : 0;
+      spot && this.__isHorizontal() ? Math.max(left - spot.start, 0) + Math.min(right - spot.end, 0) : 0;
     return spot && { ...spot, start: spot.start + shift, end: spot.end + shift };
   };
 
   /** Side by side, the texts of the second row begin where those above them do, which are then read as a change. */
   private __beginBelow(above: Spots, row: Spots): Spots {
-    if (!this.isHorizontal()) {
+    if (!this.__isHorizontal()) {
       return row;
     }
     const [left, right] = this.__getLabelEnds();
@@ -192,7 +193,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
 
   override getGridLines(context: HyvContext): HyvLine[] {
     const { majorTick } = this.Options;
-    if (majorTick?.rendered !== true) {
+    if (!readFlag(majorTick?.rendered)) {
       return [];
     }
     const stroke = createStroke(majorTick);

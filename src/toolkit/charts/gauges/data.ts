@@ -1,4 +1,4 @@
-import { HyvJSONUtils, readNumber } from '../../../toolkit';
+import { HyvJSONUtils, numberOr, readNumber } from '../../../toolkit';
 import type { GaugeData, ReferenceObject, Threshold } from './records';
 
 /** Copies what the page gives and makes numbers of its texts. */
@@ -7,8 +7,8 @@ export function readData(given: object | null | undefined, defaultMax: number): 
   return {
     ...data,
     value: readNumber(data.value) ?? null,
-    minValue: readNumber(data.minValue) ?? 0,
-    maxValue: readNumber(data.maxValue) ?? defaultMax,
+    minValue: numberOr(data.minValue, 0),
+    maxValue: numberOr(data.maxValue, defaultMax),
     thresholds: (data.thresholds ?? []).map(readThreshold).sort(compareThresholds),
     referenceObjects: (data.referenceObjects ?? []).map(readReferenceObject),
     size: readNumber(data.size),

@@ -9,6 +9,7 @@ import {
   HyvSolidStroke,
   HyvText,
   keepMinusInFront,
+  readFlag,
 } from '../../../toolkit';
 import type { HyvLinearScaleAxisValueFormatter } from '../../axis/value-formatter';
 import type { HyvGauge } from './gauge';
@@ -118,7 +119,7 @@ export function formatTickLabelValue(value: number, gauge: HyvGauge, ticks?: num
 }
 
 function format(value: number, gauge: HyvGauge, options: LabelOptions, ticks?: number[]): string {
-  const { converter, scaling } = options.rendered === true ? options : {};
+  const { converter, scaling } = readFlag(options.rendered) ? options : {};
   if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value) ?? '';
   }

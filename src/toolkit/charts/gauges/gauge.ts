@@ -13,6 +13,7 @@ import {
   HyvSimpleObjPeer,
   HyvSolidFill,
   HyvValueChangeEvent,
+  readNumber,
   uniqueNumber,
 } from '../../../toolkit';
 import type { Easing } from '../../animation/easing';
@@ -88,9 +89,10 @@ export class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvCo
   /** Without data or size, those of the last time count. */
   render(data?: object | null, width?: number | null, height?: number | null): void {
     this.Data = this.__ReadData(data ?? this.Data);
-    if (typeof width === 'number' && typeof height === 'number') {
-      this.Width = width;
-      this.Height = height;
+    const [w, h] = [readNumber(width), readNumber(height)];
+    if (w !== undefined && h !== undefined) {
+      this.Width = w;
+      this.Height = h;
     }
     const oldShapes = this.__shapes;
     this.__drawings += 1;

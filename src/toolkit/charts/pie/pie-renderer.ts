@@ -8,7 +8,7 @@ import {
   type HyvRectangle,
   HyvText,
   isLocaleR2L,
-  readNumber,
+  numberOr,
 } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import { HyvChartDataUtils, HyvChartStyleUtils, HyvChartTooltipUtils, renderEmptyText } from '../../charts';
@@ -146,7 +146,7 @@ function createSlice(chart: Chart, series: number): HyvSliceInfo {
   );
   slice.setValue(HyvChartDataUtils.getValue(chart, series, 0) ?? 0);
   slice.setTooltip(HyvChartTooltipUtils.getDatatip(null, chart, series, 0));
-  slice.setExplode(readNumber(HyvChartStyleUtils.getPieSliceExplode(chart, series)) ?? 0);
+  slice.setExplode(numberOr(HyvChartStyleUtils.getPieSliceExplode(chart, series), 0));
   slice.setAction(HyvChartDataUtils.getItemRecord(chart, series, 0)?.action);
   setColors(
     slice,

@@ -1,4 +1,4 @@
-import { type HyvDisplayable, readNumber, writeNumber } from '../../../toolkit';
+import { type HyvDisplayable, numberOr, readNumber, writeNumber } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { ReferenceObject, ValueFormat } from '../records';
@@ -100,7 +100,7 @@ export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string 
   }
   const isTime = hasTimeAxis(chart) && getXAxisObjects(chart).includes(object);
   const write = (value: unknown) =>
-    (isTime && chart.xAxis?.__formatTime(readNumber(value) ?? Number.NaN)) || formatValue(value);
+    (isTime && chart.xAxis?.__formatTime(numberOr(value, Number.NaN))) || formatValue(value);
   const values =
     getType(chart, object) === 'line'
       ? [getText(chart, 'LABEL_VALUE', write(object.lineValue))]

@@ -1,4 +1,4 @@
-import { readFlag, readNumber } from '../../../toolkit';
+import { numberOr, readFlag, readNumber } from '../../../toolkit';
 import type { ChartData, ItemRecord, Series } from '../records';
 import type { SparkItem } from './records';
 import type { HyvSparkChart as Spark } from './spark-chart';
@@ -40,7 +40,7 @@ export function _convertDataObj(spark: Spark): ChartData {
   const series: Series[] = [{ data: chartItems }];
   if (type === 'floatingBar') {
     // The bars stand on others that can't be seen.
-    const starts = records.map(({ floatValue }) => readNumber(floatValue) ?? 0);
+    const starts = records.map(({ floatValue }) => numberOr(floatValue, 0));
     series.unshift({ data: starts, color: TRANSPARENT });
   }
   const data: ChartData = { series };

@@ -99,7 +99,14 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
   protected __claim(event: TouchInput, touch: HyvTouch, thumb: HyvScrollbarThumb, type: string): void {
     const touches = this.getContext().getTouchManager();
     this.__startDrag(touch);
-    touches.saveProcessedTouchDefault(touch.identifier, this, this.__rect, thumb.getScrollbar(), type, this);
+    touches.saveProcessedTouchDefault(
+      touch.identifier,
+      this,
+      this.__rect,
+      thumb.__getScrollbar(),
+      type,
+      this,
+    );
     thumb.drawFullHighlightState();
     event.blockTouchHold();
   }

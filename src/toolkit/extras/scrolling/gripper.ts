@@ -176,15 +176,15 @@ export class HyvScrollbarGripper extends DraggedPart {
   }
 
   protected __startDrag(place: Place): void {
-    this.__thumb.getScrollbar().handleGripDragStart(this, place);
+    this.__thumb.__getScrollbar().handleGripDragStart(this, place);
   }
 
   protected __moveDrag(place: Place): void {
-    this.__thumb.getScrollbar().handleGripDragMove(this, place);
+    this.__thumb.__getScrollbar().handleGripDragMove(this, place);
   }
 
   protected __endDrag(place: Place): void {
-    this.__thumb.getScrollbar().handleGripDragEnd(this, place);
+    this.__thumb.__getScrollbar().handleGripDragEnd(this, place);
   }
 
   immediateTouchAttempted(event: TouchInput, touch: HyvTouch): void {
@@ -194,6 +194,6 @@ export class HyvScrollbarGripper extends DraggedPart {
   immediateTouchEnded(event: TouchInput | null): void {
     event?.preventDefault();
     this.__thumb.__calmDown();
-    this.__thumb.getScrollbar().processGripDragEnd();
+    this.__thumb.__getScrollbar().processGripDragEnd();
   }
 }

@@ -62,7 +62,7 @@ export class HyvScrollbarThumb extends DraggedPart {
     return this.__scrollbar.isHorizontal();
   }
 
-  getScrollbar(): HyvScrollbar {
+  __getScrollbar(): HyvScrollbar {
     return this.__scrollbar;
   }
 

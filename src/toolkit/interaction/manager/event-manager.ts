@@ -62,7 +62,7 @@ export class HyvEventManager extends HyvObj {
   TouchManager: HyvTouchManager | null = null;
   // An application's own handlers take part only in what they have an operation for.
   ContextMenuHandler: Partial<HyvContextMenuHandler> | null = null;
-  KeyboardHandler: HyvKeyboardHandler | null = null;
+  KeyboardHandler: Partial<HyvKeyboardHandler> | null = null;
   protected MarqueeHandler: Partial<HyvMarqueeHandler> | null = null;
   protected DragSource: DragWatcher | null = null;
   protected _selectionHandler: Partial<HyvSelectionHandler> | null = null;
@@ -123,7 +123,7 @@ export class HyvEventManager extends HyvObj {
     this.__follower.stop();
     this.__heldClick.drop();
     this.SetIgnoreNextClick(false);
-    this.PopupHandler.stop();
+    this.PopupHandler.__stop();
   }
 
   /** For a component that is drawn anew with another manager, or goes. */
@@ -743,13 +743,13 @@ export class HyvEventManager extends HyvObj {
   }
 
   /** There is no focus to see under a finger. */
-  setKeyboardHandler(handler?: HyvKeyboardHandler | null): void {
+  setKeyboardHandler(handler?: Partial<HyvKeyboardHandler> | null): void {
     if (!HyvAgent.getAgent().isTouchDevice()) {
       this.KeyboardHandler = handler ?? null;
     }
   }
 
-  getKeyboardHandler(): HyvKeyboardHandler | null {
+  getKeyboardHandler(): Partial<HyvKeyboardHandler> | null {
     return this.KeyboardHandler;
   }
 

@@ -63,17 +63,17 @@ export class KeyFocus {
       old.hideKeyboardFocusEffect?.();
       return false;
     }
-    if (old && keys.isContextMenuEvent(event)) {
+    if (old && keys.isContextMenuEvent?.(event)) {
       openMenuByKey(manager, event, old);
       return true;
     }
-    const item = keys.processKeyDown(event);
+    const item = keys.processKeyDown?.(event);
     if (item) {
       manager._shouldDisplayKeyboardFocus = true;
       old?.hideKeyboardFocusEffect?.();
-      if (keys.isSelectionEvent(event)) {
+      if (keys.isSelectionEvent?.(event)) {
         manager.ProcessSelectionEventHelper(item, event.shiftKey);
-      } else if (keys.isMultiSelectEvent(event)) {
+      } else if (keys.isMultiSelectEvent?.(event)) {
         manager.ProcessSelectionEventHelper(item, event.ctrlKey);
       }
       item.showKeyboardFocusEffect?.();

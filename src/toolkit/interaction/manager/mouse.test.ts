@@ -189,4 +189,7 @@ it('moves a focus by arrow keys, and opens the menu there', () => {
   expect(menu.mock.calls[0]?.[0]).toMatchObject({ pageX: 200, pageY: 0, ctrlKey: false });
   press(9);
   expect(isShown[1]()).toBe(false);
+  manager.setKeyboardHandler({ processKeyDown: () => items.a });
+  press(39);
+  expect(isShown[0]()).toBe(true);
 });

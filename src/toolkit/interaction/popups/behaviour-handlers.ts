@@ -74,7 +74,7 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
   processMouseOut(item: Item): void {
     if (this.__hover && this.__hover.item === item) {
       const { behavior, shown } = this.__hover;
-      this.stop();
+      this.__stop();
       if (shown) {
         this.__dispatch(new HyvHidePopupEvent(behavior.getPopupId()));
       }
@@ -82,7 +82,7 @@ export class HyvPopupBehaviorHandler extends BehaviorHandler {
   }
 
   /** Forgets a popup that waits for its time. */
-  stop(): void {
+  __stop(): void {
     this.__timer?.stop();
     this.__hover = undefined;
   }

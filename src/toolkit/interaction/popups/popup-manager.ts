@@ -67,8 +67,8 @@ export class HyvCustomTooltipManager extends HyvObj {
       this.initActionTooltip();
       this.__context.__onRelease(() => {
         this.closeActionTooltip();
-        this.__richManager?.remove();
-        this.__lensManager?.remove();
+        this.__richManager?.__remove();
+        this.__lensManager?.__remove();
       });
     }
     return this.__richManager;

@@ -12,6 +12,8 @@ import {
   HyvRectangle,
   HyvSolidFill,
   HyvZoomEvent,
+  numberOr,
+  readRectangle,
   uniqueNumber,
 } from '../../../toolkit';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -150,8 +152,8 @@ export class HyvPanZoomCanvas extends LimitedView {
     }
     const target = this.__getTarget(animator).clone();
     const [oldX, oldY] = [target.getTx(), target.getTy()];
-    const newX = this.ConstrainPanX(oldX + dx);
-    const newY = this.ConstrainPanY(oldY + dy);
+    const newX = this.ConstrainPanX(oldX + numberOr(dx, 0));
+    const newY = this.ConstrainPanY(oldY + numberOr(dy, 0));
     const fire = (type: string) => this.FirePanEvent(new HyvPanEvent(type, newX, newY, oldX, oldY, animator));
     fire(HyvPanEvent.SUBTYPE_PANNING);
     target.translate(newX - oldX, newY - oldY);
@@ -205,7 +207,7 @@ export class HyvPanZoomCanvas extends LimitedView {
     if (!this.__zoomToFitEnabled) {
       return;
     }
-    const target = bounds ?? this.__getContentBounds();
+    const target = bounds ? readRectangle(bounds) : this.__getContentBounds();
     const { __panning: panning, __zooming: zooming } = this;
     this.__panning = true;
     this.__zooming = true;

@@ -1,4 +1,4 @@
-import { HyvKeyboardEvent, HyvRectangle, readRectangle } from '../../../toolkit';
+import { HyvKeyboardEvent, type HyvRectangle, readRectangle } from '../../../toolkit';
 import type { LogicalObject } from '../../interaction/logical-object';
 
 type Items = LogicalObject[] | null;
@@ -20,7 +20,7 @@ const FAR_PENALTY = 6;
 const ROUNDING = 1e-7;
 
 function boxOf(item: LogicalObject): HyvRectangle {
-  return readRectangle(item.getKeyboardBoundingBox?.() ?? new HyvRectangle());
+  return readRectangle(item.getKeyboardBoundingBox?.());
 }
 
 /** How far one box begins before the other ends; below 0 where there is a gap between them. */

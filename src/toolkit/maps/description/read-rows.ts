@@ -1,5 +1,4 @@
-import { warnOnce } from '../../../core/base';
-import { HyvSelectionHandler, HyvShowPopupBehavior } from '../../../toolkit';
+import { HyvSelectionHandler, HyvShowPopupBehavior, runtime } from '../../../toolkit';
 import type { HyvXmlNode } from '../../xml/xml-node';
 import type { AnimatedLayer } from '../layers/animated-layer';
 import { HyvMapAreaLayer } from '../layers/area-layer';
@@ -91,7 +90,7 @@ function readObjects(around: Surroundings, node: HyvXmlNode, layer: HyvMapDataLa
   }
   if (lost.size && !around.isAwaited) {
     const ids = [...lost].join(', ');
-    warnOnce(
+    runtime.warnOnce?.(
       'hyvm',
       'thematicMap',
       `The layer "${mapLayer.getLayerName()}" has no place with the id ${ids}.`,

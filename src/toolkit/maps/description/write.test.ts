@@ -34,9 +34,11 @@ test('writes the layers of the land; a canvas has no animations', () => {
   expect(get(write(options, [], true), 'areaLayer', ...names)).toEqual([['states', null, 'none']]);
 });
 
-test('neighbouring rows of a type share a style', () => {
+test('neighbouring rows of a type share a style, and null is none', () => {
   const data = ['area', 'area', 'marker', 'area'].map((type) => ({ type }));
-  const [first, second] = write({}, [{ data }, { data: [{ type: 'marker' }] }]).getElementsByTagName('layer');
+  const none = null as never;
+  const root = write({ layers: [none] }, [none, { data: [none, ...data] }, { data: [{ type: 'marker' }] }]);
+  const [first, second] = root.getElementsByTagName('layer');
   expect(get(first, 'row', 'styleId').flat()).toEqual(['area0', 'area0', 'marker1', 'area2']);
   expect(
     first

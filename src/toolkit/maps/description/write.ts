@@ -1,6 +1,7 @@
+import { listRecords } from '../../../toolkit';
 import { hasPlaceFor, project } from '../basemaps/projections';
 import { COLOR_STYLES, GRADUATED_SYMBOL, toText, writeAttributes, writeElement } from './markup';
-import type { MapData, MapDataLayer, MapLayerOptions, MapOptions, MapRow, Value } from './records';
+import type { MapData, MapDataLayer, MapOptions, MapRow, Value } from './records';
 
 /** What the map reads: markup for the land, and for each layer of data. */
 export interface MapDescription {
@@ -21,7 +22,7 @@ export function describeMap(data: MapData, options: MapOptions, isOnCanvas: bool
 }
 
 function describeLayers({ dataLayers }: MapData, options: MapOptions, isOnCanvas: boolean): string[] {
-  return (dataLayers ?? []).map((layer) =>
+  return listRecords(dataLayers).map((layer) =>
     getLayerElement([], 0, layer, options, options.basemap, isOnCanvas),
   );
 }
@@ -71,7 +72,7 @@ export function getMapPropertiesAttributes(options: MapOptions): string {
 }
 
 export function getMapHierarchyElement({ layers }: MapOptions, isOnCanvas: boolean): string {
-  const written = (layers ?? []).map((layer: MapLayerOptions) =>
+  const written = listRecords(layers).map((layer) =>
     writeElement(`${layer.type}Layer`, {
       layerName: layer.layer,
       labelDisplay: layer.labelDisplay,
@@ -129,7 +130,7 @@ export function getDataAndStyleElements(
   let index = firstStyle;
   let type: string | undefined;
   let styleId: string | undefined;
-  for (const row of layer.data ?? []) {
+  for (const row of listRecords(layer.data)) {
     const element = row.type === type ? undefined : styleElements.get(row.type);
     type = row.type;
     if (element) {
@@ -230,7 +231,9 @@ function toSeconds(milliseconds: Value): number | null {
 /** In the order of the rows. */
 export function listSelected({ data, selectedRowKeys }: MapDataLayer): string[] {
   const selected = toKeys(selectedRowKeys);
-  return (data ?? []).map((row) => toText(row._rowKey) ?? '').filter((key) => selected.has(key));
+  return listRecords(data)
+    .map((row) => toText(row._rowKey) ?? '')
+    .filter((key) => selected.has(key));
 }
 
 function toKeys(keys: Value): Set<string> {

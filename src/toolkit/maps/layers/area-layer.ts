@@ -32,7 +32,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   static readonly _LONG_NAME = 1;
 
   protected __AreaShapes: Table<HyvContainer> = {};
-  protected readonly Areas = new Map<string, HyvMapArea>();
+  private readonly __areas = new Map<string, HyvMapArea>();
   protected readonly __AreaContainer: HyvContainer;
   private readonly __labelContainer: HyvContainer;
   private readonly __leaderLines: HyvContainer;
@@ -120,7 +120,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   getArea(id: string): HyvMapArea | null {
-    return this.Areas.get(id) ?? null;
+    return this.__areas.get(id) ?? null;
   }
 
   /** A fresh outline, for data to be drawn on. */
@@ -206,7 +206,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
       return null;
     }
     const area = new HyvMapArea(this._tmap.getContext(), shape, id, this.getLongAreaName(id));
-    this.Areas.set(id, area);
+    this.__areas.set(id, area);
     this.EventHandler.associate(area, area);
     return area;
   }
@@ -258,7 +258,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   /** The land, whether data colour it or not. */
   __getObjectUnderPoint(x: number, y: number): HyvMapArea | null {
     const data = this.getDataLayers().flatMap((layer) => layer.getAreaObjects());
-    const areas = [...this.Areas.values(), ...data.flatMap((object) => object.getDisplayables())].filter(
+    const areas = [...this.__areas.values(), ...data.flatMap((object) => object.getDisplayables())].filter(
       (area) => area instanceof HyvMapArea && !!area.getParent() && area.contains(x, y),
     ) as HyvMapArea[];
     return areas.find((area) => area.__isOnLand(x, y)) ?? areas[0] ?? null;
@@ -290,10 +290,10 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   private __zoomLand(matrix: HyvMatrix): void {
-    for (const area of this.Areas.values()) {
+    for (const area of this.__areas.values()) {
       area.__measure();
     }
-    for (const area of this.Areas.values()) {
+    for (const area of this.__areas.values()) {
       area.HandleZoomEvent(matrix);
     }
     for (const name of this.__getOwnNames()) {

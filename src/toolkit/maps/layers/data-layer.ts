@@ -115,7 +115,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
     return this.__selection?.getType() ?? null;
   }
 
-  getSelectionHandler(): HyvSelectionHandler | null {
+  __getSelectionHandler(): HyvSelectionHandler | null {
     return this.__selection;
   }
 
@@ -219,7 +219,7 @@ export class HyvMapDataLayer extends AnimatedLayer {
     if (!object || !shape) {
       return [];
     }
-    object.show();
+    object.__show();
     return [shape, ...getLabelParts(this.__showName(object))];
   }
 

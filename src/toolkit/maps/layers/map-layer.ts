@@ -20,7 +20,7 @@ export class HyvMapLayer extends AnimatedLayer {
 
   constructor(
     protected readonly _tmap: HyvThematicMap,
-    protected readonly _basemapName: string | null,
+    _basemapName: string | null,
     private readonly __layerName: string,
     private readonly __clientId: string | null,
     protected readonly EventHandler: HyvThematicMapEventManager,

@@ -1,4 +1,3 @@
-import { isFollowed } from '../../../core/base';
 import {
   type HyvContext,
   HyvEventManager,
@@ -7,6 +6,7 @@ import {
   HyvObj,
   HyvSelectionEvent,
   type HyvSelectionHandler,
+  runtime,
 } from '../../../toolkit';
 import type * as extras from '../../extras';
 import type { HyvDragSource } from '../../extras/drag';
@@ -181,7 +181,7 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     }
     const destination = item.getDestination();
     if (destination) {
-      if (isFollowed(destination)) {
+      if (runtime.isFollowed?.(destination)) {
         window.location.assign(destination);
       }
     } else if (item.hasAction()) {

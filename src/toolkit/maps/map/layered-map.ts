@@ -107,7 +107,7 @@ export abstract class LayeredMap extends MapSettings {
   /** The selected areas of a data layer are what opens. */
   protected __choose(layer: HyvMapDataLayer | null | undefined): void {
     this.__clickedData = layer?.getClientId() ?? null;
-    const selection = layer?.getSelectionHandler();
+    const selection = layer?.__getSelectionHandler();
     if (layer && selection) {
       this.__drilling.choose({
         layer: layer.getMapLayer().getLayerName(),

@@ -206,7 +206,7 @@ export class HyvThematicMap extends DragAndDropMap {
     eventManager.setFocus(same ?? null);
     if (!same) {
       const keys = eventManager.getKeyboardHandler();
-      eventManager.setInitialFocus(keys?.getDefaultNavigable(areas.length ? areas : objects));
+      eventManager.setInitialFocus(keys?.getDefaultNavigable?.(areas.length ? areas : objects));
     }
     if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
       same?.showKeyboardFocusEffect();
@@ -310,7 +310,7 @@ export class HyvThematicMap extends DragAndDropMap {
   resetMap(): void {
     removeAll(this.__drilling.closeAll().hidden);
     for (const layer of this.getDataLayers()) {
-      layer.getSelectionHandler()?.clearSelection();
+      layer.__getSelectionHandler()?.clearSelection();
     }
     this.__disclosedRowKeys = [];
     this.fitMap();

@@ -147,7 +147,7 @@ export class HyvMapArea extends HyvContainer {
   }
 
   /** On the map, for a width on the screen. */
-  getBorderWidth(width: number, zoom: number): number {
+  __getBorderWidth(width: number, zoom: number): number {
     const { w, h } = this.__box ?? new HyvRectangle();
     return Math.min(width / zoom, (Math.min(w, h) || Number.POSITIVE_INFINITY) * MAX_BORDER);
   }
@@ -157,7 +157,7 @@ export class HyvMapArea extends HyvContainer {
     const stroke = this.getStroke();
     if (stroke && this.__unzoomedStrokeWidth !== null) {
       this.__measure();
-      this.setStroke(withWidth(stroke, this.getBorderWidth(this.__unzoomedStrokeWidth, matrix.getA())));
+      this.setStroke(withWidth(stroke, this.__getBorderWidth(this.__unzoomedStrokeWidth, matrix.getA())));
     }
   }
 }

@@ -94,7 +94,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
   }
 
   /** Brings the area into the drawing, above the others while it is selected. */
-  show(): void {
+  __show(): void {
     const layer = (this.isSelected() && this.__selectionLayer) || this.__areaLayer;
     layer?.addChild(this.Shape);
     this.__drawBorder();
@@ -104,7 +104,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
     this.__getArea()?.setSelected(selected);
     // An area that is open or closed away stays out of the drawing.
     if (this.Shape?.getParent()) {
-      this.show();
+      this.__show();
     }
     if (selected) {
       this.__selectionLayer?.removeAllDrawEffects();
@@ -124,7 +124,7 @@ export class HyvMapDataArea extends HyvMapDataObject {
     if (area && this.isSelected()) {
       area.setStroke(withWidth(this.__selectedStroke, this.__selectedStroke.getWidth() / this.Zoom));
     } else if (area && this.__borderStroke) {
-      const width = area.getBorderWidth(this.__borderStroke.getWidth(), this.Zoom);
+      const width = area.__getBorderWidth(this.__borderStroke.getWidth(), this.Zoom);
       area.setStroke(withWidth(this.__borderStroke, width));
     }
   }

@@ -1,4 +1,4 @@
-import { getReadingSide, HyvJSONUtils, HyvLayoutUtils, HyvRectangle } from '../../../toolkit';
+import { getReadingSide, HyvJSONUtils, HyvLayoutUtils, HyvRectangle, listRecords } from '../../../toolkit';
 import { HyvLegend } from '../../charts/legend';
 import type { LegendData } from '../../charts/legend/records';
 import { LARGEST_LEGEND } from '../../charts/standards.data';
@@ -42,7 +42,7 @@ export function placeLegend(owner: HyvZuxThematicMap, space: HyvRectangle): HyvL
 }
 
 function getLegendData(legend?: LegendData | null): LegendData {
-  const sections = (legend?.sections ?? []).filter(Boolean);
+  const sections = listRecords(legend?.sections);
   return {
     title: legend?.title ?? null,
     sections: sections.map(({ title, items, sections: inner }) => ({ title, items, sections: inner })),

@@ -1,4 +1,11 @@
-import { HyvContainer, type HyvContext, HyvRectangle, HyvXmlParser, readNumber } from '../../../toolkit';
+import {
+  HyvContainer,
+  type HyvContext,
+  HyvRectangle,
+  HyvXmlParser,
+  listRecords,
+  numberOr,
+} from '../../../toolkit';
 import type { HyvLegend } from '../../charts/legend';
 import type { HostCallback } from '../../interaction/events/component-event';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -82,7 +89,7 @@ export class HyvZuxThematicMap extends HyvContainer {
   }
 
   render(data: PageMapData | null | undefined, width: number, height: number): void {
-    this.Data = data ?? {};
+    this.Data = { ...data, dataLayers: listRecords(data?.dataLayers) };
     this.__width = width;
     this.__height = height;
     this.__legend?.getEventManager().destroy();
@@ -139,7 +146,7 @@ export class HyvZuxThematicMap extends HyvContainer {
 
   /** Gaps are smaller on small maps. */
   getGapRatio(): number {
-    return readNumber(this.Options.layout.gapRatio) ?? Math.min(this.__width / 400, this.__height / 300, 1);
+    return numberOr(this.Options.layout.gapRatio, Math.min(this.__width / 400, this.__height / 300, 1));
   }
 
   override destroy(): void {

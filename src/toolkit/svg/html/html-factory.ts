@@ -21,7 +21,7 @@ export abstract class HyvHtmlImplFactory extends HyvImplFactory {
 
   newTooltipManager(id: string): HyvHtmlTooltipManager {
     const manager = new HyvHtmlTooltipManager(id);
-    this.GetContext().__onRelease(() => manager.remove());
+    this.GetContext().__onRelease(() => manager.__remove());
     return manager;
   }
 

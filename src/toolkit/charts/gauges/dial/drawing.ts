@@ -1,4 +1,12 @@
-import { HyvContainer, HyvImage, HyvRectangle, isLocaleR2L, readNumber } from '../../../../toolkit';
+import {
+  HyvContainer,
+  HyvImage,
+  HyvRectangle,
+  isLocaleR2L,
+  listRecords,
+  readFlag,
+  readNumber,
+} from '../../../../toolkit';
 import { holdWithin } from '../data';
 import { addTip } from '../gauge';
 import { createText, drawNumbers, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
@@ -39,7 +47,7 @@ function getRange({ minValue, maxValue }: GaugeData): number {
 
 function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { pivot, radius }: Face): void {
   const { background, tickLabel } = gauge.__getOptions();
-  if (!radius || tickLabel?.rendered === false) {
+  if (!radius || !readFlag(tickLabel?.rendered ?? true)) {
     return;
   }
   const data = gauge.__getData();
@@ -60,7 +68,7 @@ function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { pivot, r
 
 function drawNeedle(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot }: Face): void {
   const { background, indicator } = gauge.__getOptions();
-  const images = indicator.images ?? [];
+  const images = listRecords(indicator.images);
   const length = (background.indicatorLength * Math.min(bounds.w, bounds.h)) / 2;
   const image = chooseImage(images, 0, length);
   if (!image) {

@@ -4,6 +4,7 @@ import {
   HyvImage,
   HyvPoint,
   HyvRectangle,
+  listRecords,
   readNumber,
 } from '../../../../toolkit';
 import type { DialBackground, DialImage } from './defaults';
@@ -24,7 +25,7 @@ export function drawFace(
   bounds: HyvRectangle,
   isMirrored: boolean,
 ): Face {
-  const images = background.images ?? [];
+  const images = listRecords(background.images);
   const directed = images.filter(({ bidi }) => !!bidi === isMirrored);
   const fitting = directed.length ? directed : images;
   const image = chooseImage(fitting, bounds.w, bounds.h);
