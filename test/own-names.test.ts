@@ -7,9 +7,9 @@ const phone = usePhone();
 /** The words that classes of drawings publish as names. A new one belongs here only if scripts are told of it. */
 const PUBLISHED =
   `add alpha associate bold bubbles button cancelable clone color concat constructor contains destroy
-  detail drill equals format grow h identifier init initialize intersects invert italic locale log merge move msg name
-  parse pause perf play refresh release render repeat reset rotate scale selection show size skew stamp start stop swap
-  target touch translate type underline undrill update view w x y`.split(/\s+/);
+  detail drill equals explode format group grow h id identifier init initialize intersects invert italic legend locale
+  log merge move msg name parse pause perf play refresh release render repeat reset rotate scale selection series show
+  size skew stamp start stop swap target touch translate type underline undrill update view w x y`.split(/\s+/);
 
 it('the classes of drawings leave all names without an underscore to those who extend them', () => {
   const files = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' }).filter((file) =>
