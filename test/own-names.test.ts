@@ -8,8 +8,10 @@ const phone = usePhone();
 const PUBLISHED =
   `add alpha associate bold bubbles button cancelable clone color concat constructor contains destroy
   detail drill equals explode format group grow h id identifier init initialize intersects invert italic legend locale
-  log merge move msg name parse pause perf play refresh release render repeat reset rotate scale selection series show
-  size skew stamp start stop swap target touch translate type underline undrill update view w x y`.split(/\s+/);
+  log merge move msg name parse pause perf play refresh release render repeat reset rotate scale selection series
+  show size skew stamp start stop swap target touch translate type underline undrill update view w x y`.split(
+    /\s+/,
+  );
 
 it('the classes of drawings leave all names without an underscore to those who extend them', () => {
   const files = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' }).filter((file) =>
