@@ -2,7 +2,7 @@ import './publish';
 
 export { flushBatchRequest, startBatchRequest } from './channel/batch';
 export { isDefinedBean } from './channel/bean-definitions';
-export { invokeMethod, type JavaMethodRequest } from './channel/invoke-method';
+export type { JavaMethodRequest } from './channel/invoke-method';
 export { namesOf, spellTarget } from './el/names';
 export { isNull, known, NULL_VALUE, type Null } from './el/null-value';
 export { parse } from './el/parser';

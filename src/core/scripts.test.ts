@@ -36,6 +36,13 @@ it("reads a script's own record, of which Java knows nothing", () => {
   expect(records).toEqual([{ first: 'Pipe' }, { first: 'Pipe' }]);
 });
 
+it('calls Java by the name that a script may have put its own function in place of', () => {
+  const watch = vi.spyOn(api, 'invokeMethod');
+  api.getValue('#{shop.name}', nothing);
+  api.setContext('/shop.zux');
+  expect(watch.mock.calls.map(([, method]) => method)).toEqual(['getValue', 'setContext']);
+});
+
 it('asks Java for scopes, and without Java has them as they are', () => {
   const scopes = ['#{viewScope}', '#{deviceScope.hardware}'];
   api.getValue(scopes, nothing);

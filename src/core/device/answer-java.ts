@@ -1,4 +1,3 @@
-import { invokeMethod } from '../../core';
 import { level, logInfoResource } from '../base';
 import { copyPosition } from './java-values';
 
@@ -35,6 +34,7 @@ function answer(asker: Asker, method: string, buildPayload: () => unknown): void
 export function sendPosition(callbackId: string, position: unknown): void {
   const proxy = 'vantrel.qiv.model.datacontrols.device.GeolocationProxy';
   guard('invokeEmbeddedCallback', () => {
+    const { invokeMethod } = qiv.vq.api;
     invokeMethod(proxy, 'invokeEmbeddedCallback', callbackId, copyPosition(position ?? {}), ignore, ignore);
   });
 }

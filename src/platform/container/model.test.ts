@@ -6,7 +6,6 @@ import {
   getLocalValue,
   getValue,
   invoke,
-  invokeMethod,
   type NameValuePair,
   removeBatchDataChangeListener,
   setValue,
@@ -38,7 +37,7 @@ const write = (name: string, value: unknown) =>
   ask<unknown>((...callbacks) => setValue({ name, value }, ...callbacks));
 const call = (method: string, ...params: unknown[]) =>
   ask<unknown>((...callbacks) =>
-    invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, ...callbacks),
+    qiv.vq.api.invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, ...callbacks),
   );
 
 class Lamp {
@@ -447,7 +446,7 @@ it('knows the binding context that the page has to put back', async () => {
   expect(await call('getContextId')).toBe('home.zux');
   const getKeys = () =>
     ask((...callbacks) =>
-      invokeMethod(
+      qiv.vq.api.invokeMethod(
         'vantrel.qivvq.bindings.iterator.IteratorHandler',
         'getKeys',
         'bindings.orders',

@@ -5,7 +5,6 @@ import {
   getLocalValue,
   getValue,
   invoke,
-  invokeMethod,
   isException,
   type NameValuePair,
   NULL_VALUE,
@@ -157,6 +156,7 @@ export function loadBundle(basename: string, variable: string): Result | undefin
     addVariable(variable, new PartialRecord());
     const succeed = () => loaded.resolve();
     const fail = (_request: unknown, error: unknown) => finish('MSG_LOADBUNDLE_FAILED', error);
+    const { invokeMethod } = qiv.vq.api;
     invokeMethod('vantrel.qivvq.framework.api.Model', 'loadBundle', basename, variable, succeed, fail);
   } catch (error) {
     finish('MSG_LOADBUNDLE_EXCEPTION', error);

@@ -1,5 +1,4 @@
 import { level, logInfoResource } from '../../base';
-import { invokeMethod } from '../../channel/invoke-method';
 import { describeError, describeSource } from '../../events/describe';
 import { start, startCall, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
@@ -228,6 +227,6 @@ export class TreeNodeIterator extends CachedRows {
 
   private invoke(method: string, params: unknown[], success?: Successes, failure?: Failures): void {
     const handler = 'vantrel.qivvq.bindings.iterator.IteratorHandler';
-    invokeMethod(handler, method, this.id, ...params, success, failure);
+    qiv.vq.api.invokeMethod(handler, method, this.id, ...params, success, failure);
   }
 }

@@ -1,4 +1,3 @@
-import { invokeMethod } from '../../channel/invoke-method';
 import type { Failures, Successes } from './callbacks';
 
 /** Calls the Java class that holds the application's model. */
@@ -8,7 +7,7 @@ export function invokeModel(
   success?: Successes,
   failure?: Failures,
 ): void {
-  invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, success, failure);
+  qiv.vq.api.invokeMethod('vantrel.qivvq.framework.api.Model', method, ...params, success, failure);
 }
 
 interface NativeRoot {
