@@ -221,6 +221,16 @@ describe('follows the model', () => {
     expect(texts()).toEqual(['n0', 'new 1', 'new 2', 'n3']);
   });
 
+  it('in a value, by whichever of its names the page reads it and Java tells of it', () => {
+    const names = ['name', 'bindings.name.inputValue', 'dataProvider.name'];
+    const shown = names.map((name) => `<zux:outputText value="#{job.${name}} "/>`).join('');
+    showList('maxRows="1"', `<zux:listItem>${shown}</zux:listItem>`);
+    for (const name of names) {
+      change({ [`jobs.collectionModel.treeNodeBindings.providers["K0"].${name}`]: name });
+      expect(texts()[0]).toBe(`${name} ${name} ${name} `);
+    }
+  });
+
   it('in a row that comes together with one of its values', () => {
     setCollection('jobs', [{ name: 'old', isOpen: true }]);
     const options = ['old', 'new']

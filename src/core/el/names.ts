@@ -25,10 +25,24 @@ export function namesOf(expression: string): Names | undefined {
     }
     const [variable, ...steps] = names;
     const path = context.uncompressReference(expandRow(variable, false));
-    return path === variable ? names : [...splitPath(context, path), ...steps];
+    return withoutBinding(path === variable ? names : [...splitPath(context, path), ...steps]);
   } catch (error) {
     return noValue(error);
   }
+}
+
+/** Java also knows a row's `name` as `bindings.name.inputValue` and `dataProvider.name`; the cache has one place for it. */
+export function withoutBinding(names: Names): Names {
+  const start = names.lastIndexOf('providers') + 2;
+  if (names[start - 3] !== 'treeNodeBindings') {
+    return names;
+  }
+  const row = names.slice(0, start);
+  const [holder, name, property, ...parts] = names.slice(start);
+  if (holder === 'dataProvider') {
+    return [...row, ...names.slice(start + 1)];
+  }
+  return holder === 'bindings' && property === 'inputValue' ? [...row, name, ...parts] : names;
 }
 
 export function rowNames(collection: string, key: unknown): Names {

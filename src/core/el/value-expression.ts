@@ -2,6 +2,7 @@ import { level } from '../base';
 import { PropertyNotWritableException } from '../util/exceptions';
 import { stringify } from '../util/stringify';
 import type { ELContext } from './context';
+import { withoutBinding } from './names';
 import type { ParsedExpression } from './parsed-expression';
 import { parse } from './parser';
 import { PathEnd } from './path-end';
@@ -45,7 +46,7 @@ export class ValueExpression {
     if (!names) {
       throw new PropertyNotWritableException(path);
     }
-    const { baseObject, propertyName } = new PathEnd(context, names, true);
+    const { baseObject, propertyName } = new PathEnd(context, withoutBinding(names), true);
     if (baseObject === null) {
       trace(() => `setting the variable ${propertyName}`);
       context.setVariable(propertyName, value);

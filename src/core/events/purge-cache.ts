@@ -1,7 +1,7 @@
 import { level, logInfoResource } from '../base';
 import { namesOf } from '../el/names';
 import { known, type Null } from '../el/null-value';
-import { ValueReference } from '../el/value-reference';
+import { PathEnd } from '../el/path-end';
 import { toList } from '../el/values/callbacks';
 import { logFine } from '../el/values/fine-log';
 import { noteChange } from '../el/values/question';
@@ -38,9 +38,10 @@ export function removeCacheVariable(name: string): void {
   const log = () => `-----> removing ${name} from the cache.`;
   logFine('qiv.vq.internal.el', 'removeCacheVariable', log);
   const { context } = qiv.vq.internal;
-  const { baseObject, propertyName } = new ValueReference(context, path, false);
+  const names = namesOf(`#{${path}}`) ?? [];
+  const { baseObject, propertyName } = new PathEnd(context, names, false);
   if (baseObject !== null) {
     context.getELResolver().setValue(context, baseObject, propertyName, undefined);
-    noteChange(namesOf(`#{${path}}`));
+    noteChange(names);
   }
 }

@@ -33,9 +33,9 @@ const writtenTerms = new Map<string, string>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
 const nodesInRows = new Set<ZuxNode>();
 
-/** One attribute can be read as `row.name`, `row.bindings.name` and `row.bindings.name.inputValue`. */
+/** One attribute can be read as `row.name`, `row.dataProvider.name`, `row.bindings.name` and `row.bindings.name.inputValue`. */
 function spell(term: string): string {
-  return commonSpelling(term).replace(/\.bindings(?=[.[])|\.inputValue$/g, '');
+  return commonSpelling(term).replace(/\.(?:bindings|dataProvider)(?=[.[])|\.inputValue$/g, '');
 }
 
 function findTarget(term: string): string {

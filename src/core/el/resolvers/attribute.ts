@@ -52,9 +52,7 @@ export class Attribute {
   }
 
   getPropertyInputValue(): unknown {
-    const value = ownMember(this.getRow(), this['.name']);
-    // The answer to a read of «row.bindings.name.inputValue» alone was cached under that whole path.
-    return (value && ownMember(value, 'inputValue')) ?? value;
+    return ownMember(this.getRow(), this['.name']);
   }
 
   setPropertyInputValue(value: unknown): void {

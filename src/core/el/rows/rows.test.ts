@@ -161,6 +161,20 @@ describe('a row variable', () => {
     expect(getLocalValue('#{row.bindings.age.inputValue}')).toBe(30);
   });
 
+  it.each(['bindings.name.inputValue', 'dataProvider.name'])(
+    'has one value where it is written as %s',
+    (path) => {
+      const term = `${PROVIDERS}['K1'].${path}`;
+      const read = () => ['#{row.name}', `#{row.${path}}`].map(getLocalValue);
+      setLocalValue({ name: `#{${term}}`, value: 'Bo' }, () => {}, null);
+      expect(read()).toEqual(['Bo', 'Bo']);
+      processDataChangeEvent({ variableChanges: { [term]: 'Cy' } });
+      expect(read()).toEqual(['Cy', 'Cy']);
+      qiv.vq.api.purgeCache(null, [{ name: term }]);
+      expect(read()).toEqual([undefined, undefined]);
+    },
+  );
+
   it('stands for its path', () => {
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K1'].name`, 'other.x']);
     expect(getContextFreeExpression('#{row.name}')).toBe(`#{${PROVIDERS}['K1'].name}`);
