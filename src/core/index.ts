@@ -39,7 +39,7 @@ export { setLocalValue } from './el/values/set-local-value';
 export { setValue } from './el/values/set-value';
 export * from './el/values/variables';
 export { processDataChangeEvent } from './events/data-change-event';
-export { describeError, describeSource } from './events/describe';
+export { describeError, describeSource, messageOf } from './events/describe';
 export { addErrorHandler, notifyErrorHandlers, removeErrorHandler } from './events/error-handlers';
 export { addDataChangeListeners, removeDataChangeListeners } from './events/listeners';
 export {

@@ -88,6 +88,14 @@ it('stays for correction, and its group fails', async () => {
   expect(save()[0]).toBe('valid');
 });
 
+it('is marked by the kind of the failure where Java says nothing of it', async () => {
+  showForm();
+  await enter('999');
+  const type = 'java.lang.IllegalStateException';
+  calls[0].succeed([{ '.type': type, '.exception': true, message: { '.null': true } }]);
+  expect(byId('count')!.querySelector('.zux-fault')!.textContent).toBe(type);
+});
+
 it('stays also when it is no number and its field is drawn anew', async () => {
   showForm();
   await enter('a lot');

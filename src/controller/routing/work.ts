@@ -1,6 +1,6 @@
+import { messageOf } from '../../core';
 import { replyTo, run, type Work } from '../../platform/dom';
 import type { Failure, Success } from '../util/el-util';
-import { messageOf } from '../util/error-message';
 
 export type { Work };
 

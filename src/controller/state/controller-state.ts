@@ -1,10 +1,10 @@
+import { messageOf } from '../../core';
 import type { TaskFlowCallActivity } from '../flows/activities';
 import type { ActivityId } from '../flows/activity-id';
 import { ManagedBeanDefinition } from '../flows/managed-beans';
 import type { TaskFlowDefinition } from '../flows/task-flow-definition';
 import { getWait } from '../routing/work';
 import { type Failure, popPageFlowScope, pushPageFlowScope, setBeanDefinitions } from '../util/el-util';
-import { messageOf } from '../util/error-message';
 import { fine, severe, showAlert } from '../util/log-util';
 import { TaskFlowStackEntry } from './task-flow-stack-entry';
 import type { ViewHistoryItem } from './view-history-item';

@@ -1,4 +1,12 @@
+import { known, type Null } from '../el/null-value';
 import { TYPE_PROPERTY } from '../util/markers';
+
+/** An exception, of whichever side. */
+interface Failure {
+  message: string | Null;
+  [TYPE_PROPERTY]: string;
+  name: string;
+}
 
 interface Request {
   classname: string;
@@ -27,4 +35,13 @@ function listNames(value: unknown): string[] {
 export function describeError(error: unknown): string {
   const { [TYPE_PROPERTY]: type, name } = (error ?? {}) as { [TYPE_PROPERTY]?: string; name?: string };
   return type ?? name ?? typeof error;
+}
+
+/** What the user is told of a failure: without a message its kind. A record isn't dumped, since it may hold what he has typed. */
+export function messageOf(error: unknown): string {
+  if (typeof error === 'object' && error !== null) {
+    const { message, [TYPE_PROPERTY]: type, name } = error as Partial<Failure>;
+    return String(known(message) || name || type || 'unknown error');
+  }
+  return String(error ?? 'unknown error');
 }

@@ -1,4 +1,13 @@
-import { getLocalValue, readAgain, setLocalValue, tokenSubsitution, watchMethods } from '../../core';
+import {
+  getLocalValue,
+  known,
+  messageOf,
+  type Null,
+  readAgain,
+  setLocalValue,
+  tokenSubsitution,
+  watchMethods,
+} from '../../core';
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
@@ -148,9 +157,11 @@ function keepRefused(
 
 /** As the user has been told. */
 function describe(error: unknown): string {
-  const { message, batch } = error as { message?: string; batch?: { message?: string }[] };
-  const text = batch ? batch.map((each) => each.message).join('\n') : message;
-  return (error !== NO_ANSWER && text) || getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') || '';
+  if (error === NO_ANSWER) {
+    return getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') ?? '';
+  }
+  const { batch } = error as { batch?: unknown[] | Null };
+  return (known(batch) ?? [error]).filter(known).map(messageOf).join('\n');
 }
 
 function converterOf({ node, type, name }: Pick<ComponentAction, 'node' | 'type' | 'name'>) {

@@ -1,4 +1,4 @@
-import { known, type Null, TYPE_PROPERTY } from '../../core';
+import { known, messageOf, type Null, TYPE_PROPERTY } from '../../core';
 import { ConverterError, ValidatorError } from '../../platform/locale';
 import { isValidating } from '../validation/validating';
 import { addMessage, shownTexts } from './message-box';
@@ -7,7 +7,6 @@ import { addMessage, shownTexts } from './message-box';
 interface Failure {
   [TYPE_PROPERTY]?: string;
   severity?: string | Null;
-  message?: string | Null;
   batch?: Failure[] | Null;
 }
 
@@ -19,16 +18,15 @@ export function errorHandlerImpl(_request: unknown, reason: unknown): void {
   const failure = known(reason);
   if (failure instanceof ConverterError || failure instanceof ValidatorError) {
     tell(failure.severity, failure.detail);
-  } else if (failure instanceof Error) {
-    tell('error', failure.message || failure.name);
-  } else if (typeof failure === 'object') {
+  } else if (typeof failure === 'object' && !(failure instanceof Error)) {
     showRecord(failure);
   } else if (failure) {
-    tell('error', String(failure));
+    tell('error', messageOf(failure));
   }
 }
 
-function showRecord({ [TYPE_PROPERTY]: type, severity, message, batch }: Failure): void {
+function showRecord(record: Failure): void {
+  const { [TYPE_PROPERTY]: type, severity, batch } = record;
   if ((type === SINGLE || type === BATCH) && isValidating()) {
     // Validation shows what the model keeps in its own scope.
     return;
@@ -38,7 +36,7 @@ function showRecord({ [TYPE_PROPERTY]: type, severity, message, batch }: Failure
       errorHandlerImpl(null, failure);
     }
   } else {
-    tell(String(known(severity) ?? 'error').toLowerCase(), known(message) || type || '');
+    tell(String(known(severity) ?? 'error').toLowerCase(), messageOf(record));
   }
 }
 
