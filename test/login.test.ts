@@ -71,6 +71,10 @@ it('uncovers the page when the sign-in fails, and says so once', async () => {
   const failures = [
     ["phoneBridge.exec = (succeed, fail) => fail('no network')", 'login.  Error: no network'],
     ["phoneBridge.exec = () => { throw new Error('out of memory') }", 'login.  Error: out of memory'],
+    [
+      "phoneBridge.exec = (succeed, fail) => fail({ '.type': 'java.io.IOException', message: { '.null': true } })",
+      'login.  Error: java.io.IOException',
+    ],
     ['window.kept = container.internal; delete container.internal', 'Operation not supported'],
     ['container.internal = kept; delete window.phoneBridge', 'Bridge has not been properly included'],
   ];

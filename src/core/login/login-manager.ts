@@ -73,7 +73,9 @@ export class LoginManager {
     }
     this.hideBusy();
     if ((window as { phoneBridge?: unknown }).phoneBridge) {
-      const text = (error as Error | null)?.message ?? String(error);
+      // Java's null comes as a record.
+      const { message, '.type': type } = Object(error);
+      const text = typeof message === 'string' ? message : (type ?? String(error));
       alert(getInfoString('QIVInfoBundle', 'MSG_ERROR_IN_LOGIN', text));
     }
   }

@@ -1,4 +1,4 @@
-import { readCache, removeContextInstance, setContextInstance, setLocalValue } from '../../core';
+import { messageOf, readCache, removeContextInstance, setContextInstance, setLocalValue } from '../../core';
 import { getQueryString, getQueryStringParamValue } from '../../core/base';
 
 /** What components keep outside the node tree, by node id. */
@@ -94,7 +94,7 @@ function makeMap(): StateMap {
 function makeBoundMap(): StateMap {
   const map = qiv.vq.internal.zux._nonOrwickClientStateMap ?? makeMap();
   const fail = (_pairs: unknown, error: unknown) => {
-    throw new Error(`Client state access failed: ${textOf(error)}`);
+    throw new Error(`Client state access failed: ${messageOf(error)}`);
   };
   setLocalValue({ name: CLIENT_STATE, value: map }, () => {}, fail);
   return map;
@@ -102,10 +102,6 @@ function makeBoundMap(): StateMap {
 
 function failWith(step: string): (request: unknown, error: unknown) => void {
   return (_request, error) => {
-    throw new Error(`Navigation failed: (${step}) ${textOf(error)}`);
+    throw new Error(`Navigation failed: (${step}) ${messageOf(error)}`);
   };
-}
-
-function textOf(error: unknown): string {
-  return (error as Error | null)?.message ?? String(error);
 }
