@@ -99,9 +99,9 @@ describe('a cursor', () => {
     expect(log.mock.calls.filter(([severity]) => severity === level.SEVERE)).toEqual([]);
   });
 
-  it('takes no placeholder of a waiting request for a row', () => {
+  it.each(['.deferred', '.null'])('takes no answer for a row that is only { "%s": true }', (mark) => {
     cursor.nextSet();
-    calls[0].succeed({ '.deferred': true });
+    calls[0].succeed({ [mark]: true });
     expect(Object.keys(cursor.treeNodeBindings.providers)).toEqual(['K1', 'K3']);
   });
 

@@ -3,6 +3,7 @@ import { describeError, describeSource } from '../../events/describe';
 import { start, startCall, stop } from '../../perf/timing';
 import { DEFERRED_PROPERTY, TYPE_PROPERTY } from '../../util/markers';
 import { rowNames, splitPath } from '../names';
+import { known, type Null } from '../null-value';
 import { setMember } from '../own-member';
 import { ask } from '../values/ask';
 import { cacheAnswer } from '../values/cache-result';
@@ -143,7 +144,7 @@ export class TreeNodeIterator extends CachedRows {
   /** What has changed since the question was asked stays as it is. */
   updateProviders(
     model: CollectionModel | undefined,
-    rows?: Record<string, DataRecord> | null,
+    rows?: Record<string, DataRecord> | Null,
     question?: Question,
   ): void {
     if (!model?.treeNodeBindings) {
@@ -152,7 +153,7 @@ export class TreeNodeIterator extends CachedRows {
       logInfoResource('QIVInfoBundle', level.SEVERE, label, key);
       return;
     }
-    const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = rows ?? {};
+    const { [DEFERRED_PROPERTY]: _placeholder, ...arrived } = known(rows) ?? {};
     const { providers } = getBindingsOf(model);
     const isSafe = !question || question.isUndisputed();
     for (const [key, row] of Object.entries(arrived)) {
