@@ -1,4 +1,5 @@
 import { stringify } from '../../util/stringify';
+import { known, type Null } from '../null-value';
 import { logFine } from '../values/fine-log';
 import { getLocalValue } from '../values/local-value';
 import {
@@ -98,7 +99,7 @@ export class CachedRows {
   }
 
   getRangeSize(): number {
-    return (getLocalValue(`#{${this.id}.IterBinding.RangeSize}`) as number | null | undefined) ?? 0;
+    return known(getLocalValue(`#{${this.id}.IterBinding.RangeSize}`) as number | Null) ?? 0;
   }
 
   /** Moves to the row when it is cached. */

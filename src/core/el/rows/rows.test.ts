@@ -105,6 +105,14 @@ describe('a cursor', () => {
     expect(Object.keys(cursor.treeNodeBindings.providers)).toEqual(['K1', 'K3']);
   });
 
+  it('knows how many rows travel at a time where Java says so', () => {
+    const sizes = [undefined, { '.null': true }, 25].map((RangeSize) => {
+      Object.assign(getLocalValue('#{bindings.emp}') as object, { IterBinding: { RangeSize } });
+      return cursor.getRangeSize();
+    });
+    expect(sizes).toEqual([0, 0, 25]);
+  });
+
   it('goes on behind a removed row', () => {
     cursor.setCurrentRowWithKey('K3');
     cursor.removeCurrentRow();

@@ -1,5 +1,5 @@
 import { TYPE_PROPERTY } from '../../util/markers';
-import { known } from '../null-value';
+import { known, type Null } from '../null-value';
 import { ownMember } from '../own-member';
 import { PartialRecord, rowMaps } from '../partial-record';
 import { AttributeBinding } from '../resolvers/attribute';
@@ -39,7 +39,7 @@ export interface CollectionModel {
 
 /** The collection as it is cached now. */
 export function getCachedModel(id: string): CollectionModel | undefined {
-  return (getLocalValue(`#{${id}.collectionModel}`) ?? undefined) as CollectionModel | undefined;
+  return known(getLocalValue(`#{${id}.collectionModel}`) as CollectionModel | Null);
 }
 
 /**
