@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import {
   addVariable,
+  type CollectionModel,
   commonSpelling,
   flushGetValueBatchRequest,
   getContextFreeExpression,
@@ -182,6 +183,19 @@ describe('a row variable', () => {
       expect(read()).toEqual([undefined, undefined]);
     },
   );
+
+  it('is asked for each of its values once, also where Java has it as a null', () => {
+    showCollection(['K1'], { K1: { '.null': true } as never });
+    addVariable('row', new TreeNode(getLocalValue('#{bindings.emp.collectionModel}') as CollectionModel, 0));
+    const paths = ['name', 'dataProvider.name'];
+    for (const path of [...paths, ...paths]) {
+      startGetValueBatchRequest();
+      getLocalValue(`#{row.${path}}`);
+      flushGetValueBatchRequest();
+      calls.at(-1)!.succeed(pairs({ [`#{${PROVIDERS}["K1"].${path}}`]: 'Ann' }));
+    }
+    expect(calls).toHaveLength(2);
+  });
 
   it('stands for its path', () => {
     expect(getTerms('#{row.name + other.x}')).toEqual([`${PROVIDERS}['K1'].name`, 'other.x']);

@@ -86,7 +86,7 @@ export function cacheAnswer(names: Names, value: unknown, question: Question): v
     // Some of these may be rows that have come or gone.
     noteChangedKeys(value as CollectionModel);
   }
-  noteChange(names, question);
+  noteChange(names, question, value === undefined || readAt(names) !== undefined);
 }
 
 /** Whether the pair holds an error in the place of the value. */

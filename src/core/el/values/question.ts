@@ -73,13 +73,16 @@ export class Question {
 
 /**
  * Tells the open questions, and the answers that are kept, that the cache knows better now. What has come with the answer
- * to a question is news for older ones only. Names are missing while an index isn't known.
+ * to a question is news for older ones only, and for answers that are kept only where the cache `hasPlace` for it. Names are
+ * missing while an index isn't known.
  */
-export function noteChange(names: Names | undefined, source?: Question): void {
+export function noteChange(names: Names | undefined, source?: Question, hasPlace = true): void {
   if (!names) {
     return;
   }
-  forgetAnswers(names);
+  if (hasPlace) {
+    forgetAnswers(names);
+  }
   // Row variables are set all the time.
   if (!source && names.length > 1) {
     forgetVainQuestions();
