@@ -2,6 +2,7 @@ import { level, logInfoResource } from '../base';
 import { namesOf, rowNames, splitPath } from '../el/names';
 import { isNull, known, type Null } from '../el/null-value';
 import { setMember } from '../el/own-member';
+import { parse } from '../el/parser';
 import { type CollectionModel, type DataRecord, getBindingsOf, noteChangedKeys } from '../el/rows/tree-node';
 import { notePush } from '../el/values/binding-context';
 import { logFine } from '../el/values/fine-log';
@@ -184,11 +185,25 @@ function writeValue(term: string, value: unknown): void {
   const name = `#{${term}}`;
   const names = namesOf(name);
   if (!names) {
-    throw new PropertyNotWritableException(term);
+    forgetHolder(term);
+    return;
   }
   noteChange(names);
   if (isCacheable({ name, value })) {
     writeAt(names, value, !isNull(value));
     notePush(names);
+  }
+}
+
+/** While the page doesn't know an index, what it leads into may be wrong at any place. */
+function forgetHolder(term: string): void {
+  const holders = parse(`#{${term}}`).listHolders().reverse();
+  const names = holders.map((holder) => namesOf(`#{${holder}}`)).find(Boolean);
+  if (!names) {
+    throw new PropertyNotWritableException(term);
+  }
+  noteChange(names);
+  if (names.length > 1) {
+    writeAt(names, undefined);
   }
 }

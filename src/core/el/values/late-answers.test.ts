@@ -76,6 +76,14 @@ describe('an answer that comes late', () => {
     expect(getLocalValue('#{m.n}')).toBe('new');
   });
 
+  it('counts no more where the model has told of a place that the page does not know yet', () => {
+    const texts = ['#{m.list[m.i]}', '#{m.i}'];
+    readOnPage(...texts);
+    push({ 'm.list[m.i]': 'new' });
+    calls[0].succeed(pairs({ [texts[0]]: 'old', [texts[1]]: 0 }));
+    expect(texts.map(getLocalValue)).toEqual([undefined, 0]);
+  });
+
   it('belongs to the place in a list that it was asked for', () => {
     push({ 'm.list': ['a', 'b'], 'm.position': 0 });
     getValue(['#{m.list[m.position]}', '#{m.other}'], nothing, nothing);
