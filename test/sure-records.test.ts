@@ -285,19 +285,57 @@ it.each([
   },
 );
 
-it('what is typed for whom an action has just replaced is not for the next one', async () => {
+it.each([
+  ['an action', 'action="#{m.go}"/>'],
+  ['a choice', '><zux:setPropertyListener from="#{m.ben.id}" to="#{m.chosen}"/></zux:commandButton>'],
+])('what is typed for whom %s has just replaced is not for the next one', async (_way, rest) => {
   const page = await openPage(
     400,
-    `now: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, idle() {}, go() { m.now = m.ben; return null; }`,
+    `chosen: 1, ann: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, idle() {},
+     get now() { return m.chosen === 1 ? m.ann : m.ben; }, go() { m.chosen = 2; return null; }`,
     `<zux:outputText value="#{m.now.name}"/>${field('now.note')}${button('idle')}
-     <zux:commandButton text="go" action="#{m.go}"/>`,
+     <zux:commandButton text="go" ${rest}`,
   );
-  await page.getByText('go').tap();
+  await page.getByText('idle').tap();
   await page.waitForTimeout(450);
+  await page.getByText('go').tap();
   for (const name of ['Ann', 'Ben']) {
     await page.getByText(name).waitFor();
     await type(page, 'now.note', name);
     await page.getByText('idle').tap();
   }
   await expect.poll(() => page.evaluate('m.ben.note')).toBe('Ben');
+});
+
+it('what is typed for whom Java replaces before it has answered who that is goes to nobody', async () => {
+  const page = await openPage(
+    600,
+    `now: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, count: 0, idle() { m.count++; }`,
+    `<zux:outputText value="#{m.now.name}"/>${field('now.note')}${button('idle')}`,
+  );
+  await type(page, 'now.note', 'Ann');
+  await page.evaluate('m.now = m.ben; javaSide.push({ variableChanges: { "m.now": m.ben } })');
+  await page.getByText('idle').tap();
+  await expect.poll(() => page.evaluate('[m.count, m.ben.note]')).toEqual([1, '']);
+});
+
+it("what Java has refused in a collection's row stays for correction when a method brings the rows anew", async () => {
+  const page = await openPage(
+    50,
+    `list: [{ id: 1, get text() { return ''; }, set text(_) { throw new Error('Not that.'); } }],
+     more() {
+       const type = 'vantrel.qivvq.bindings.dbf.TreeBindings';
+       const rows = { '.type': type, id: 'm.rows', treeNodeBindings: { keys: [1, m.rows.rows.push({ id: 2, text: 'new' })] } };
+       javaSide.push({ variableChanges: { 'm.rows.collectionModel': rows } });
+     }`,
+    `<zux:iterator value="#{m.rows.collectionModel}" var="row">
+       <zux:inputText label="#{row.id}" value="#{row.text}"/>
+     </zux:iterator>${button('more')}`,
+  );
+  await type(page, '1', 'Why?');
+  await page.getByText('more').tap();
+  await page.getByText('OK', { exact: true }).tap();
+  await page.getByText('more').tap();
+  await page.getByLabel('2').first().waitFor();
+  expect(await page.getByLabel('1').inputValue()).toBe('Why?');
 });

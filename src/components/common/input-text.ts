@@ -7,6 +7,7 @@ import {
   hasTyped,
   isAllSelected,
   isEcho,
+  isOfFormerRecord,
   isValueTrue,
   type Renderer,
   registerFocus,
@@ -132,9 +133,11 @@ function findEditor(node: ZuxNode): Editor | null {
 function keepsEditor(node: ZuxNode, change: ZuxAttributeChange): boolean {
   const editor = findEditor(node);
   const isForeign = editor !== null && editor.value !== knownTexts.get(editor);
-  const [former, present] = [change.getOldValue('value'), node.getAttribute('value')].map(getTextValue);
-  const isNews = change.hasChanged('value') && former !== present && !isEcho(node);
-  return hasDraft(node) || (isForeign && !isNews);
+  const isNews = () => {
+    const [former, present] = [change.getOldValue('value'), node.getAttribute('value')].map(getTextValue);
+    return isOfFormerRecord(node) || (former !== present && !isEcho(node));
+  };
+  return hasDraft(node) || (isForeign && !(change.hasChanged('value') && isNews()));
 }
 
 function createReadOnlyText(node: ZuxNode): HTMLElement {

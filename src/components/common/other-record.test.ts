@@ -196,6 +196,13 @@ it('is shown without what was refused for the former one', async () => {
   expect([editor().value, editor().matches('[aria-invalid]')]).toEqual(['3', false]);
 });
 
+it('is shown where a script has emptied the field of the former one, also with an equal text', async () => {
+  showCustomer('<zux:inputText id="note" value="#{s.customer.note}"/>', { ...first, note: 'VIP' });
+  editor().value = '';
+  push({ ...second, note: 'VIP' });
+  expect(editor().value).toBe('VIP');
+});
+
 /** Begins to enter something for Ann; what it answers ends that. */
 const beginnings: [string, string, (field: HTMLElement) => () => void][] = [
   [

@@ -14,8 +14,9 @@ import {
   spellTarget,
   wasRefused,
 } from '../../core';
+import { Deferred, outcomeOf, type Result, type Work } from '../../platform/dom';
 import { type BoundAttribute, listBound } from '../tree/present-attributes';
-import { findAt, isInPlainRow, isWithinPlainRow } from '../tree/successor';
+import { findAt, isInPlainRow, isInRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
 import { readId } from '../util/record-id';
@@ -26,6 +27,8 @@ interface ShownRecord {
   readonly term: string;
   /** Whom its `id` names: empty for nobody, undefined as long as the page hasn't asked. */
   id: string | undefined;
+  /** While it has asked. */
+  answer?: Result<unknown>;
 }
 
 /** What a page has leads to records. */
@@ -67,9 +70,18 @@ export class RecordPlace {
     return this.records.some(isReplaced) || (isWithinPlainRow(this.node) && !findAt(this.node));
   }
 
-  /** Whether an `id` would tell of another one. */
+  /** Where the model has told of somebody before it has answered who stood there. */
+  *findOut(): Work<void> {
+    for (const { term, answer } of this.records) {
+      if (answer && readPresentId(term)) {
+        yield* outcomeOf(answer);
+      }
+    }
+  }
+
+  /** Whether an `id` or a row's key would tell of another one. */
   isKnown(): boolean {
-    return this.records.some(({ id }) => id) || isWithinPlainRow(this.node);
+    return this.records.some(({ id }) => id) || isInRow(this.node);
   }
 
   /** What tells of another one where the model has been silent. */
@@ -151,13 +163,15 @@ export function clearRecords(): void {
 export function askForIds(): void {
   const unknown = [...shown.values()].filter((record) => record.id === undefined && canTellId(record));
   if (unknown.length > 0 && isJavaAvailable()) {
+    const answer = new Deferred();
     for (const record of unknown) {
-      record.id = '';
+      Object.assign(record, { id: '', answer });
     }
     askInPassing(unknown.map(toExpression), (ids) => {
       for (const record of unknown) {
         record.id ||= readId(ids.get(toExpression(record))) ?? '';
       }
+      answer.resolve(undefined);
     });
   }
 }

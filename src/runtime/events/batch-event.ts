@@ -23,7 +23,7 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
-import { LOCKS, listLocks } from './offers';
+import { isTyped, LOCKS, listLocks } from './offers';
 import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
@@ -74,11 +74,13 @@ function listQuestions(action: ComponentAction): string[] {
   const requests = qiv.vq.internal.batchRequest as { method: string }[];
   const hasCalled = requests.some(({ method }) => method === 'evaluateMethodExpression');
   const judgements = findValidationGroup(action) ? JUDGEMENTS : [];
+  // What he presses or chooses may bring other records, and so may a method.
+  const ids = hasCalled || type !== 'valueChange' || !isTyped(node) ? listIds() : [];
   const locks = listReadBy([...LOCKS, ...CONDITIONS]);
-  // A method may bring other records, and what was refused before. Beside the page's own locks, those of the row count.
+  // A method may also bring what was refused before. Beside the page's own locks, those of the row count.
   return hasCalled
-    ? [...judgements, ...listIds(), ...locks, ...listLocks(node, type).map(({ expression }) => expression)]
-    : [...judgements, ...locks.filter((expression) => !wasRefused(expression))];
+    ? [...judgements, ...ids, ...locks, ...listLocks(node, type).map(({ expression }) => expression)]
+    : [...judgements, ...ids, ...locks.filter((expression) => !wasRefused(expression))];
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

@@ -42,6 +42,7 @@ export class Offer {
   *findOut(): Work<void> {
     const { node, type, place } = this;
     yield* askForRows(this.unsureRows);
+    yield* place?.findOut() ?? [];
     const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
     // For a text the ids were asked for when he began to type.
     const records = place ? [...listPlainLists(node), ...(isTyped(node) ? [] : place.listIds())] : [];

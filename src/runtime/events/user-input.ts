@@ -12,7 +12,7 @@ import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
-import { noteSent, placeOf } from '../drafts/field';
+import { isOfFormerRecord, noteSent, placeOf } from '../drafts/field';
 import { noteWritten } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -107,7 +107,8 @@ export function confirmInput(action: ComponentAction): void {
   // Another row may stand in the place of one that has gone.
   const target = isWithinPlainRow(node) && !findOnPage(node) ? null : findTarget(action);
   const told = target && getLocalValue(target);
-  if (target && !isSameValue(told, value) && isSameValue(told, modelValue)) {
+  const isOlder = !isSameValue(told, value) && isSameValue(told, modelValue);
+  if (target && isOlder && !isOfFormerRecord(node)) {
     setLocalValue({ name: target, value }, () => {}, null);
     readAgain(target);
   }

@@ -52,6 +52,10 @@ export function copyPlace(node: NodePlace): NodePlace {
   };
 }
 
+export function isInRow({ key, parent }: ZuxNode): boolean {
+  return key !== null || (parent !== null && isInRow(parent));
+}
+
 /** The key that the node's row has by now; undefined when the row has left the page or the model. */
 export function findStampKey(node: ZuxNode): StampKey | undefined {
   const present = findOnPage(node);
