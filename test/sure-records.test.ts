@@ -316,7 +316,7 @@ it('what is typed for whom Java replaces before it has answered who that is goes
   await type(page, 'now.note', 'Ann');
   await page.evaluate('m.now = m.ben; javaSide.push({ variableChanges: { "m.now": m.ben } })');
   await page.getByText('idle').tap();
-  await expect.poll(() => page.evaluate('[m.count, m.ben.note]')).toEqual([1, '']);
+  await expect.poll(() => page.evaluate('[m.count, m.ben.note]'), { timeout: 5000 }).toEqual([1, '']);
 });
 
 it("what Java has refused in a collection's row stays for correction when a method brings the rows anew", async () => {

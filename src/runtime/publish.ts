@@ -22,9 +22,9 @@ import * as indicator from './indicator/loading-indicator';
 import { keepWaiting } from './indicator/wait';
 import { errorHandlerImpl } from './messages/error-handler';
 import { addMessage } from './messages/message-box';
-import { beginWith, deprecatedDoNavigation, doNavigation, leavePageFlow } from './navigation/do-navigation';
+import { beginWith, doNavigation, leavePageFlow } from './navigation/do-navigation';
 import { arrangeChildren } from './render/arrange-children';
-import { olderApi, olderZux } from './render/deprecated';
+import * as deprecated from './render/deprecated';
 import * as queues from './render/queues';
 import { registerRenderers } from './render/registry';
 import { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
@@ -88,7 +88,7 @@ window.zux = {} as Zux;
 
 const bodyPage = byId('bodyPage');
 const pages: PageOperations<TreeNodeIterator> = {
-  doNavigation: deprecatedDoNavigation,
+  doNavigation: deprecated.doNavigation,
   getCurrentPageName,
   getTransitionHandler,
   registerTransitionHandler,
@@ -185,13 +185,13 @@ const nodes: NodeOperations<ZuxNode, ZuxTag, TreeNodeIterator, Renderers> = {
   queueForInit: queues.queueForInit,
   queueForPostDisplay: queues.queueForPostDisplay,
   registerRenderers,
-  ...olderZux,
+  ...deprecated.olderZux,
 };
 const nodesApi: NodeApi<ZuxNode, TreeNodeIterator> = {
   bulkLoadProviders,
   createIterator,
   getPageRootNode,
-  ...olderApi,
+  ...deprecated.olderApi,
 };
 const nodesInternals: NodeInternals<ZuxNodeUpdateArguments> = {
   isFiniteNumber: values.isFiniteNumber,
@@ -320,7 +320,7 @@ const events: EventOperations<ZuxNode> = {
   hasTouch,
   isNodeRendered,
   isValidating,
-  processZuxEvent: processing.deprecatedProcessZuxEvent,
+  processZuxEvent: deprecated.processZuxEvent,
   requiredControlValueChanged,
   validate: validation.validate,
 };

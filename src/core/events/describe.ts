@@ -4,6 +4,8 @@ import { TYPE_PROPERTY } from '../util/markers';
 /** An exception, of whichever side. */
 interface Failure {
   message: string | Null;
+  /** Of a failed batch, those of its parts. */
+  batch: unknown[] | Null;
   [TYPE_PROPERTY]: string;
   name: string;
 }
@@ -40,8 +42,9 @@ export function describeError(error: unknown): string {
 /** What the user is told of a failure: without a message its kind. A record isn't dumped, since it may hold what he has typed. */
 export function messageOf(error: unknown): string {
   if (typeof error === 'object' && error !== null) {
-    const { message, [TYPE_PROPERTY]: type, name } = error as Partial<Failure>;
-    return String(known(message) || name || type || 'unknown error');
+    const { message, batch, [TYPE_PROPERTY]: type, name } = error as Partial<Failure>;
+    const parts = known(batch)?.filter(known).map(messageOf);
+    return parts?.join('\n') || String(known(message) || name || type || 'unknown error');
   }
   return String(error ?? 'unknown error');
 }

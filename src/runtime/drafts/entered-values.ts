@@ -19,9 +19,9 @@ export interface Entered {
     modelValue: unknown;
     /** The model hasn't judged it: it may just be sent again. */
     readonly isLost: boolean;
-    /** Whether a method has brought the term's value anew since. */
-    readonly isToldAnew: (term: string) => boolean;
   };
+  /** Whether a method has brought the term's value anew since it was refused. */
+  readonly isToldAnew?: (term: string) => boolean;
 }
 
 /** The latest last. */
@@ -80,7 +80,7 @@ export function dropOvertaken(kept: Entered, expression: string): boolean {
     return false;
   }
   refusal.modelValue ??= modelValue;
-  const isToldAnew = !refusal.isLost && !place.isKnown() && refusal.isToldAnew(expression.slice(2, -1));
+  const isToldAnew = !refusal.isLost && !place.isKnown() && kept.isToldAnew?.(expression.slice(2, -1));
   return (isToldAnew || !isSameValue(modelValue, refusal.modelValue)) && entered.delete(kept);
 }
 

@@ -191,11 +191,11 @@ function findField(node: ZuxNode): Field | undefined {
 /** For who writes what was typed: whether there is anything. From then on it is the model's. */
 export function takeDraft(node: ZuxNode): boolean {
   const entered = findField(node);
-  const isTyped = entered?.isDraft === true;
-  if (entered) {
-    entered.isDraft = false;
+  if (!entered?.isDraft) {
+    return false;
   }
-  return isTyped;
+  entered.isDraft = false;
+  return true;
 }
 
 export function noteSent(node: ZuxNode, value: unknown): void {

@@ -76,11 +76,10 @@ function listQuestions(action: ComponentAction): string[] {
   const judgements = findValidationGroup(action) ? JUDGEMENTS : [];
   // What he presses or chooses may bring other records, and so may a method.
   const ids = hasCalled || type !== 'valueChange' || !isTyped(node) ? listIds() : [];
-  const locks = listReadBy([...LOCKS, ...CONDITIONS]);
   // A method may also bring what was refused before. Beside the page's own locks, those of the row count.
-  return hasCalled
-    ? [...judgements, ...ids, ...locks, ...listLocks(node, type).map(({ expression }) => expression)]
-    : [...judgements, ...ids, ...locks.filter((expression) => !wasRefused(expression))];
+  const locks = listReadBy([...LOCKS, ...CONDITIONS]).filter((lock) => hasCalled || !wasRefused(lock));
+  const rowLocks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];
+  return [...judgements, ...ids, ...locks, ...rowLocks];
 }
 
 /** Notes the popup behaviours, whose turn comes when the model has answered, and where something is stored. */

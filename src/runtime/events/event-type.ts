@@ -2,11 +2,6 @@ import { isRightToLeft } from '../util/reading-direction';
 
 /** What a child tag reacts to: "action" when it doesn't say, and swipes by the direction of the text. */
 export function resolveEventType(type = 'action'): string {
-  if (type === 'swipeStart') {
-    return isRightToLeft() ? 'swipeRight' : 'swipeLeft';
-  }
-  if (type === 'swipeEnd') {
-    return isRightToLeft() ? 'swipeLeft' : 'swipeRight';
-  }
-  return type;
+  const [start, end] = isRightToLeft() ? ['swipeRight', 'swipeLeft'] : ['swipeLeft', 'swipeRight'];
+  return type === 'swipeStart' ? start : type === 'swipeEnd' ? end : type;
 }

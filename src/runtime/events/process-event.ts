@@ -1,4 +1,3 @@
-import { level, logInfoResource } from '../../core/base';
 import type { ElementLike, Result } from '../../platform/dom';
 import { type Entered, keepEntered, listUntaken, releaseEntered } from '../drafts/entered-values';
 import { placeOf, writeDraft } from '../drafts/field';
@@ -82,13 +81,6 @@ export function sendAgain(refused: Entered[]): void {
   for (const { node, name, value, refusal } of refused) {
     processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
   }
-}
-
-/** The older name. */
-export function deprecatedProcessZuxEvent(...args: Parameters<typeof processZuxEvent>): Result<unknown> {
-  const names = ['zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent'];
-  logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
-  return processZuxEvent(...args);
 }
 
 /** What may put another page or a popup under the next tap covers the page from the start. */

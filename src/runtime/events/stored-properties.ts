@@ -31,14 +31,10 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 /** Has the page show what is stored there now. */
 export function showStored(targets: string[]): void {
   for (const term of new Set(targets.flatMap(getTerms).flatMap(getTermsWithin))) {
-    const expression = toExpression(term);
+    const isUnread = getNodesDependentOn(term).length > 0 && getLocalValue(toExpression(term)) === undefined;
     // Cursors are the page's own.
-    if (
-      !term.endsWith('.iterator') &&
-      getNodesDependentOn(term).length > 0 &&
-      getLocalValue(expression) === undefined
-    ) {
-      readAgain(expression);
+    if (isUnread && !term.endsWith('.iterator')) {
+      readAgain(toExpression(term));
     }
   }
 }

@@ -1,10 +1,11 @@
 import { perf } from '../../core';
-import { level, logInfoResource } from '../../core/base';
+import { level } from '../../core/base';
 import { ANSWER_LIMIT } from '../../core/base/times.data';
 import { Deferred, type ElementLike, elementOf, getData, run } from '../../platform/dom';
 import { releaseEntered } from '../drafts/entered-values';
 import { afterAwake } from '../indicator/awake-time';
 import { NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
+import { warn } from '../render/deprecated';
 import { getPageRootNode, visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
@@ -155,11 +156,11 @@ function nodeOf(target: ZuxNode | ElementLike): ZuxNode | undefined {
   if (isNode(target)) {
     return target;
   }
-  const names = [
+  warn(
     'A wrapper as the first parameter of qiv.vq.api.zux.processZuxEvent',
     'qiv.vq.api.zux.processZuxEvent with an qiv.vq.api.zux.ZuxNode as the first parameter',
-  ];
-  logInfoResource('ZUXInfoBundle', level.WARNING, 'processZuxEvent', 'MSG_DEPRECATED', ...names);
+    level.WARNING,
+  );
   const element = elementOf(target);
   return element ? getData(element, 'zuxNode') : undefined;
 }

@@ -1,8 +1,6 @@
 import {
   getLocalValue,
-  known,
   messageOf,
-  type Null,
   readAgain,
   setLocalValue,
   tokenSubsitution,
@@ -146,11 +144,10 @@ function keepRefused(
   node: ZuxNode,
   name: string,
   value: unknown,
-  refusal: Omit<NonNullable<Entered['refusal']>, 'isToldAnew'>,
+  refusal: NonNullable<Entered['refusal']>,
 ): void {
   if (!findEntered(node, name)) {
-    const kept = { ...refusal, isToldAnew: watchMethods() };
-    keepEntered({ node, name, value, refusal: kept, place: placeOf(node, name) });
+    keepEntered({ node, name, value, refusal, place: placeOf(node, name), isToldAnew: watchMethods() });
     node.setAttributeResolvedValue(name, value);
     addFault(node, refusal.reason);
   }
@@ -158,11 +155,7 @@ function keepRefused(
 
 /** As the user has been told. */
 function describe(error: unknown): string {
-  if (error === NO_ANSWER) {
-    return getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER') ?? '';
-  }
-  const { batch } = error as { batch?: unknown[] | Null };
-  return (known(batch) ?? [error]).filter(known).map(messageOf).join('\n');
+  return (error === NO_ANSWER && getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER')) || messageOf(error);
 }
 
 function converterOf({ node, type, name }: Pick<ComponentAction, 'node' | 'type' | 'name'>) {

@@ -1,5 +1,4 @@
 import { perf } from '../../core';
-import { level, logInfoResource } from '../../core/base';
 import { Deferred, type ElementSet, listen, type Result } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
 import { leaveField } from '../drafts/field';
@@ -44,13 +43,6 @@ function followLead(): void {
   if (hasBegun && !isUnderWay && leads.length > 0) {
     navigateTo(leads.shift() as string);
   }
-}
-
-/** The older name. */
-export function deprecatedDoNavigation(action: string): void {
-  const names = ['zux.doNavigation', 'qiv.vq.api.zux.doNavigation'];
-  logInfoResource('ZUXInfoBundle', level.WARNING, 'doNavigation', 'MSG_DEPRECATED', ...names);
-  doNavigation(action);
 }
 
 /** Does the same for a tap, which counts only for a page that stands. Resolves when the page has changed or stays. */

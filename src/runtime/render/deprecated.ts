@@ -31,7 +31,17 @@ export const olderApi = {
   },
 };
 
-export function warn(former: string, current: string): void {
+export function doNavigation(action: string): void {
+  warn('zux.doNavigation', 'qiv.vq.api.zux.doNavigation', level.WARNING);
+  qiv.vq.api.zux.doNavigation(action);
+}
+
+export const processZuxEvent: typeof qiv.vq.api.zux.processZuxEvent = (...args) => {
+  warn('zux.processZuxEvent', 'qiv.vq.api.zux.processZuxEvent', level.WARNING);
+  return qiv.vq.api.zux.processZuxEvent(...args);
+};
+
+export function warn(former: string, current: string, as = level.SEVERE): void {
   const method = former.slice(former.lastIndexOf('.') + 1);
-  logInfoResource('ZUXInfoBundle', level.SEVERE, method, 'MSG_DEPRECATED', former, current);
+  logInfoResource('ZUXInfoBundle', as, method, 'MSG_DEPRECATED', former, current);
 }

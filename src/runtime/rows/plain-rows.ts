@@ -7,9 +7,6 @@ import { type Write, WrittenRows } from './written-rows';
 type Rows = readonly unknown[];
 type Row = Record<string, unknown>;
 
-/** A row may be followed all day long, which would keep every list that has come since. */
-const MOST_LISTS = 20;
-
 /**
  * The rows of a plain list as the model has sent them. They have no keys: from one list to the next, a row is known by
  * its `id`. As long as it has none it is known by what it holds, or at least by its texts, since figures are worked out anew
@@ -61,29 +58,26 @@ export class PlainRows {
 
   /** Where a row stands in a later list; null when it has gone, or nobody can tell. */
   find(place: number, later: PlainRows): number | null {
-    const count = this.countListsTo(later);
-    if (count === undefined) {
+    if (this === later) {
+      return place;
+    }
+    if (!this.isBefore(later)) {
       // A list within a row takes the place of another one when its row moves.
       return this.findIn(later, place);
     }
-    let found: number | null = place;
-    for (let list: PlainRows = this; list !== later && found !== null; list = list.next as PlainRows) {
-      found = list.findSuccessor(found);
-    }
-    for (let i = MOST_LISTS; i < count; i++) {
+    // A row may be followed all day long, which would keep every list that has come since.
+    while (this.next !== later) {
       this.dropNext();
     }
-    return found;
+    return this.findSuccessor(place);
   }
 
-  private countListsTo(later: PlainRows): number | undefined {
-    let count = 0;
-    let list: PlainRows | undefined = this;
-    while (list && list !== later) {
-      list = list.next;
-      count++;
+  private isBefore(later: PlainRows): boolean {
+    let { next } = this;
+    while (next && next !== later) {
+      next = next.next;
     }
-    return list && count;
+    return next === later;
   }
 
   /** Remembers where the rows that are followed stand in the list after the next one. */
