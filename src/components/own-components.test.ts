@@ -17,6 +17,7 @@ import './splitter';
 
 const names = [
   'carousel',
+  'carouselItem',
   'cellFormat',
   'commandButton',
   'commandLink',
@@ -120,6 +121,15 @@ it.each([
   showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
   touch(document.querySelector('[role^=button], a')!);
   expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
+});
+
+it('a framed carouselItem tells its text', () => {
+  inherit('carouselItem', 'a frame around it');
+  showPage(
+    `<zux:carousel ${rows('<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}"/></zux:facet>')}</zux:carousel>`,
+    { on: true, few: ['b', 'x'], many: [] },
+  );
+  expect(document.querySelector('.zux-carousel_item-text')!.textContent).toBe('b');
 });
 
 it('a converter of its own writes the first value too', () => {
