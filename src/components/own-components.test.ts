@@ -29,6 +29,7 @@ const names = [
   'outputText',
   'panelFormLayout',
   'panelGroupLayout',
+  'panelItem',
   'panelPage',
   'panelSplitter',
   'selectBooleanCheckbox',
@@ -121,6 +122,16 @@ it.each([
   showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
   touch(document.querySelector('[role^=button], a')!);
   expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
+});
+
+it('a framed panelItem gives way to the next one', () => {
+  inherit('panelItem', 'a frame around it');
+  const panel = (id: string) => `<zux:panelItem id="${id}">${text(id)}</zux:panelItem>`;
+  showPage(`<zux:panelSplitter selectedItem="#{on}">${panel('true')}${panel('false')}</zux:panelSplitter>`, {
+    on: true,
+  });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  expect(document.querySelector('.zux-panelSplitter')!.textContent).toBe('false');
 });
 
 it('a framed carouselItem tells its text', () => {
