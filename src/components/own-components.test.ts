@@ -5,6 +5,8 @@ import { getLocalValue, processDataChangeEvent } from '../core';
 import { make } from '../platform/dom';
 import { type Renderer, registerRenderers, type ZuxNode } from '../runtime';
 import { findRenderer } from '../runtime/render/registry';
+import '../css/common-tags.css';
+import '../css/selects.css';
 import './carousel';
 import './common';
 import './date';
@@ -113,14 +115,14 @@ it.each(
 });
 
 it.each([
-  ['commandButton', '<zux:commandButton text="Go">#</zux:commandButton>'],
-  ['commandLink', '<zux:commandLink text="Go">#</zux:commandLink>'],
-  ['listItem', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
-  ['listView', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
-])('a framed %s takes taps', (name, tags) => {
+  ['commandButton', '.own', '<zux:commandButton text="Go">#</zux:commandButton>'],
+  ['commandLink', 'a', '<zux:commandLink text="Go">#</zux:commandLink>'],
+  ['listItem', '.own', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+  ['listView', '[role^=button]', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+])('a framed %s takes taps', (name, target, tags) => {
   inherit(name, 'a frame around it');
   showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
-  touch(document.querySelector('[role^=button], a')!);
+  touch(document.querySelector(target)!);
   expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
 });
 
@@ -132,6 +134,20 @@ it('a framed panelItem gives way to the next one', () => {
   });
   processDataChangeEvent({ variableChanges: { on: false } });
   expect(document.querySelector('.zux-panelSplitter')!.textContent).toBe('false');
+});
+
+it('a framed field shows its state', () => {
+  const look = () => {
+    showPage('<zux:selectBooleanCheckbox value="true" disabled="true"/>');
+    const box = document.querySelector('.img-check')!;
+    return [getComputedStyle(box).opacity, getComputedStyle(box, '::after').content];
+  };
+  const usual = look();
+  inherit('selectBooleanCheckbox', 'a frame around it');
+  expect([usual, look()]).toEqual([
+    ['0.5', '""'],
+    ['0.5', '""'],
+  ]);
 });
 
 it('a framed carouselItem tells its text', () => {
