@@ -26,6 +26,7 @@ const names = [
   'inputDate',
   'inputNumberSlider',
   'inputText',
+  'iterator',
   'listItem',
   'listView',
   'outputText',
@@ -134,6 +135,29 @@ it('a framed panelItem gives way to the next one', () => {
   });
   processDataChangeEvent({ variableChanges: { on: false } });
   expect(document.querySelector('.zux-panelSplitter')!.textContent).toBe('false');
+});
+
+it.each([
+  ['listView', '<zux:listItem><zux:outputText value="#{row}"/></zux:listItem>'],
+  ['iterator', '<zux:outputText value="#{row}"/>'],
+  [
+    'carousel',
+    '<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}">#{row}</zux:carouselItem></zux:facet>',
+  ],
+])('an application that chooses the rows of a %s does so after each change', (name, content) => {
+  const component = builtIn.get(name)!;
+  const createChildrenNodes = (node: ZuxNode) => {
+    node.setAttributeResolvedValue('value', (node.getAttribute('value') as string[]).slice(0, 1));
+    return component.createChildrenNodes!(node);
+  };
+  registerRenderers('zux', { [name]: { ...component, createChildrenNodes } });
+  showPage(`<zux:${name} value="#{on ? few : many}" var="row">${content}</zux:${name}>`, {
+    on: true,
+    few: ['b', 'x'],
+    many: ['a', 'b', 'c'],
+  });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  expect(document.querySelector('.zux-view')!.textContent).toMatch(/^[^b]*a[^b]*$/);
 });
 
 it('a framed field shows its state', () => {
