@@ -160,6 +160,22 @@ it.each([
   expect(document.querySelector('.zux-view')!.textContent).toMatch(/^[^b]*a[^b]*$/);
 });
 
+it.each([
+  `<zux:panelGroupLayout>${three}</zux:panelGroupLayout>`,
+  `<zux:listView ${rows(`<zux:listItem>${text('#{row}')}</zux:listItem>`)}</zux:listView>`,
+  text('#{on}'),
+])('a component that only starts in its own way does so after each change: %.20s', (tags) => {
+  const name = /\w+(?=[ >])/.exec(tags)![0];
+  const postDisplay = (element: HTMLElement) => {
+    element.title = element.textContent;
+  };
+  registerRenderers('zux', { [name]: { ...builtIn.get(name), postDisplay } });
+  showPage(tags, { on: true, few: ['b'], many: ['a', 'b', 'c'] });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  const { title, textContent } = document.querySelector<HTMLElement>(`.zux-${name}`)!;
+  expect(title).toBe(textContent);
+});
+
 it('a framed field shows its state', () => {
   const look = () => {
     showPage('<zux:selectBooleanCheckbox value="true" disabled="true"/>');
