@@ -1,5 +1,5 @@
 import type { Renderer, Renderers } from '../types';
-import { noteOwner } from './upkeep';
+import { noteStart } from './upkeep';
 
 const renderers = new Map<string, Renderer>();
 
@@ -8,7 +8,7 @@ export function registerRenderers(prefix: string, handlers: Renderers): void {
   for (const [name, renderer] of Object.entries(handlers)) {
     const component = typeof renderer === 'function' ? { create: renderer } : renderer;
     renderers.set(prefix ? `${prefix}:${name}` : name, component);
-    noteOwner(component);
+    noteStart(component);
   }
 }
 

@@ -10,8 +10,8 @@ type Create = NonNullable<Renderer['create']>;
  * way does so after each change.
  */
 export interface Upkeep {
-  /** The component that it was written for, with which the script that brings both has registered this `create`. */
-  owner?: Renderer;
+  /** How the component starts it for which it was written. */
+  start?: Pick<Renderer, 'init' | 'postDisplay'>;
   /**
    * The part that scrolls: the element itself or a child. Both stay when it is drawn anew, and take the new content: a
    * finger that scrolls it goes on. Its listeners ask the element for its node.
@@ -32,17 +32,17 @@ export function withUpkeep<Made extends Create>(create: Made, upkeep: Upkeep): M
 }
 
 /** To be called with each component that is registered. Nobody can inherit from one before. */
-export function noteOwner(component: Renderer | null): void {
+export function noteStart(component: Renderer | null): void {
   const upkeep = component?.create && upkeeps.get(component.create);
   if (upkeep) {
-    upkeep.owner ??= component;
+    upkeep.start ??= { init: component.init, postDisplay: component.postDisplay };
   }
 }
 
 export function upkeepOf(node: ZuxNode): Upkeep {
   const { create, init, postDisplay } = node.getTypeHandler() ?? {};
   const upkeep = create && upkeeps.get(create);
-  const isStartedAlike = upkeep?.owner?.init === init && upkeep?.owner?.postDisplay === postDisplay;
+  const isStartedAlike = upkeep?.start?.init === init && upkeep?.start?.postDisplay === postDisplay;
   return upkeep && isStartedAlike ? upkeep : NONE;
 }
 
