@@ -90,7 +90,7 @@ it.each(['date', 'time', 'datetime'])(
     agent.type = 'iOS';
     const page = showPage(`<zux:inputDate value="${valueText}" inputType="${type}"/>`);
     const control = page.querySelector('input')!;
-    control.style.cssText = 'width: 90px; height: 10px; font-size: 30px';
+    control.style.cssText = '--zux-touch: 40px; width: 260px; height: 10px; font-size: 30px';
     expect(control.scrollHeight).toBeLessThanOrEqual(control.clientHeight);
   },
 );
