@@ -128,6 +128,31 @@ it('shows how a script draws, also beside the corner, and charts come after it',
   await page.locator('svg').getByText('Valve').waitFor();
 });
 
+it('shows how a script makes components, and changes those that there are', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const [, part = ''] = /\n## Components of your own\n(.*?)\n## /s.exec(text) ?? [];
+  const [tiles, , frame] = [...part.matchAll(/```\w+\n([^`]*)```/g)].map(([, code]) => code);
+  const [, tag] = /```xml\n([^`]*)```/.exec(part) ?? [];
+  await serveFeature(page, '/samples/stock', {
+    'public_html/tiles.js': tiles,
+    'public_html/frame.js': frame,
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="p"><page>/p.zux</page></view></qivc-mobile-config>',
+    'public_html/p.zux': `<zux:view xmlns:zux="${CORE_NAMESPACE}">${tag}</zux:view>`,
+    'model.js': `const stock = { parts: phoneBridge.model.collection([{ id: 1, name: 'Valve' }]) };
+      const includes = ['tiles.js', 'frame.js'].map((file) => ({ type: 'JavaScript', file }));
+      phoneBridge.model.define({ variables: { stock }, includes });
+      addEventListener('more', () =>
+        phoneBridge.model.change(() => stock.parts.rows.push({ id: 2, name: 'Pump' })));`,
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/stock&file=p.zux');
+  await page.locator('.tile > div').getByText('Valve').waitFor();
+  await page.evaluate(() => dispatchEvent(new Event('more')));
+  const heard = page.waitForEvent('console', (message) => message.text() === 'Pump');
+  await page.locator('.tile > div').getByText('Pump').tap();
+  await heard;
+});
+
 it('lets a search field filter while one types, however slow the phone is', async () => {
   const page = await phone.open('/qiv.login.android.html');
   const [, script] = /```js\n(let pause;[^`]*)```/.exec(text) ?? [];

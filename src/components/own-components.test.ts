@@ -5,6 +5,8 @@ import { getLocalValue, processDataChangeEvent } from '../core';
 import { make } from '../platform/dom';
 import { type Renderer, registerRenderers, type ZuxNode } from '../runtime';
 import { findRenderer } from '../runtime/render/registry';
+import '../css/common-tags.css';
+import '../css/selects.css';
 import './carousel';
 import './common';
 import './date';
@@ -17,17 +19,20 @@ import './splitter';
 
 const names = [
   'carousel',
+  'carouselItem',
   'cellFormat',
   'commandButton',
   'commandLink',
   'inputDate',
   'inputNumberSlider',
   'inputText',
+  'iterator',
   'listItem',
   'listView',
   'outputText',
   'panelFormLayout',
   'panelGroupLayout',
+  'panelItem',
   'panelPage',
   'panelSplitter',
   'selectBooleanCheckbox',
@@ -111,15 +116,87 @@ it.each(
 });
 
 it.each([
-  ['commandButton', '<zux:commandButton text="Go">#</zux:commandButton>'],
-  ['commandLink', '<zux:commandLink text="Go">#</zux:commandLink>'],
-  ['listItem', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
-  ['listView', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
-])('a framed %s takes taps', (name, tags) => {
+  ['commandButton', '.own', '<zux:commandButton text="Go">#</zux:commandButton>'],
+  ['commandLink', 'a', '<zux:commandLink text="Go">#</zux:commandLink>'],
+  ['listItem', '.own', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+  ['listView', '[role^=button]', '<zux:listView><zux:listItem>#</zux:listItem></zux:listView>'],
+])('a framed %s takes taps', (name, target, tags) => {
   inherit(name, 'a frame around it');
   showPage(tags.replace('#', '<zux:setPropertyListener from="#{1 + 1}" to="#{count}"/>'), { count: 0 });
-  touch(document.querySelector('[role^=button], a')!);
+  touch(document.querySelector(target)!);
   expect([getLocalValue('#{count}'), document.querySelector('.messageBox')]).toEqual([2, null]);
+});
+
+it('a framed panelItem gives way to the next one', () => {
+  inherit('panelItem', 'a frame around it');
+  const panel = (id: string) => `<zux:panelItem id="${id}">${text(id)}</zux:panelItem>`;
+  showPage(`<zux:panelSplitter selectedItem="#{on}">${panel('true')}${panel('false')}</zux:panelSplitter>`, {
+    on: true,
+  });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  expect(document.querySelector('.zux-panelSplitter')!.textContent).toBe('false');
+});
+
+it.each([
+  ['listView', '<zux:listItem><zux:outputText value="#{row}"/></zux:listItem>'],
+  ['iterator', '<zux:outputText value="#{row}"/>'],
+  [
+    'carousel',
+    '<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}">#{row}</zux:carouselItem></zux:facet>',
+  ],
+])('an application that chooses the rows of a %s does so after each change', (name, content) => {
+  const component = builtIn.get(name)!;
+  const createChildrenNodes = (node: ZuxNode) => {
+    node.setAttributeResolvedValue('value', (node.getAttribute('value') as string[]).slice(0, 1));
+    return component.createChildrenNodes!(node);
+  };
+  registerRenderers('zux', { [name]: { ...component, createChildrenNodes } });
+  showPage(`<zux:${name} value="#{on ? few : many}" var="row">${content}</zux:${name}>`, {
+    on: true,
+    few: ['b', 'x'],
+    many: ['a', 'b', 'c'],
+  });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  expect(document.querySelector('.zux-view')!.textContent).toMatch(/^[^b]*a[^b]*$/);
+});
+
+it.each([
+  `<zux:panelGroupLayout>${three}</zux:panelGroupLayout>`,
+  `<zux:listView ${rows(`<zux:listItem>${text('#{row}')}</zux:listItem>`)}</zux:listView>`,
+  text('#{on}'),
+])('a component that only starts in its own way does so after each change: %.20s', (tags) => {
+  const name = /\w+(?=[ >])/.exec(tags)![0];
+  const postDisplay = (element: HTMLElement) => {
+    element.title = element.textContent;
+  };
+  registerRenderers('zux', { [name]: { ...builtIn.get(name), postDisplay } });
+  showPage(tags, { on: true, few: ['b'], many: ['a', 'b', 'c'] });
+  processDataChangeEvent({ variableChanges: { on: false } });
+  const { title, textContent } = document.querySelector<HTMLElement>(`.zux-${name}`)!;
+  expect(title).toBe(textContent);
+});
+
+it('a framed field shows its state', () => {
+  const look = () => {
+    showPage('<zux:selectBooleanCheckbox value="true" disabled="true"/>');
+    const box = document.querySelector('.img-check')!;
+    return [getComputedStyle(box).opacity, getComputedStyle(box, '::after').content];
+  };
+  const usual = look();
+  inherit('selectBooleanCheckbox', 'a frame around it');
+  expect([usual, look()]).toEqual([
+    ['0.5', '""'],
+    ['0.5', '""'],
+  ]);
+});
+
+it('a framed carouselItem tells its text', () => {
+  inherit('carouselItem', 'a frame around it');
+  showPage(
+    `<zux:carousel ${rows('<zux:facet name="nodeStamp"><zux:carouselItem text="#{row}"/></zux:facet>')}</zux:carousel>`,
+    { on: true, few: ['b', 'x'], many: [] },
+  );
+  expect(document.querySelector('.zux-carousel_item-text')!.textContent).toBe('b');
 });
 
 it('a converter of its own writes the first value too', () => {

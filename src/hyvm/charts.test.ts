@@ -15,7 +15,8 @@ import { processDataChangeEvent } from '../core';
 import { pairs, useJava } from '../core/java.fixture';
 import { byId, getData, make, raise } from '../platform/dom';
 import { loadTestLocales } from '../platform/formatting/locales.fixture';
-import { ActionEvent, processZuxEvent } from '../runtime';
+import { ActionEvent, processZuxEvent, type Renderer, registerRenderers } from '../runtime';
+import { findRenderer } from '../runtime/render/registry';
 import { HyvActionEvent, HyvHideShowCategoryEvent, HyvSelectionEvent } from '../toolkit';
 import { HyvChart, HyvChartDataItem } from '../toolkit/charts';
 import { convertDate } from './charts/items';
@@ -404,6 +405,17 @@ it('tells scripts once of each new size, and never of a text', async () => {
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     expect(calls.splice(0)).toEqual(['before', 'after']);
   }
+});
+
+it.each(['barChart', 'ledGauge', 'thematicMap'])('is drawn in the frame of an application: %s', (name) => {
+  const builtIn = findRenderer(`hyvm:${name}`) as Renderer<HTMLElement>;
+  onTestFinished(() => registerRenderers('hyvm', { [name]: builtIn }));
+  const create: Renderer['create'] = (node, id) =>
+    make('div', null, make('div', { style: 'height: 30px' }), builtIn.create!(node, id) as HTMLElement);
+  registerRenderers('hyvm', { [name]: Object.assign(Object.create(builtIn), { create }) });
+  showPage(`<hyvm:${name} ${NAMESPACE} id="it" inlineStyle="height: 100px"/>`);
+  const { top, height } = byId('it')!.lastElementChild!.getBoundingClientRect();
+  expect([top - byId('it')!.offsetTop, height]).toEqual([30, 70]);
 });
 
 it('hears a "resize" that is raised on its own element, and gives the element and the node to who draws', () => {

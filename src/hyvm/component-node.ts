@@ -38,8 +38,18 @@ export interface Kind {
   newComponent(context: HyvContext, node: DrawnNode): Component;
 }
 
+/** A node with the element that it is drawn in, around which an application may have put a frame. */
+export interface PlacedNode extends ZuxNode {
+  _place: HTMLElement;
+}
+
+/** Null when it has left the page. */
+export function placeOf(node: PlacedNode): HTMLElement | null {
+  return node.getElement() && node._place;
+}
+
 /** A component's node, with what the bridge keeps on it from one drawing to the next. */
-export interface DrawnNode extends ZuxNode {
+export interface DrawnNode extends PlacedNode {
   _kind: Kind;
   _optionsObj: Tree;
   _dataObj: object;

@@ -63,7 +63,7 @@ export { followKeys, getPlainRows, type PlainRows } from './rows/plain-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { updateRows } from './rows/update-rows';
 export { isInRowOf, visitRows } from './rows/visit-rows';
-export { hasCollection, type RowStep, rowsOf, walkRows } from './rows/walk-rows';
+export { hasCollection, hasOwnRows, type RowStep, rowsOf, walkRows } from './rows/walk-rows';
 export { hasTagCode } from './tags/includes';
 export { setPageCheck } from './tags/page-check';
 export { CORE_NAMESPACE } from './tags/tag-names';

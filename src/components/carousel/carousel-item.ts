@@ -1,4 +1,4 @@
-import { listen, make } from '../../platform/dom';
+import { findPart, listen, make } from '../../platform/dom';
 import { getTextValue, type Renderer } from '../../runtime';
 import { findAround } from './controllers';
 
@@ -9,14 +9,18 @@ export const carouselItem: Renderer<HTMLElement> = {
     return make('div', { title: read('shortDesc'), 'data-zuxText': read('text') }, ...node.renderSubNodes());
   },
 
-  init(item) {
+  init(made) {
+    const item = findPart(made, '[data-zuxText]') ?? made;
     const content = onlyChildOf(item);
     if (content) {
       stretch(content);
     }
-    // The overlay lies over it while it is a neighbour.
-    (item.nextElementSibling as HTMLElement).title = item.title;
-    findAround(item)?.showText();
+    const carousel = findAround(made);
+    if (carousel) {
+      // The overlay lies over it while it is a neighbour.
+      made.nextElementSibling?.setAttribute('title', item.title);
+      carousel.showText();
+    }
   },
 };
 

@@ -6,6 +6,7 @@ import {
   getMaxRows,
   getTextValue,
   hasCollection,
+  hasOwnRows,
   isDesignTime,
   isSameValue,
   isWaitingForRows,
@@ -30,7 +31,7 @@ import { followKeys } from './keys';
 import { check, logSevere } from './report';
 import { readSettings, type Settings } from './settings';
 
-const { NONE, REFRESH, RERENDER } = ZuxNodeChangeResult;
+const { NONE, REFRESH, REPLACE, RERENDER } = ZuxNodeChangeResult;
 const ITEM = ['nodeStamp'];
 
 /** Those whose other attributes have changed since they were drawn: they show them together with the next rows. */
@@ -69,6 +70,9 @@ export const carousel: Renderer<HTMLElement> = {
     }
     if (!change.hasChanged('value')) {
       return REFRESH;
+    }
+    if (hasOwnRows(node, carousel)) {
+      return REPLACE;
     }
     // The user may be turning it: rows that have only changed leave it alone.
     const isMoved = updateRows(node, ITEM, change.getCollectionChange('value'));

@@ -91,7 +91,8 @@ export class Controller {
 
   /** The text of the current item; it may have been drawn anew. */
   showText(): void {
-    const text = this.items[this.current]?.firstElementChild?.getAttribute('data-zuxText') ?? '';
+    const item = this.items[this.current]?.querySelector('[data-zuxText]');
+    const text = item?.getAttribute('data-zuxText') ?? '';
     this.parts.text.title = text;
     // A line that keeps its height.
     this.parts.text.textContent = text || '\u00a0';

@@ -26,15 +26,16 @@ export const commandButton: Renderer<HTMLElement> = {
 
   init(element, node) {
     const label = element.querySelector('.zux-commandButton-label');
+    // An application may have put a frame around it, which is pressed as a whole.
     const button = label?.parentElement ?? element;
     addIcon(button, node);
     if (!label?.textContent) addCSSClassName(button, 'zux-label-no-text');
     const isDisabled = () => isValueTrue(node.getAttribute('disabled'));
-    actOnTap(button, node, () => !isDisabled());
+    actOnTap(element, node, () => !isDisabled());
     // A finger that slides away presses nothing: a drag drops the taps that are under way.
-    onDrag(button, {});
+    onDrag(element, {});
     if (isDisabled()) button.setAttribute('aria-disabled', 'true');
-    else followFinger(button);
+    else followFinger(element);
   },
 };
 

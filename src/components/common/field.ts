@@ -19,12 +19,15 @@ export function createField(node: ZuxNode): Field {
     ? make('div', { class: 'field-label', id, 'aria-label': text || null, 'aria-hidden': 'true' })
     : make('div', { class: 'field-label' }, make('label', { id }, text));
   const fieldValue = make('div', { class: 'field-value' });
+  const isDisable = isValueTrue(node.getAttribute('disabled'));
+  // Also in a frame of an application, which has the classes of the tag.
+  const classes = `field${isSimple ? ' zux-simple' : ''}${isDisable ? ' zux-disabled' : ''}`;
   return {
-    fieldRoot: make('div', { class: isSimple ? 'field zux-simple' : 'field' }, fieldLabel, fieldValue),
+    fieldRoot: make('div', { class: classes }, fieldLabel, fieldValue),
     fieldLabel,
     fieldValue,
     isReadOnly: isValueTrue(node.getAttribute('readOnly')),
-    isDisable: isValueTrue(node.getAttribute('disabled')),
+    isDisable,
   };
 }
 

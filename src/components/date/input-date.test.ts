@@ -84,6 +84,17 @@ it.each([
   },
 );
 
+it.each(['date', 'time', 'datetime'])(
+  'shows all of a %s where an application gives its fields a height',
+  (type) => {
+    agent.type = 'iOS';
+    const page = showPage(`<zux:inputDate value="${valueText}" inputType="${type}"/>`);
+    const control = page.querySelector('input')!;
+    control.style.cssText = '--zux-touch: 40px; width: 260px; height: 10px; font-size: 30px';
+    expect(control.scrollHeight).toBeLessThanOrEqual(control.clientHeight);
+  },
+);
+
 it('keeps what is being entered while the field is rendered anew', () => {
   agent.type = 'iOS';
   const variables = { when: '2013-01-05T15:07:42.005Z', label: 'Start' };

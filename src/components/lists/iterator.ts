@@ -1,5 +1,6 @@
 import {
   hasCollection,
+  hasOwnRows,
   isWaitingForRows,
   type Renderer,
   updateRows,
@@ -8,7 +9,7 @@ import {
   ZuxNodeStates,
 } from '../../runtime';
 
-const { NONE, REFRESH } = ZuxNodeChangeResult;
+const { NONE, REFRESH, REPLACE } = ZuxNodeChangeResult;
 /** The plain children are what is repeated. */
 const ROW = [null];
 
@@ -35,8 +36,12 @@ export const iterator: Renderer = {
   isFlattenable: () => true,
 
   updateChildren(node, change) {
-    return change.hasChanged('value') && !updateRows(node, ROW, change.getCollectionChange('value'))
-      ? NONE
-      : REFRESH;
+    if (!change.hasChanged('value')) {
+      return REFRESH;
+    }
+    if (hasOwnRows(node, iterator)) {
+      return REPLACE;
+    }
+    return updateRows(node, ROW, change.getCollectionChange('value')) ? REFRESH : NONE;
   },
 };

@@ -51,10 +51,13 @@ it('draws the rows between its facets', () => {
     'K0',
     'button listitem',
   ]);
-  change({ 'jobs.collectionModel': null });
+  change({ 'jobs.collectionModel': { '.null': true } });
   expect(texts()).toEqual([]);
   change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(1)) });
   expect(texts()).toEqual(['header', 'n0', 'footer']);
+  const value = '#{true ? none : none}';
+  showPage(`<zux:listView id="list" value="${value}">${facet('header')}</zux:listView>`, { none: null });
+  expect(texts()).toEqual([]);
 });
 
 it('shows its rows once it hears that they are there, and asks for that with the list', () => {

@@ -5,6 +5,7 @@ import {
   enableTapHold,
   getMaxRows,
   hasCollection,
+  hasOwnRows,
   isEqual,
   isValueTrue,
   isWaitingForRows,
@@ -95,7 +96,8 @@ export const listView: ListViewRenderer = {
     }
     if (
       change.hasChanged('value') &&
-      (change.getOldValue('value') === null) !== (node.getAttribute('value') === null)
+      (hasOwnRows(node, listView) ||
+        (change.getOldValue('value') === null) !== (node.getAttribute('value') === null))
     ) {
       // Without a collection it has no header either.
       return REPLACE;

@@ -19,7 +19,7 @@ export function switchPanel(splitter: HTMLElement, node: ZuxNode): void {
   const [panel] = node.getRenderedChildren();
   if (!panel) return;
   const { content } = partsOf(splitter);
-  const outgoing = content.querySelector<HTMLElement>(':scope > .current');
+  const outgoing = content.firstElementChild as HTMLElement | null;
   const incoming = attach(panel, content);
   if (!incoming) return;
   disclose(splitter, false);
@@ -55,8 +55,11 @@ export function switchPanel(splitter: HTMLElement, node: ZuxNode): void {
 function attach(panel: ZuxNode, content: HTMLElement): HTMLElement | null {
   const incoming = renderAndStart(() => {
     const [element] = panel.renderNode() ?? [];
-    element?.classList.replace('current', 'new');
-    if (element) content.append(element);
+    if (element) {
+      // An application's frame has no state of its own.
+      if (!element.classList.replace('current', 'new')) element.classList.add('new');
+      content.append(element);
+    }
     return element;
   });
   if (incoming?.childNodes.length === 1) raise(incoming.childNodes[0], 'resize');

@@ -1,5 +1,6 @@
 import {
   hasCollection,
+  hasOwnRows,
   isDesignTime,
   isWaitingForAllRows,
   lacksRows,
@@ -89,10 +90,12 @@ export class CommonChart extends ComponentRenderer implements Kind {
   updateChildren(
     ...[node, change]: Parameters<NonNullable<Renderer['updateChildren']>>
   ): ZuxNodeChangeResult {
-    if (change.hasChanged('inlineStyle') || change.hasChanged('data')) {
+    const isValue = change.hasChanged('value');
+    const isOther = isValue && hasOwnRows(node, CommonChart.prototype);
+    if (isOther || change.hasChanged('inlineStyle') || change.hasChanged('data')) {
       return REPLACE;
     }
-    if (change.hasChanged('value')) {
+    if (isValue) {
       updateRows(node, FACETS, change.getCollectionChange('value'), 'all');
       if (lacksRows(node) && change.getSize() === 1) {
         // They bring the next drawing.

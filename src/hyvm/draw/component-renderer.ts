@@ -1,7 +1,7 @@
 import type { Renderer, ZuxNode } from '../../runtime';
 import type { ZuxAttributeChange } from '../../runtime/update/changes';
 import { getDescendentChangeAction } from '../change-below';
-import type { DrawnNode } from '../component-node';
+import { type DrawnNode, placeOf } from '../component-node';
 import { logError } from '../frame/errors';
 import { heedChanges, initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
@@ -14,8 +14,9 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
   protected abstract readonly logNames: { source: string; create: string; refresh: string };
   readonly getDescendentChangeAction: typeof getDescendentChangeAction = getDescendentChangeAction;
 
-  init(element: HTMLElement, source: ZuxNode): void {
+  init(_made: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
+    const element = node._place;
     if (!node._dataDirty && isSvgAvailable()) {
       // Before the first of several beside each other is drawn.
       addSvg(element, node);
@@ -32,8 +33,9 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     initHyvmComponent(element, node, () => drawInTurn(element, node, endTurn(node) ?? resize));
   }
 
-  postDisplay(element: HTMLElement, source: ZuxNode): void {
+  postDisplay(_made: HTMLElement, source: ZuxNode): void {
     const node = source as DrawnNode;
+    const element = node._place;
     // All that are new are measured with the first one.
     heedChanges();
     drawInTurn(element, node, () => this.draw(element, node));
@@ -51,7 +53,7 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     }
     const node = source as DrawnNode;
     node._dataDirty ||= changes !== null;
-    const element = node.getElement();
+    const element = placeOf(node);
     if (element) {
       this.readNode(node, false);
       drawAfterChange(element, node, () => this.draw(element, node));

@@ -2,7 +2,7 @@ import { perf } from '../../core';
 import { Framework, level } from '../../core/base';
 import { make } from '../../platform/dom';
 import type { HyvContext } from '../../toolkit';
-import type { Component, DrawnNode, Kind } from '../component-node';
+import { type Component, type DrawnNode, type Kind, placeOf } from '../component-node';
 import { logError } from '../frame/errors';
 import { getChartStageId } from '../frame/node';
 import { isSvgAvailable } from '../frame/scripts';
@@ -17,9 +17,10 @@ const SURFACE = ':scope > svg, :scope > canvas';
 /** A new element gets a new component, once its options and its data have been read. */
 export function createDomNode(node: DrawnNode, kind: Kind): HTMLElement {
   releaseComponent(node);
-  Object.assign(node, { _kind: kind, _dataDirty: true, _stylesResolved: false });
   const probes = Object.keys(kind.probes).map((name) => make('div', { class: name, style: 'display:none;' }));
-  return make('div', { style: 'width: 100%; height: 100%;' }, ...probes);
+  const place = make('div', { style: 'width: 100%; height: 100%;' }, ...probes);
+  Object.assign(node, { _place: place, _kind: kind, _dataDirty: true, _stylesResolved: false });
+  return place;
 }
 
 /** A table's columns are as wide as what is in them: what is drawn on has to be there when they are measured. */
@@ -105,7 +106,7 @@ function createComponent(target: HTMLElement, node: DrawnNode, width: number, he
   context.getStage().addChild(component);
   // Texts have another size in a font that has come since.
   const drawAnew = () => {
-    const element = node.getElement();
+    const element = placeOf(node);
     if (element) {
       drawInTurn(element, node, endTurn(node) ?? (() => renderChart(element, node)));
     }

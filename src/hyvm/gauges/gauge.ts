@@ -35,8 +35,9 @@ export class CommonGauge extends ComponentRenderer {
     return element;
   }
 
-  override init(element: HTMLElement, node: ZuxNode): void {
-    super.init(element, node);
+  override init(made: HTMLElement, node: ZuxNode): void {
+    super.init(made, node);
+    const element = (node as DrawnNode)._place;
     followKeys(element, node);
     onTap(element, (event) => {
       // Who sets a value in a list row doesn't want to go where the row leads.

@@ -2,11 +2,11 @@ import { getArrowStep } from '../../components/common';
 import { listen } from '../../platform/dom';
 import { getTextValue, type ZuxNode } from '../../runtime';
 import type { HyvGauge } from '../../toolkit/charts/gauges';
-import type { DrawnNode } from '../component-node';
+import { type DrawnNode, placeOf } from '../component-node';
 
 /** Says what the drawing shows. */
 export function describeGauge(node: DrawnNode): void {
-  const element = node.getElement();
+  const element = placeOf(node);
   const gauge = gaugeOf(node);
   if (!element || !gauge) {
     return;

@@ -1,10 +1,10 @@
-import type { PlainRows, ZuxNode } from '../../runtime';
+import type { PlainRows } from '../../runtime';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
 import type { GeoDataLayer, GeoMapData } from '../../toolkit/geographic-map/records';
-import type { Tree } from '../component-node';
+import type { PlacedNode, Tree } from '../component-node';
 
 /** A map's node, with what the bridge keeps on it from one drawing to the next. */
-export interface GeoMapNode extends ZuxNode {
+export interface GeoMapNode extends PlacedNode {
   _optionsObj: Tree & { mapOptions: Tree };
   _dataObj: GeoMapData & { dataLayers: GeoDataLayer[] };
   _componentInstance: HyvGeographicMap | null;

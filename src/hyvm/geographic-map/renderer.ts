@@ -11,6 +11,7 @@ import {
   type ZuxNode,
 } from '../../runtime';
 import type { HyvGeographicMap } from '../../toolkit/geographic-map';
+import { placeOf } from '../component-node';
 import { readDataObject } from '../frame/data-object';
 import { logError } from '../frame/errors';
 import { getMapId } from '../frame/node';
@@ -47,6 +48,7 @@ export const geographicMapRenderer: MapRenderer = {
     const node = source as GeoMapNode;
     const id = getMapId(node);
     const root = make('div', { id, style: STYLE }, make('div', { id: `${id}_canvas`, style: STYLE }));
+    node._place = root;
     node._formerInstance = node._componentInstance ?? node._formerInstance;
     node._componentInstance = null;
     node._optionsObj = { mapOptions: {} };
@@ -63,8 +65,9 @@ export const geographicMapRenderer: MapRenderer = {
     return root;
   },
 
-  init(root, source) {
+  init(_made, source) {
     const node = source as GeoMapNode;
+    const root = node._place;
     initHyvmComponent(root, node, () => renderGeographicMap(root, node));
     onTap(root, () => {
       if (acceptEvent()) {
@@ -83,9 +86,10 @@ export const geographicMapRenderer: MapRenderer = {
     }
   },
 
-  postDisplay(root, source) {
+  postDisplay(_made, source) {
+    const node = source as GeoMapNode;
     try {
-      renderGeographicMap(root, source as GeoMapNode);
+      renderGeographicMap(node._place, node);
     } catch (error) {
       logError('hyvm.geographicMap', 'postDisplay', error);
     }
@@ -93,7 +97,7 @@ export const geographicMapRenderer: MapRenderer = {
 
   refresh(source) {
     const node = source as GeoMapNode;
-    const root = node.getElement();
+    const root = placeOf(node);
     if (!root) {
       return;
     }
@@ -112,7 +116,7 @@ export const geographicMapRenderer: MapRenderer = {
     const { dataLayers } = node._dataObj;
     const idx = node.getChildren().indexOf(layer);
     const place = dataLayers.findIndex((record) => record.idx === idx);
-    const root = node.getElement();
+    const root = placeOf(node);
     if (place < 0 || !root) {
       return;
     }

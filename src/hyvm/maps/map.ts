@@ -39,8 +39,8 @@ export class ThematicMapRenderer extends ComponentRenderer implements Kind {
   }
 
   /** Unlike a chart, a map needs its data for each drawing, also for one of another size. */
-  override init(element: HTMLElement, node: ZuxNode): void {
-    initHyvmComponent(element, node, () => this.postDisplay(element, node));
+  override init(made: HTMLElement, node: ZuxNode): void {
+    initHyvmComponent((node as MapNode)._place, node, () => this.postDisplay(made, node));
   }
 
   newComponent(context: HyvContext, node: MapNode): Component {

@@ -1,5 +1,5 @@
 import { getTerms, readAgain } from '../../core';
-import { byId, type Result } from '../../platform/dom';
+import { byId, type Deferred, type Result } from '../../platform/dom';
 import { NO_ANSWER } from '../indicator/wait';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -48,17 +48,16 @@ export function performAction(
   run: ActionRunner,
   action: UserAction,
   context: VisitContext,
-  done: Result<unknown>,
-  settle: (isDone: boolean, refusal?: unknown) => void,
+  done: Deferred<unknown>,
 ): void {
   const { node } = action;
   if (isDesignTime()) {
-    settle(true);
+    done.resolve(undefined);
     return;
   }
   const input = readInput(action, context);
   if (!input) {
-    settle(false);
+    done.reject();
     return;
   }
   const group = findValidationGroup(action);
@@ -80,7 +79,11 @@ export function performAction(
     if (isDone && group && isValueTrue(node.getAttribute('required'))) {
       requiredControlValueChanged(group);
     }
-    settle(isDone, isDone ? problem : undefined);
+    if (isDone) {
+      done.resolve(problem);
+    } else {
+      done.reject();
+    }
   };
   done.fail((reason) => {
     if (reason === NO_ANSWER) {

@@ -106,6 +106,20 @@ it.each(['processZuxEventImplBatch', 'processZuxEventImplSerial'] as const)(
   },
 );
 
+it('nobody waits any longer when a script in between has heard that an event is over', () => {
+  const node = field('value="#{a.b}"', LISTENERS);
+  const process = internal.zux.processZuxEventImplBatch;
+  vi.spyOn(internal.zux, 'processZuxEventImplBatch').mockImplementationOnce((...args) => {
+    const done = args.pop() as Deferred<unknown>;
+    const [target, type, name, value, event] = args;
+    const own = { resolve: () => done.resolve(null), reject: () => done.reject() };
+    process(target, type, name, value, event, own);
+  });
+  processZuxEvent(node, 'action', null, null, new ActionEvent());
+  calls[0].succeed([]);
+  expect(isFree()).toBe(true);
+});
+
 it.each([
   ['a.b', 'with', true],
   ['a.b', 'without', false],

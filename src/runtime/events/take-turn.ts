@@ -40,8 +40,26 @@ export class Turn extends Deferred<unknown> {
   }
 
   beginWait(kind: WaitKind): Wait {
-    this.wait = new Wait(() => this.wait?.end(() => this.reject(NO_ANSWER)), kind);
+    this.wait = new Wait(() => this.reject(NO_ANSWER), kind);
     return this.wait;
+  }
+
+  override resolve(refusal: unknown): this {
+    return this.end(() => super.resolve(refusal));
+  }
+
+  override reject(...reasons: unknown[]): this {
+    return this.end(() => super.reject(...reasons));
+  }
+
+  /** Nobody waits for it any more, whoever has settled it. */
+  private end(settle: () => void): this {
+    if (this.wait) {
+      this.wait.end(settle);
+    } else {
+      settle();
+    }
+    return this;
   }
 }
 
@@ -67,10 +85,8 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       done.done((refusal) => result.resolve(refusal)).fail((reason) => result.reject(reason));
     }
     const { offer, makeEvent, wait = done.beginWait(isEntered ? 'value' : 'command') } = done;
-    const settle = (isDone: boolean, reason?: unknown) =>
-      wait.end(() => (isDone ? done.resolve(reason) : done.reject(reason)));
     if (!getPageRootNode()) {
-      settle(false);
+      done.reject();
       return;
     }
     enterCriticalSection();
@@ -98,21 +114,25 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       return visitNode(node, isEntered, (context, found) => {
         const { signal } = wait;
         const action = { node: found, type, name: name ?? undefined, value, event: told, wasLost, signal };
-        performAction(runner, action, context, done, settle);
+        performAction(runner, action, context, done);
       });
     };
     const begin = () => {
       try {
         // Nobody may wait for it any more.
         if (done.state() === 'pending' && !perform()) {
-          if (node && name) {
+          if (!node) {
+            done.resolve(undefined);
+            return;
+          }
+          if (name) {
             requestUpdate(node, name);
           }
-          settle(!node, node && NOT_MEANT);
+          done.reject(NOT_MEANT);
         }
       } catch (error) {
         qiv.vq.internal.zux.errorHandlerImpl(null, error);
-        settle(false);
+        done.reject();
       }
     };
     if (offer) {

@@ -1,15 +1,17 @@
 import type { Renderer, Renderers } from '../types';
+import { noteStart } from './upkeep';
 
-const renderers = new Map<string, Renderer | Renderers[string]>();
+const renderers = new Map<string, Renderer>();
 
 /** Stores each renderer under the prefix that pages write and the tag's local name. */
 export function registerRenderers(prefix: string, handlers: Renderers): void {
   for (const [name, renderer] of Object.entries(handlers)) {
-    renderers.set(prefix ? `${prefix}:${name}` : name, renderer);
+    const component = typeof renderer === 'function' ? { create: renderer } : renderer;
+    renderers.set(prefix ? `${prefix}:${name}` : name, component);
+    noteStart(component);
   }
 }
 
 export function findRenderer(prefixedName: string): Renderer | null {
-  const found = renderers.get(prefixedName) ?? null;
-  return typeof found === 'function' ? { create: found } : found;
+  return renderers.get(prefixedName) ?? null;
 }

@@ -6,9 +6,12 @@ type Create = NonNullable<Renderer['create']>;
 
 /**
  * What can be done with the element that a certain `create` has made, so that it needn't be drawn anew. A component that
- * inherits all but its `create` has another element, on which this wouldn't work.
+ * inherits all but its `create` has another element, on which this wouldn't work. One that starts its element in its own
+ * way does so after each change.
  */
 export interface Upkeep {
+  /** How the component starts it for which it was written. */
+  start?: Pick<Renderer, 'init' | 'postDisplay'>;
   /**
    * The part that scrolls: the element itself or a child. Both stay when it is drawn anew, and take the new content: a
    * finger that scrolls it goes on. Its listeners ask the element for its node.
@@ -28,9 +31,19 @@ export function withUpkeep<Made extends Create>(create: Made, upkeep: Upkeep): M
   return create;
 }
 
+/** To be called with each component that is registered. Nobody can inherit from one before. */
+export function noteStart(component: Renderer | null): void {
+  const upkeep = component?.create && upkeeps.get(component.create);
+  if (upkeep) {
+    upkeep.start ??= { init: component.init, postDisplay: component.postDisplay };
+  }
+}
+
 export function upkeepOf(node: ZuxNode): Upkeep {
-  const create = node.getTypeHandler()?.create;
-  return (create && upkeeps.get(create)) ?? NONE;
+  const { create, init, postDisplay } = node.getTypeHandler() ?? {};
+  const upkeep = create && upkeeps.get(create);
+  const isStartedAlike = upkeep?.start?.init === init && upkeep?.start?.postDisplay === postDisplay;
+  return upkeep && isStartedAlike ? upkeep : NONE;
 }
 
 /** The `refresh` of components whose `create` has one in its upkeep. */

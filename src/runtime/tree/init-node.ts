@@ -106,6 +106,9 @@ export function evaluateAttribute(node: ZuxNode, name: string, misses: Misses, k
   if (value === undefined) {
     misses.cacheMiss = true;
     misses.collectionModelMiss ||= isCollection;
+  } else if (isCollection && value === '') {
+    // So reads null in an expression of several parts.
+    node.attr.set(name, null);
   } else if (isCollection && !Array.isArray(value) && !isNull(value)) {
     const rows = openCollection(value, text) ?? readValue(`${text.slice(0, -1)}.iterator}`);
     if (rows === undefined) {

@@ -1,6 +1,7 @@
 import type { CollectionChange } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
 import type { ZuxNodeState } from '../types';
+import { getObjectValue } from '../util/values';
 
 /** What became of a collection's rows. When the change isn't itemized, any of them may have changed. */
 export class ZuxCollectionChange {
@@ -44,8 +45,10 @@ export class ZuxAttributeChange {
     return this.oldValues.size;
   }
 
+  /** What the node's `getAttribute` gave before. */
   getOldValue(name: string): unknown {
-    return this.oldValues.get(name);
+    const value = this.oldValues.get(name);
+    return value === undefined ? undefined : getObjectValue(value);
   }
 
   isCollectionChange(name: string): boolean {

@@ -58,7 +58,11 @@ export function updateAttributes(
   }
   giveWay(node);
   const { __attrToValidate: checked } = node;
-  if (checked && affected.has(checked) && !isSameValue(change.getOldValue(checked), node.attr.get(checked))) {
+  if (
+    checked &&
+    affected.has(checked) &&
+    !isSameValue(change.getOldValue(checked), node.getAttribute(checked))
+  ) {
     // What was wrong with the former value says nothing of this one.
     clearFaults(node);
   }
