@@ -320,10 +320,11 @@ test('a selection stays through a new size, new options and a hidden series', ()
 });
 
 test('a series keeps its colour when another one leaves', () => {
-  const chart = createChart({ styleDefaults: { colors: ['#010101', '#020202'] } }, createData([1], [2]));
+  const series = [0, 1].map((id) => ({ id, data: [1] }));
+  const chart = createChart({ styleDefaults: { colors: ['#010101', '#020202'] } }, { series });
   chart.render({
     series: [
-      { name: 'S1', data: [2] },
+      { id: '1', data: [2] },
       { name: 'new', data: [3] },
     ],
   });
