@@ -401,6 +401,7 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   move(370, 220);
   expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
   cursor.getTooltipText = ({ sidx, gidx }) => `Own ${sidx} ${gidx}`;
+  cursor.findMatches = (x, y) => ({ matchRegion: { x, y, w: 0, h: 0 }, sidx: 0, gidx: 2 });
   chart._dataCursor?.setLineColor('rgb(1, 2, 3)');
   chart._dataCursor?.setFont(new HyvFont(20, 'red'));
   move(370, 220);
