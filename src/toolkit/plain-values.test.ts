@@ -9,6 +9,7 @@ import {
   HyvLayoutUtils,
   HyvMath,
   HyvMatrix,
+  HyvPolygon,
   HyvRect,
   HyvRectangle,
   HyvSolidFill,
@@ -148,6 +149,17 @@ const calls: [string, (context: HyvContext) => unknown, unknown][] = [
     'no colour',
     () => [HyvColorUtils.getPound(null), HyvColorUtils.isRGBA(null), HyvColorUtils.invert(null)],
     ['#000000', false, 'rgba(0,0,0,0)'],
+  ],
+  [
+    'a flag as text',
+    (context) => {
+      const polygon = new HyvPolygon(context, [0, 0, 9, 9]);
+      polygon.setVisible('false' as never);
+      polygon.setMouseEnabled('true' as never);
+      polygon.setPoints(null);
+      return [polygon.getVisible(), polygon.isMouseEnabled(), polygon.getPoints()];
+    },
+    [false, true, []],
   ],
   ['no object', (context) => context.getStage().contains(null, true), false],
   [

@@ -320,10 +320,11 @@ test('a selection stays through a new size, new options and a hidden series', ()
 });
 
 test('a series keeps its colour when another one leaves', () => {
-  const chart = createChart({ styleDefaults: { colors: ['#010101', '#020202'] } }, createData([1], [2]));
+  const series = [0, 1].map((id) => ({ id, data: [1] }));
+  const chart = createChart({ styleDefaults: { colors: ['#010101', '#020202'] } }, { series });
   chart.render({
     series: [
-      { name: 'S1', data: [2] },
+      { id: '1', data: [2] },
       { name: 'new', data: [3] },
     ],
   });
@@ -400,6 +401,7 @@ test('a finger that slides over lines reads the nearest point, and the box stays
   move(370, 220);
   expect(document.querySelector('[id^=dcTextContainer]')?.textContent).toContain('S0');
   cursor.getTooltipText = ({ sidx, gidx }) => `Own ${sidx} ${gidx}`;
+  cursor.findMatches = (x, y) => ({ matchRegion: { x, y, w: 0, h: 0 }, sidx: 0, gidx: 2 });
   chart._dataCursor?.setLineColor('rgb(1, 2, 3)');
   chart._dataCursor?.setFont(new HyvFont(20, 'red'));
   move(370, 220);

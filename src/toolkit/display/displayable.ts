@@ -6,7 +6,7 @@ import { HyvMatrix } from '../geometry/matrix';
 import { HyvPoint, HyvRectangle } from '../geometry/values';
 import { HyvObj } from '../object-model';
 import type { HyvClipPath } from '../paint/clip-path';
-import { numberOr, readText } from '../plain-values';
+import { numberOr, readFlag, readText } from '../plain-values';
 import type { HyvCSSStyle } from '../styles/css-style';
 import type { HyvContainer } from './container';
 import { Transform } from './transform';
@@ -78,7 +78,7 @@ export class HyvDisplayable extends HyvObj {
   }
 
   setVisible(visible: boolean): void {
-    this.__impl.setVisible(visible);
+    this.__impl.setVisible(readFlag(visible));
   }
 
   getAlpha(): number {
@@ -110,7 +110,7 @@ export class HyvDisplayable extends HyvObj {
   }
 
   setMouseEnabled(enabled: boolean): void {
-    this.__impl.setMouseEnabled(enabled);
+    this.__impl.setMouseEnabled(readFlag(enabled));
   }
 
   getPixelHinting(): boolean {

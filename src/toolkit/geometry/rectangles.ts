@@ -1,6 +1,6 @@
-import { HyvPoint, HyvRectangle } from './values';
+import { type Box, HyvPoint, HyvRectangle } from './values';
 
-export function getCenterPoint({ x, y, w, h }: HyvRectangle): HyvPoint {
+export function getCenterPoint({ x, y, w, h }: Box): HyvPoint {
   return new HyvPoint(x + w / 2, y + h / 2);
 }
 

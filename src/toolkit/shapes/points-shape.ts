@@ -9,7 +9,7 @@ export class PointsShape extends HyvShape {
     return this.__impl.getPoints();
   }
 
-  setPoints(points: number[]): void {
-    this.__impl.setPoints(points);
+  setPoints(points?: number[] | null): void {
+    this.__impl.setPoints(points ?? []);
   }
 }

@@ -1,4 +1,13 @@
-import { type HyvContext, type HyvDisplayable, HyvObj, HyvPoint, type HyvRectangle } from '../../../toolkit';
+import {
+  type HyvContext,
+  type HyvDisplayable,
+  HyvGeomUtils,
+  HyvObj,
+  HyvPoint,
+  type HyvRectangle,
+  readRectangle,
+} from '../../../toolkit';
+import type { Box } from '../../geometry/values';
 import type { DataCursorHandler } from '../../series/graph-event-handler';
 import type { HyvDataCursor } from './data-cursor';
 
@@ -7,7 +16,7 @@ export interface Match {
   /** Missing where no shape stands for the item alone. */
   obj?: HyvDisplayable;
   /** What it takes of the stage. */
-  matchRegion: HyvRectangle;
+  matchRegion: Box;
   sidx: number;
   gidx: number;
 }
@@ -53,14 +62,14 @@ export class HyvDCEH extends HyvObj implements DataCursorHandler {
   }
 
   processOut({ x, y }: HyvPoint): void {
-    if (!this.getPlotRect()?.containsPoint(x, y)) {
+    if (!readRectangle(this.getPlotRect()).containsPoint(x, y)) {
       this.processEnd();
     }
   }
 
   private __show(match: Match, { x, y }: HyvPoint, plot: HyvRectangle): void {
     const { __cursor: cursor } = this;
-    const item = match.matchRegion.getCenter();
+    const item = HyvGeomUtils.getCenterPoint(match.matchRegion);
     const isOnItem = cursor.getBehavior() === 'SNAP';
     cursor.setBounds(plot);
     cursor.setCurrentPoint(
@@ -87,7 +96,7 @@ export class HyvDCEH extends HyvObj implements DataCursorHandler {
     const from = Math.min(...nearest.map(({ matchRegion }) => matchRegion[along]));
     const to = Math.max(...nearest.map(({ matchRegion }) => matchRegion[along] + matchRegion[size]));
     const isRival = ({ gidx, matchRegion }: Match): boolean => {
-      const place = matchRegion.getCenter()[along];
+      const place = HyvGeomUtils.getCenterPoint(matchRegion)[along];
       return this.__rivals === 'group' ? gidx === last.gidx : place >= from && place <= to;
     };
     const chosen = this.__rivals === 'none' ? nearest : matches.filter(isRival);
@@ -104,7 +113,7 @@ export class HyvDCEH extends HyvObj implements DataCursorHandler {
     let least = Number.POSITIVE_INFINITY;
     let nearest: Match[] = [];
     for (const match of matches) {
-      const center = match.matchRegion.getCenter();
+      const center = HyvGeomUtils.getCenterPoint(match.matchRegion);
       const distance = Math.abs(isHorizontal ? center.y - y : center.x - x);
       if (distance < least) {
         least = distance;

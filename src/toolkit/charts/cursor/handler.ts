@@ -42,7 +42,7 @@ export class HyvChartDCEH extends HyvDCEH {
     target: HyvDisplayable,
     matches: Match[],
     plot: HyvRectangle,
-  ): null {
+  ): Match | null {
     const wanted = this.__getWantedSeries(target);
     for (const { x, y, width, height, series, group, shape } of this.__chart._currentMarkers) {
       if (wanted < 0 || series === wanted) {

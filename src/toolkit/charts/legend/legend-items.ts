@@ -9,7 +9,7 @@ import {
 import { getGapSize } from './defaults';
 import type { HyvLegend as Legend } from './legend';
 import { type Grid, getLabelWidth } from './legend-grid';
-import { HyvLegendObjPeer } from './legend-peer';
+import { HyvLegendObjPeer, hasId } from './legend-peer';
 import { _createLegendMarker } from './legend-sample';
 import { _createLegendText } from './legend-texts';
 import type { LegendItem } from './records';
@@ -68,14 +68,14 @@ export function drawItems(
       }
       container.addChild(label);
     }
-    if (item.id && item.visibility === 'hidden') {
+    if (hasId(item) && item.visibility === 'hidden') {
       if (sample instanceof HyvLine) {
         // A filled marker in the hollow sample would look switched on.
         sample.removeChildren();
       }
       sample.setHollow(item.color);
     }
-    if (item.id && options.hideAndShowBehavior !== 'none') {
+    if (hasId(item) && options.hideAndShowBehavior !== 'none') {
       sample.setAriaRole('button');
       sample.setAriaProperty('label', item.text);
       sample.setAriaProperty('pressed', String(item.visibility !== 'hidden'));

@@ -3,6 +3,11 @@ import type { LogicalObject } from '../../interaction/logical-object';
 import type { HyvLegend } from './legend';
 import type { LegendItem } from './records';
 
+/** Whether an item stands for something. A series may have the id 0. */
+export function hasId({ id }: LegendItem): boolean {
+  return !!id || id === 0;
+}
+
 /** An item of the legend that stands for a series or another category. */
 export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
   constructor(
@@ -25,7 +30,7 @@ export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
       return null;
     }
     let peer: HyvLegendObjPeer | HyvSimpleObjPeer;
-    if (item.id) {
+    if (hasId(item)) {
       peer = new HyvLegendObjPeer(legend, displayables, item, tooltip);
       legend.__registerObject(peer);
     } else {
@@ -49,7 +54,7 @@ export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
     return this.__item.color;
   }
 
-  getId(): string | null | undefined {
+  getId(): LegendItem['id'] {
     return this.__item.id;
   }
 
@@ -57,8 +62,8 @@ export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
     return this.__displayables;
   }
 
-  getCategories(): string[] {
-    return this.__item.id ? [this.__item.id] : [];
+  getCategories(): unknown[] {
+    return hasId(this.__item) ? [this.__item.id] : [];
   }
 
   getTooltip(): string | null | undefined {

@@ -211,7 +211,9 @@ async function tap(x: number, y: number): Promise<void> {
 
 test('a tap on an item hides its series, and the next one shows it again', async () => {
   vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
-  const data = { sections: [{ items: [...createItems(1), { text: 'Target', color: '#00ff00' }] }] };
+  const data = {
+    sections: [{ items: [...createItems(1, { id: 0 }), { text: 'Target', color: '#00ff00' }] }],
+  };
   const { legend, events } = drawLegend({ hideAndShowBehavior: 'withoutRescale' }, data, 300, 100);
   const [marker] = getParts(legend, HyvMarker);
   await tap(8, 9);
@@ -222,8 +224,8 @@ test('a tap on an item hides its series, and the next one shows it again', async
   await tap(110, 9);
   const heard = events.map((event) => [event.getType(), (event as HyvHideShowCategoryEvent).getCategory()]);
   expect(heard).toEqual([
-    ['hideCategory', 's0'],
-    ['showCategory', 's0'],
+    ['hideCategory', 0],
+    ['showCategory', 0],
   ]);
   expect(data.sections[0].items[0].visibility).toBeUndefined();
   legend.setOptions({});

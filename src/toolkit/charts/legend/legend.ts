@@ -178,5 +178,5 @@ export class HyvLegend extends HyvContainer {
 
 /** Hiding a series is noted in the item, which must not be the caller's. */
 function copyData(data?: LegendData | null): LegendData {
-  return data ? HyvJSONUtils.copyData(data, 'id') : {};
+  return data ? HyvJSONUtils.copyData(data) : {};
 }

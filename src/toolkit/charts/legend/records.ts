@@ -1,6 +1,6 @@
 export interface LegendItem {
   /** The series or category that the item stands for; only items with one answer taps. */
-  id?: string | null;
+  id?: string | number | null;
   text?: string | null;
   color?: string | null;
   markerColor?: string | null;

@@ -1,4 +1,4 @@
-import { readFlag, readNumber } from '../../../toolkit';
+import { HyvArrayUtils, readFlag, readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { DataItem, Group, ItemRecord, Series, SeriesId } from '../records';
 import { isDualY } from './types';
@@ -35,7 +35,7 @@ export function getSeriesIndex(chart: Chart, id: unknown): number {
 
 /** Stays the same when series come and go, and with it the look of a series. */
 export function getSeriesStyleIndex(chart: Chart, id?: SeriesId): number {
-  return id || id === 0 ? chart.getSeriesStyleArray().indexOf(id) : getSeriesIndex(chart, id);
+  return id || id === 0 ? HyvArrayUtils.indexOf(chart.getSeriesStyleArray(), id) : getSeriesIndex(chart, id);
 }
 
 export function getDataItem(chart: DataOwner, series: Index, group: Index): DataItem | undefined {

@@ -1,4 +1,4 @@
-import { readNumber } from '../../../toolkit';
+import { HyvArrayUtils, readNumber } from '../../../toolkit';
 import type { HyvChart as Chart } from '../chart';
 import type { ChartData, DataItem } from '../records';
 import { getGroupLabel, getSeries, getSeriesCount, getValue, hasTimeAxis } from './data';
@@ -31,7 +31,7 @@ export function processDataObject(chart: Chart): void {
   const styles = chart.getSeriesStyleArray();
   for (let series = 0; series < getSeriesCount(chart); series += 1) {
     const id = getSeries(chart, series);
-    if (id !== null && !styles.includes(id)) {
+    if (id !== null && HyvArrayUtils.indexOf(styles, id) < 0) {
       styles.push(id);
     }
   }

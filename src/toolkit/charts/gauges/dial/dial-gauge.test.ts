@@ -17,7 +17,8 @@ const image = (name: string, width: number, height = width, more = {}) => ({
   ...more,
 });
 
-const indicator = { images: [image('needle', 20, 100)] };
+/** A server writes null for what is absent. */
+const indicator = { images: [null, { source: null }, image('needle', 20, 100)] };
 const background = {
   images: [
     image('small-rtl', 200, 200, { bidi: true }),

@@ -1,12 +1,4 @@
-import {
-  HyvContainer,
-  HyvImage,
-  HyvRectangle,
-  isLocaleR2L,
-  listRecords,
-  readFlag,
-  readNumber,
-} from '../../../../toolkit';
+import { HyvContainer, HyvImage, HyvRectangle, isLocaleR2L, readFlag, readNumber } from '../../../../toolkit';
 import { holdWithin } from '../data';
 import { addTip } from '../gauge';
 import { createText, drawNumbers, formatTickLabelValue, renderEmptyText, renderLabel } from '../gauge-text';
@@ -14,7 +6,7 @@ import type { GaugeData } from '../records';
 import { hasData } from '../thresholds';
 import { getTurn } from './angles';
 import type { HyvDialGauge } from './dial-gauge';
-import { chooseImage, drawFace, type Face } from './face';
+import { chooseImage, drawFace, type Face, listDrawable } from './face';
 import { HyvDialGaugeIndicator } from './needle';
 
 /** The room of a number on the scale, by the radius of their circle: it ends at the marks. */
@@ -68,7 +60,7 @@ function drawTickLabels(gauge: HyvDialGauge, container: HyvContainer, { pivot, r
 
 function drawNeedle(gauge: HyvDialGauge, container: HyvContainer, { bounds, pivot }: Face): void {
   const { background, indicator } = gauge.__getOptions();
-  const images = listRecords(indicator.images);
+  const images = listDrawable(indicator.images);
   const length = (background.indicatorLength * Math.min(bounds.w, bounds.h)) / 2;
   const image = chooseImage(images, 0, length);
   if (!image) {

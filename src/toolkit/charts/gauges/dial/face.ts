@@ -25,7 +25,7 @@ export function drawFace(
   bounds: HyvRectangle,
   isMirrored: boolean,
 ): Face {
-  const images = listRecords(background.images);
+  const images = listDrawable(background.images);
   const directed = images.filter(({ bidi }) => !!bidi === isMirrored);
   const fitting = directed.length ? directed : images;
   const image = chooseImage(fitting, bounds.w, bounds.h);
@@ -37,6 +37,11 @@ export function drawFace(
   const face = new HyvRectangle(bounds.x + (bounds.w - w) / 2, bounds.y + (bounds.h - h) / 2, w, h);
   container.addChild(new HyvImage(container.getContext(), image.source, face.x, face.y, w, h));
   return findPlaces(background, face, { w: fitting[0].width, h: fitting[0].height }, isMirrored);
+}
+
+/** Those that have all that it takes. */
+export function listDrawable(images?: DialImage[] | null): DialImage[] {
+  return listRecords(images).filter(({ source, width, height }) => source && width && height);
 }
 
 /** The first one that is sharp at a size, on the finer screens of touch devices as well. */
