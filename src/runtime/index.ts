@@ -19,7 +19,6 @@ export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
   hasDraft,
   hasTyped,
-  isEcho,
   isOfFormerRecord,
   registerFocus,
   registerWriter,
@@ -55,7 +54,7 @@ export { renderAndStart } from './render/queues';
 export { registerRenderers } from './render/registry';
 export { processDestroy, processPreDestroy, removeZuxDomNode } from './render/removal';
 export { drawNew, drawNode, drawSubNodes } from './render/render-node';
-export { refreshInPlace, withUpkeep } from './render/upkeep';
+export { hasOwnRows, refreshInPlace, withUpkeep } from './render/upkeep';
 export { bulkLoadProviders } from './rows/bulk-load';
 export { createIterator } from './rows/iterators';
 export { isWaitingForAllRows, isWaitingForRows, lacksRows, loadRows } from './rows/late-rows';
@@ -63,7 +62,7 @@ export { followKeys, getPlainRows, type PlainRows } from './rows/plain-rows';
 export { getFetchSize, getMaxRows } from './rows/row-limits';
 export { updateRows } from './rows/update-rows';
 export { isInRowOf, visitRows } from './rows/visit-rows';
-export { hasCollection, hasOwnRows, type RowStep, rowsOf, walkRows } from './rows/walk-rows';
+export { hasCollection, type RowStep, rowsOf, walkRows } from './rows/walk-rows';
 export { hasTagCode } from './tags/includes';
 export { setPageCheck } from './tags/page-check';
 export { CORE_NAMESPACE } from './tags/tag-names';

@@ -6,7 +6,6 @@ import {
   hasDraft,
   hasTyped,
   isAllSelected,
-  isEcho,
   isOfFormerRecord,
   isValueTrue,
   type Renderer,
@@ -28,8 +27,12 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
-/** The texts that the page has last put into editors, or taken from them. Scripts may have put others there since. */
-const knownTexts = new WeakMap<Editor, string>();
+/** The texts that the page has put into editors, or taken from them, the latest last. Scripts may have put others there since. */
+const knownTexts = new WeakMap<Editor, string[]>();
+
+function noteText(editor: Editor): void {
+  knownTexts.set(editor, [...(knownTexts.get(editor) ?? []), editor.value]);
+}
 
 export const inputText: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
@@ -106,7 +109,7 @@ function setValue(node: ZuxNode, editor: Editor | null): void {
     const hasAll = document.activeElement === editor && isAllSelected(editor);
     editor.value = getTextValue(value);
     if (hasAll) editor.select();
-    knownTexts.set(editor, editor.value);
+    noteText(editor);
   }
   if (editor.inputMode && agent.type !== 'Android') {
     // The number pad of iPhones has no minus.
@@ -129,15 +132,14 @@ function findEditor(node: ZuxNode): Editor | null {
   return byId<Editor>(editorId(node));
 }
 
-/** What is being typed stays, and what a script has put there gives way only to another value than the page has had. */
+/** What is being typed stays, and what a script has put there gives way only to another record or a text that was never there. */
 function keepsEditor(node: ZuxNode, change: ZuxAttributeChange): boolean {
   const editor = findEditor(node);
-  const isForeign = editor !== null && editor.value !== knownTexts.get(editor);
-  const isNews = () => {
-    const [former, present] = [change.getOldValue('value'), node.getAttribute('value')].map(getTextValue);
-    return isOfFormerRecord(node) || (former !== present && !isEcho(node));
-  };
-  return hasDraft(node) || (isForeign && !(change.hasChanged('value') && isNews()));
+  const texts = (editor && knownTexts.get(editor)) ?? [];
+  const isNews = () =>
+    change.hasChanged('value') &&
+    (isOfFormerRecord(node) || !texts.includes(getTextValue(node.getAttribute('value'))));
+  return hasDraft(node) || (editor !== null && editor.value !== texts.at(-1) && !isNews());
 }
 
 function createReadOnlyText(node: ZuxNode): HTMLElement {
@@ -166,10 +168,10 @@ function chooseEditor(node: ZuxNode): Editor {
 
 function commit(node: ZuxNode, editor: Editor): void {
   // When the user has pressed Enter before, a script may have put another text there since.
-  const isReplaced = hasTyped(node) && editor.value !== knownTexts.get(editor);
+  const isReplaced = hasTyped(node) && editor.value !== knownTexts.get(editor)?.at(-1);
   if (!takeDraft(node) && !isReplaced) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
   const former = getTextValue(node.getAttribute('value'));
-  knownTexts.set(editor, editor.value);
+  noteText(editor);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
 }

@@ -59,14 +59,10 @@ export function releaseEntered(node: ZuxNode, name: string): boolean {
 
 /** Less what was meant for records that have given way, which is dropped. */
 function listEntered(node: ZuxNode, name: string): Entered[] {
-  const list: Entered[] = [];
-  for (const kept of entered) {
+  return [...entered].filter((kept) => {
     const isThere = kept.name === name && isSuccessor(node, kept.node);
-    if (isThere && !(kept.place.hasAnother() && entered.delete(kept))) {
-      list.push(kept);
-    }
-  }
-  return list;
+    return isThere && !(kept.place.hasAnother() && entered.delete(kept));
+  });
 }
 
 /**

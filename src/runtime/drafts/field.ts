@@ -32,9 +32,6 @@ let isHeld = false;
 /** What writes the values of fields. */
 const writers = new WeakMap<Element, FocusCallback>();
 
-/** What has been written from each field. Java may tell of it late, when the user has gone on. */
-const written = new WeakMap<ZuxNode, unknown[]>();
-
 /** What the user has pressed last, unless he has gone on with keys. */
 let pressed: Pick<Field, 'node' | 'place'> | null = null;
 
@@ -198,23 +195,14 @@ export function takeDraft(node: ZuxNode): boolean {
   return true;
 }
 
-export function noteSent(node: ZuxNode, value: unknown): void {
-  written.set(node, [...(written.get(node) ?? []), value]);
-}
-
-/** Whether the model has only what was written from there before. That is no news. */
-export function isEcho(node: ZuxNode): boolean {
-  return written.get(node)?.some((value) => isSameText(value, getModelValue(node))) ?? false;
-}
-
 /** For a component whose values have been read anew: a draft gives way to another value there, or another record. */
 export function giveWay(node: ZuxNode): void {
   if (!field || !hasDraft(node)) {
     return;
   }
   const { former, place, element } = field;
-  const isNews = former && !isSameText(former.value, getModelValue(node)) && !isEcho(node);
-  if ((isNews && !findEntered(node, 'value')) || place?.hasAnother()) {
+  const isNews = former && !findEntered(node, 'value') && !isSameText(former.value, getModelValue(node));
+  if (isNews || place?.hasAnother()) {
     field.isDraft = false;
     (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
     lockUntilPause(element as HTMLInputElement);

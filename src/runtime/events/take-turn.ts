@@ -54,11 +54,10 @@ export class Turn extends Deferred<unknown> {
 
   /** Nobody waits for it any more, whoever has settled it. */
   private end(settle: () => void): this {
-    if (this.wait) {
-      this.wait.end(settle);
-    } else {
+    if (!this.wait) {
       settle();
     }
+    this.wait?.end(settle);
     return this;
   }
 }
@@ -89,6 +88,10 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       done.reject();
       return;
     }
+    if (!node) {
+      done.resolve(undefined);
+      return;
+    }
     enterCriticalSection();
     perf.start(label, type);
     pushNonBlockingCall();
@@ -106,9 +109,9 @@ function takeTurnWith(runner: ActionRunner, way: string) {
     const perform = (): boolean => {
       // It may stand elsewhere in the model by now.
       applyChanges(true);
-      const wasLost = node !== undefined && name != null && releaseEntered(node, name);
+      const wasLost = name != null && releaseEntered(node, name);
       const told = makeEvent ? makeEvent() : (event ?? undefined);
-      if (!node || (makeEvent && !told) || offer?.isWithdrawn(wasLost)) {
+      if ((makeEvent && !told) || offer?.isWithdrawn(wasLost)) {
         return false;
       }
       return visitNode(node, isEntered, (context, found) => {
@@ -121,10 +124,6 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       try {
         // Nobody may wait for it any more.
         if (done.state() === 'pending' && !perform()) {
-          if (!node) {
-            done.resolve(undefined);
-            return;
-          }
           if (name) {
             requestUpdate(node, name);
           }

@@ -10,7 +10,7 @@ import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
-import { isOfFormerRecord, noteSent, placeOf } from '../drafts/field';
+import { isOfFormerRecord, placeOf } from '../drafts/field';
 import { noteWritten } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -92,7 +92,6 @@ export function writeInput(action: ComponentAction): Result {
   const written = writeAttribute(node, name, value, { former, target });
   noteEditedRow(node);
   noteWritten(target ?? '');
-  noteSent(node, value);
   if (converterOf(action) && written.state() !== 'rejected') {
     showConverted(node, value);
   }

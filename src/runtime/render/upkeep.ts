@@ -56,3 +56,8 @@ export function refreshInPlace(node: ZuxNode, change: ZuxAttributeChange): void 
     node.rerenderNode();
   }
 }
+
+/** Whether an application makes the nodes of the rows in a way of its own: then it does so for each other collection. */
+export function hasOwnRows(node: ZuxNode, { createChildrenNodes }: Renderer): boolean {
+  return node.getTypeHandler()?.createChildrenNodes !== createChildrenNodes;
+}

@@ -37,13 +37,7 @@ function findKeys(node: ZuxNode, { nodesToWalk, rows }: VisitContext): Iterable<
     const keys = node.childNodes.getRowKeys();
     return rows === 'unfinished' ? keys.filter((key) => isUnfinished(node, key)) : keys;
   }
-  const keys = new Set<StampKey>();
-  for (const { parent, key } of nodesToWalk) {
-    if (parent === node) {
-      keys.add(key);
-    }
-  }
-  return keys;
+  return new Set([...nodesToWalk].filter(({ parent }) => parent === node).map(({ key }) => key));
 }
 
 const NO_ROW = {};

@@ -1,6 +1,6 @@
 import { addVariable, getLocalValue, openCollection, TreeNodeIterator, withRowVariable } from '../../core';
 import type { ZuxNode } from '../tree/zux-node';
-import { type Renderer, type StampKey, ZuxNodeStates } from '../types';
+import { type StampKey, ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
 import { isComing } from './coming-rows';
 import { createIterator, type RowIterator } from './iterators';
@@ -15,11 +15,6 @@ export function hasCollection(node: ZuxNode): boolean {
     node.setState(ZuxNodeStates.INITIAL);
   }
   return value !== undefined && value !== null;
-}
-
-/** Whether an application makes the nodes of the rows in a way of its own: then it does so for each other collection. */
-export function hasOwnRows(node: ZuxNode, { createChildrenNodes }: Renderer): boolean {
-  return node.getTypeHandler()?.createChildrenNodes !== createChildrenNodes;
 }
 
 /** A record isn't a list, whatever length it names. */
