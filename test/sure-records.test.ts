@@ -309,14 +309,16 @@ it.each([
 
 it('what is typed for whom Java replaces before it has answered who that is goes to nobody', async () => {
   const page = await openPage(
-    600,
-    `now: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, count: 0, idle() { m.count++; }`,
+    1000,
+    `now: { name: 'Ann', note: '', get id() { m.isAsked = true; return 1; } }, ben: { id: 2, name: 'Ben', note: '' },
+     count: 0, idle() { m.count++; }`,
     `<zux:outputText value="#{m.now.name}"/>${field('now.note')}${button('idle')}`,
   );
   await type(page, 'now.note', 'Ann');
+  await page.waitForFunction('m.isAsked');
   await page.evaluate('m.now = m.ben; javaSide.push({ variableChanges: { "m.now": m.ben } })');
   await page.getByText('idle').tap();
-  await expect.poll(() => page.evaluate('[m.count, m.ben.note]'), { timeout: 5000 }).toEqual([1, '']);
+  await expect.poll(() => page.evaluate('[m.count, m.ben.note]')).toEqual([1, '']);
 });
 
 it("what Java has refused in a collection's row stays for correction when a method brings the rows anew", async () => {
