@@ -74,6 +74,13 @@ it.each([
   expect(showSelect('selectOneRadio', 1, '', items).labels()).toEqual(labels);
 });
 
+it('offers records that are no texts', () => {
+  const items = [{ label: 'Red', value: { toString: 'x' } }, ...colors.slice(1)];
+  for (const tag of ['selectOneChoice', 'selectOneButton']) {
+    expect(showSelect(tag, 2, '', items).labels()).toEqual(['Red', 'Green', 'Blue']);
+  }
+});
+
 it('tells the author of items without a label', () => {
   const { Framework, level } = qiv.vq.log;
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});

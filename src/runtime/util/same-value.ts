@@ -30,6 +30,7 @@ export function isEqual(first: unknown, second: unknown): boolean {
 
 /** The same, but a number and its text are the same too, and so are true and 1. */
 export function isSameValue(first: unknown, second: unknown): boolean {
+  const hasRecord = first instanceof Object || second instanceof Object;
   // biome-ignore lint/suspicious/noDoubleEquals: this is its rule; only the empty text isn't 0
-  return isEqual(first, second) || (first == second && (first === '') === (second === ''));
+  return isEqual(first, second) || (!hasRecord && first == second && (first === '') === (second === ''));
 }

@@ -26,7 +26,16 @@ export function getObjectValue(value: unknown): unknown {
 /** What to show of a value: nothing for one that is missing. */
 export function getTextValue(value: unknown): string {
   const object = getObjectValue(value);
-  return object === null ? '' : String(showDate(object));
+  return object === null ? '' : toText(showDate(object));
+}
+
+function toText(value: unknown): string {
+  try {
+    return String(value);
+  } catch {
+    // A record may have a member of that name, which is no method.
+    return String({});
+  }
 }
 
 /** The different expressions in a text. */

@@ -1,5 +1,5 @@
 import evenFont from 'dejavu-fonts-ttf/ttf/DejaVuSansMono.ttf?url';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { HyvContainer, HyvCSSStyle, HyvText, HyvTextArea, HyvTextUtils } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
 
@@ -116,6 +116,18 @@ test.each([
     expect(area.getDimensions()?.h).toBeCloseTo(lines.length * height, 3);
   },
 );
+
+test('an area measures a long text seldom, also where its lines are long', () => {
+  const measure = vi.spyOn(CanvasRenderingContext2D.prototype, 'measureText');
+  const area = new HyvTextArea(context, 0, 0);
+  area.setCSSStyle(style);
+  area.setMaxLines(3);
+  area.setMaxWidth(room(4000));
+  area.setText('word '.repeat(3000));
+  expect(area.getNumLines()).toBe(3);
+  expect(measure.mock.calls.length).toBeLessThan(100);
+  measure.mockRestore();
+});
 
 test('line breaks are written in two ways', () => {
   expect(HyvTextUtils.formatTextString('a<br><br>b\nc')).toBe('a\nb\nc');

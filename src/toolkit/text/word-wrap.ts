@@ -65,9 +65,15 @@ function breakLine(line: string, fits: (start: string) => boolean): [start: stri
     return [line];
   }
   const endOf = (index: number) => words[index].index + words[index][0].length;
-  let next = 1;
-  while (next < words.length - 1 && fits(line.slice(0, endOf(next)))) {
-    next += 1;
+  let [fitting, tooMany] = [1, words.length];
+  while (fitting + 1 < tooMany) {
+    // A line holds few words, however many there are.
+    const tried = Math.min(2 * fitting, Math.floor((fitting + tooMany) / 2));
+    if (fits(line.slice(0, endOf(tried - 1)))) {
+      fitting = tried;
+    } else {
+      tooMany = tried;
+    }
   }
-  return [line.slice(0, endOf(next - 1)), line.slice(words[next].index)];
+  return [line.slice(0, endOf(fitting - 1)), line.slice(words[fitting].index)];
 }
