@@ -77,7 +77,7 @@ test.each<[string, AxisData, AxisOptions, string]>([
   [
     'a converter',
     { minDataValue: 0, maxDataValue: 100 },
-    { tickLabel: { converter: { getAsString: (value) => `${value}%`, getAsObject: Number } } },
+    { tickLabel: { converter: { getAsString: (value) => `${value}%` } } },
     '0% 20% 40% 60% 80% 100% 120%',
   ],
   [
