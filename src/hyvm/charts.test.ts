@@ -350,7 +350,7 @@ it('follows the width of its element, and is drawn once at the start', async () 
   expect([render.mock.calls.length, nodeOf('it')._componentInstance!.Width]).toEqual([2, 123]);
 });
 
-it('has what its neighbours leave, in the same frame, and is drawn again only for another size', async () => {
+it('has what its neighbours leave, in the same frame, and is drawn again only for another size or data', async () => {
   const render = vi.spyOn(HyvChart.prototype, 'render');
   onTestFinished(() => render.mockRestore());
   const complaints: string[] = [];
@@ -374,6 +374,8 @@ it('has what its neighbours leave, in the same frame, and is drawn again only fo
     [() => (room.style.display = 'none'), 0, 7],
     [() => change({ hasMore: false }), 0, 7],
     [() => (room.style.display = ''), 500, 8],
+    [() => change({ days: [{ name: 'Mon', jobs: 4, calls: 1 }] }), 500, 8],
+    [() => change({ days: [{ name: 'Mon', jobs: 4, calls: 2 }] }), 500, 10],
   ];
   for (const [step, ...expected] of steps) {
     step();

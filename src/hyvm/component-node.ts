@@ -43,6 +43,8 @@ export interface DrawnNode extends ZuxNode {
   _kind: Kind;
   _optionsObj: Tree;
   _dataObj: object;
+  /** The one that its component has drawn last, unless the user has changed the value since. */
+  _shownData?: object | null;
   /** The component is yet to take the options as they are now. */
   _optionsDirty: boolean;
   /** The data object doesn't show the rows that the node has now. */

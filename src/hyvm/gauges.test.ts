@@ -89,6 +89,12 @@ it('writes what the user sets into the model, once', () => {
   expect([gaugeOf().__getData().value, byId('text')!.textContent]).toEqual([5, '5']);
 });
 
+it('shows what the model has when what the user sets leads nowhere', () => {
+  show('<hyvm:ratingGauge id="it" value="#{stars + 1}"/>', { stars: 2 });
+  gaugeOf().__changeByKey(1);
+  expect(gaugeOf().__getData().value).toBe(3);
+});
+
 it.each([
   ['ledGauge', { value: 65, maxValue: 100 }, { readOnly: true, color: '#33CC33', borderColor: null }],
   ['ratingGauge', { value: 65, maxValue: 5 }, { readOnly: false, selected: { color: 'rgb(1, 2, 3)' } }],

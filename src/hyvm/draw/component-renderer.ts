@@ -5,6 +5,8 @@ import type { DrawnNode } from '../component-node';
 import { logError } from '../frame/errors';
 import { heedChanges, initHyvmComponent, removeResizeCallback } from '../frame/resize';
 import { isSvgAvailable, loadCanvasToolkitScript, loadChartResourceBundles } from '../frame/scripts';
+import { isSameData } from '../frame/values';
+import { isOptionsDirty } from '../options';
 import { addSvg, measure, releaseComponent, renderChart } from './draw';
 import { drawAfterChange, drawInTurn, endTurn } from './turns';
 
@@ -54,7 +56,9 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
     const element = node.getElement();
     if (element) {
       this.readNode(node, false);
-      drawAfterChange(element, node, () => this.draw(element, node));
+      if (!isShown(node)) {
+        drawAfterChange(element, node, () => this.draw(element, node));
+      }
     }
   }
 
@@ -84,4 +88,14 @@ export abstract class ComponentRenderer implements Renderer<HTMLElement> {
   }
 
   protected abstract readTag(node: DrawnNode, isNew: boolean): void;
+}
+
+/**
+ * The model often sends what it has sent before. Data that weren't read anew may have changed in their place, and times
+ * are written in the phone's zone, which may be another one by now.
+ */
+function isShown(node: DrawnNode): boolean {
+  const { _shownData: shown, _dataObj: data } = node;
+  const hasTimes = (node.getAttribute('timeAxisType') || 'disabled') !== 'disabled';
+  return !hasTimes && !node._dataDirty && !isOptionsDirty(node) && shown !== data && isSameData(shown, data);
 }

@@ -59,6 +59,7 @@ export function renderChart(element: HTMLElement, node: DrawnNode): void {
     // That of the page's data counts until the user selects something.
     const selection = node._selection && { selection: node._selection };
     component.render({ ...node._dataObj, ...selection }, width, height);
+    node._shownData = node._dataObj;
   } catch (error) {
     logError(`hyvm.${logName}`, method, error);
     dropComponent(target, node);
@@ -129,4 +130,5 @@ export function releaseComponent(node: DrawnNode): void {
   endTurn(node);
   node._componentInstance?.getContext().release();
   node._componentInstance = null;
+  node._shownData = null;
 }

@@ -23,3 +23,19 @@ const usesSkin = (name: string) =>
 
 export const isMirelo = () => usesSkin('Tarsel');
 export const isVemi = () => usesSkin('Vemi');
+
+/** Whether two copies of a component's data hold the same. */
+export function isSameData(first: unknown, second: unknown): boolean {
+  if (!isPlain(first) || !isPlain(second)) {
+    return Object.is(first, second);
+  }
+  const names = Object.keys(first);
+  return (
+    names.length === Object.keys(second).length &&
+    names.every((name) => name in second && isSameData(first[name], second[name]))
+  );
+}
+
+function isPlain(value: unknown): value is Record<string, unknown> {
+  return !!value && (Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype);
+}

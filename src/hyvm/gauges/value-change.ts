@@ -12,6 +12,7 @@ export function createGaugeCallback(node: DrawnNode): HostCallback {
     }
     const change = event as HyvValueChangeEvent;
     const [oldValue, newValue] = [change.getOldValue(), change.getNewValue()];
+    node._shownData = null;
     if (oldValue !== newValue) {
       commitChange(node, oldValue, newValue);
       describeGauge(node);
