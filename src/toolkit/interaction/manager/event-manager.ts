@@ -101,7 +101,7 @@ export class HyvEventManager extends HyvObj {
     for (const [type, listener] of POPUP_EVENTS) {
       this.CustomTooltipManager.addTooltipEventListener(type, listener, this);
     }
-    this.__forgetRelease = _context.__onRelease(() => this.__stopInput());
+    this.__forgetRelease = _context.__onRelease(() => this.removeListeners(this.__root));
   }
 
   /** One call on a component's root brings the events of all that it holds. */

@@ -207,6 +207,14 @@ describe('a finger that rests', () => {
     expect(bars.heard).toEqual([]);
   });
 
+  it('means nothing once the page has dropped the component', () => {
+    const { hand, heard, context } = createBars();
+    context.release();
+    hand.tap(50, 50);
+    vi.runAllTimers();
+    expect(heard).toEqual([]);
+  });
+
   it('is none while the page scrolls or a control follows the finger', () => {
     const bars = createBars();
     const { hand, manager } = bars;
