@@ -23,7 +23,7 @@ import {
   runPopupBehavior,
   whileCurrent,
 } from './listeners';
-import { isTyped, LOCKS, listLocks } from './offers';
+import { LOCKS, listLocks } from './offers';
 import { showStored, storeProperty } from './stored-properties';
 import { writeInput } from './user-input';
 
@@ -74,8 +74,8 @@ function listQuestions(action: ComponentAction): string[] {
   const requests = qiv.vq.internal.batchRequest as { method: string }[];
   const hasCalled = requests.some(({ method }) => method === 'evaluateMethodExpression');
   const judgements = findValidationGroup(action) ? JUDGEMENTS : [];
-  // What he presses or chooses may bring other records, and so may a method.
-  const ids = hasCalled || type !== 'valueChange' || !isTyped(node) ? listIds() : [];
+  // A command may bring other records, and so may a method that hears of a value.
+  const ids = hasCalled || type !== 'valueChange' ? listIds() : [];
   // A method may also bring what was refused before. Beside the page's own locks, those of the row count.
   const locks = listReadBy([...LOCKS, ...CONDITIONS]).filter((lock) => hasCalled || !wasRefused(lock));
   const rowLocks = hasCalled ? listLocks(node, type).map(({ expression }) => expression) : [];

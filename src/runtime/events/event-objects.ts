@@ -34,9 +34,11 @@ export class StayingActionEvent extends ActionEvent {}
 
 export class MoveEvent implements ComponentEvent {
   readonly [TYPE_PROPERTY] = `${PACKAGE}MoveEvent`;
+  readonly rowKeyMoved: unknown;
+  readonly rowKeyInsertedBefore: unknown;
 
-  constructor(
-    readonly rowKeyMoved: unknown,
-    readonly rowKeyInsertedBefore: unknown,
-  ) {}
+  constructor(rowKeyMoved: unknown, rowKeyInsertedBefore: unknown) {
+    this.rowKeyMoved = rowKeyMoved;
+    this.rowKeyInsertedBefore = rowKeyInsertedBefore;
+  }
 }
