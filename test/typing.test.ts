@@ -150,7 +150,7 @@ async function fillIn({ seed, entries }: { seed: number; entries: Entries }): Pr
   };
 
   const problems: string[] = [];
-  const enter = async (id: string, text: string) => {
+  const enter = async (id: string, text: string): Promise<void> => {
     tap(editorOf(id));
     editorOf(id).focus();
     // What has waited while he typed elsewhere comes now. He goes on in the field when he has read it.
@@ -162,6 +162,10 @@ async function fillIn({ seed, entries }: { seed: number; entries: Entries }): Pr
       document.execCommand(letter ? 'insertText' : 'delete', false, letter);
       await wait(random(20));
       if (document.activeElement !== editorOf(id)) {
+        if (!letter) {
+          // A message came just before he began.
+          return enter(id, text);
+        }
         problems.push(`"${text}" was cut off before it was all in ${id}`);
         return;
       }
