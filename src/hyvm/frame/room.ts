@@ -34,8 +34,12 @@ export function hasOther(changed: readonly { target: unknown }[]): boolean {
   return [...rooms].some((room) => room && isOther(room));
 }
 
+/** Whatever is drawn in an SVG, it keeps its size. */
 function findKnown(node: Node | null): Element | null {
-  return !node || known.has(node) ? (node as Element | null) : findKnown(node.parentNode);
+  if (!node || node instanceof SVGElement) {
+    return null;
+  }
+  return known.has(node) ? (node as Element) : findKnown(node.parentNode);
 }
 
 /** Less what has no height, as the parts of a drawing. */

@@ -94,34 +94,50 @@ export class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvCo
       this.Width = w;
       this.Height = h;
     }
+    const type = this.__getAnimationType(!!data);
+    if (this.__animation || type !== 'none' || !this.__MoveToValue()) {
+      this.__drawAnew(type);
+    }
+    this.getContext().queueRender();
+  }
+
+  private __getAnimationType(hasNewData: boolean): string {
+    const { animationOnDisplay, animationOnDataChange } = this.Options;
+    const type = this.__drawing ? hasNewData && animationOnDataChange : animationOnDisplay;
+    return (!this.__isEditing && type) || 'none';
+  }
+
+  /** For a kind whose drawing can stay when only the value is another one: whether it now shows that. */
+  protected __MoveToValue(): boolean {
+    return false;
+  }
+
+  private __drawAnew(animationType: string): void {
     const oldShapes = this.__shapes;
     this.__drawings += 1;
     this.__shapes = [];
     const drawing = new HyvContainer(this.getContext());
     this.addChildAt(drawing, 0);
     this.Render(drawing, this.Width, this.Height);
-    this.__replaceDrawing(drawing, oldShapes, !!data);
+    this.__replaceDrawing(drawing, oldShapes, animationType);
 
     const isTouched = this.Options.readOnly === false && HyvAgent.getAgent().isTouchDevice();
     this.__overlay.setRect(0, 0, isTouched ? this.Width : 0, isTouched ? this.Height : 0);
     drawing.setAriaRole('img');
     drawing.setAriaProperty('label', this.Data.shortDesc || this.Data.tooltip);
-    this.getContext().queueRender();
   }
 
   /** For what a kind draws. */
   protected Render(_container: HyvContainer, _width: number, _height: number): void {}
 
-  private __replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], hasNewData: boolean): void {
+  private __replaceDrawing(drawing: HyvContainer, oldShapes: AnimatedShape[], type: string): void {
     this.__animation?.stop();
     this._onAnimationEnd();
     const old = this.__drawing;
     this.__drawing = drawing;
     this.__oldDrawing = old;
-    const { animationOnDisplay, animationOnDataChange, animationDuration } = this.Options;
-    const type = (old ? hasNewData && animationOnDataChange : animationOnDisplay) || 'none';
-    if (type !== 'none' && !this.__isEditing) {
-      const seconds = animationDuration / 1000;
+    if (type !== 'none') {
+      const seconds = this.Options.animationDuration / 1000;
       const bounds = new HyvRectangle(0, 0, this.Width, this.Height);
       const { getInAnimation, getCombinedAnimation } = HyvBlackBoxAnimationHandler;
       const transition = old

@@ -52,6 +52,50 @@ test.each<[string, unknown[], [value: unknown, color: string][]]>([
   }
 });
 
+test('a meter that gets new values shows what a new one does, and keeps what need not change', () => {
+  const thresholds = [{ maxValue: 50 }, {}];
+  const look = { plotArea: { rendered: 'on' }, readOnly: false };
+  const label = { metricLabel: { rendered: true } };
+  document.documentElement.style.setProperty('--skin', 'red');
+  // Each as the next step of one meter, and for a meter of its own.
+  const steps: [options: object | null, data: object, width: number, isKept: boolean][] = [
+    [{}, { value: 30 }, 200, false],
+    [null, { value: 40 }, 200, true],
+    [null, { value: 0 }, 200, false],
+    [null, { value: 10 }, 200, false],
+    [null, { value: 10, thresholds }, 200, false],
+    [null, { value: 50, thresholds }, 200, true],
+    [null, { value: 60, thresholds }, 200, false],
+    [look, { value: 60, thresholds }, 200, false],
+    [null, { value: 70, thresholds }, 200, true],
+    [null, { value: 70, thresholds, shortDesc: 'Seventy' }, 200, false],
+    [null, { value: 70, thresholds, shortDesc: 'Seventy' }, 100, false],
+    [null, { value: null }, 100, false],
+    [null, { value: 20, minValue: -50 }, 100, false],
+    [null, { value: -20, minValue: -50 }, 100, true],
+    [label, { value: -20, minValue: -50 }, 100, false],
+    [null, { value: 20, minValue: -50 }, 100, false],
+    [{ color: 'var(--skin)' }, { value: 20 }, 100, false],
+    [null, { value: 30 }, 100, false],
+  ];
+  const read = () => getShapes('g')[0].innerHTML.replace(/#?Gr\d+|id="[^"]*"/g, '');
+  let options = {};
+  const fresh = steps.map(([given, data, width]) => {
+    options = given ?? options;
+    createGauge(HyvStatusMeterGauge, options, data, width);
+    return read();
+  });
+  const { gauge } = createGauge(HyvStatusMeterGauge, {}, { value: 1 }, 200);
+  steps.forEach(([given, data, width, isKept], step) => {
+    if (given) {
+      gauge.setOptions(given);
+    }
+    const former = getShapes('g > g')[0];
+    gauge.render(data, width, 42);
+    expect([read(), getShapes('g > g')[0] === former], `step ${step}`).toEqual([fresh[step], isKept]);
+  });
+});
+
 test.each([undefined, null, 'many', ''])(
   'a gauge without a number (%j) says so and takes no value',
   (value) => {
@@ -244,16 +288,21 @@ test('the bar grows at first, then moves on from where it is, and nothing old is
   expect(gauge.getNumChildren()).toBe(2);
 });
 
-test('a gauge of an application hands its options on and draws its value', () => {
-  class Own extends HyvGauge {
-    static newInstance(...args: GaugeArguments): Own {
-      return new Own(...args);
-    }
+test.each([HyvGauge, HyvStatusMeterGauge as typeof HyvGauge])(
+  'a gauge that an application makes of one of ours hands its options on and draws each value',
+  (Base) => {
+    class Own extends Base {
+      static newInstance(...args: GaugeArguments): Own {
+        return new Own(...args);
+      }
 
-    protected override Render(container: HyvContainer): void {
-      container.addChild(new HyvText(this.getContext(), String(this.Data.value)));
+      protected override Render(container: HyvContainer, width: number, height: number): void {
+        super.Render(container, width, height);
+        container.addChild(new HyvText(this.getContext(), String(this.Data.value)));
+      }
     }
-  }
-  const { gauge } = createGauge(Own, { readOnly: true }, { value: 7 });
-  expect([getTexts(), gauge.__getOptions().readOnly]).toEqual([['7'], true]);
-});
+    const { gauge } = createGauge(Own, { readOnly: true }, { value: 7 });
+    gauge.render({ value: 8 });
+    expect([getTexts(), gauge.__getOptions().readOnly]).toEqual([['8'], true]);
+  },
+);
