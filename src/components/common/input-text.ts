@@ -27,12 +27,8 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
-/** The texts that the page has put into editors, or taken from them, the latest last. Scripts may have put others there since. */
+/** The text that the page has last put into an editor, and those that it has taken from there since. Scripts may have put others there. */
 const knownTexts = new WeakMap<Editor, string[]>();
-
-function noteText(editor: Editor): void {
-  knownTexts.set(editor, [...(knownTexts.get(editor) ?? []), editor.value]);
-}
 
 export const inputText: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
@@ -109,7 +105,7 @@ function setValue(node: ZuxNode, editor: Editor | null): void {
     const hasAll = document.activeElement === editor && isAllSelected(editor);
     editor.value = getTextValue(value);
     if (hasAll) editor.select();
-    noteText(editor);
+    knownTexts.set(editor, [editor.value]);
   }
   if (editor.inputMode && agent.type !== 'Android') {
     // The number pad of iPhones has no minus.
@@ -172,6 +168,6 @@ function commit(node: ZuxNode, editor: Editor): void {
   if (!takeDraft(node) && !isReplaced) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
   const former = getTextValue(node.getAttribute('value'));
-  noteText(editor);
+  knownTexts.set(editor, [...(knownTexts.get(editor) ?? []), editor.value]);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
 }

@@ -11,7 +11,7 @@ export function hasId({ id }: LegendItem): boolean {
 /** An item of the legend that stands for a series or another category. */
 export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
   constructor(
-    private readonly __legend: HyvLegend,
+    _legend: HyvLegend,
     private readonly __displayables: HyvDisplayable[],
     private readonly __item: LegendItem,
     private readonly __tooltip?: string | null,
@@ -40,10 +40,6 @@ export class HyvLegendObjPeer extends HyvObj implements LogicalObject {
       legend.__getEventManager().associate(displayable, peer);
     }
     return peer;
-  }
-
-  __getLegend(): HyvLegend {
-    return this.__legend;
   }
 
   getData(): LegendItem {
