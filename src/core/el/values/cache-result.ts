@@ -55,8 +55,9 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     }
     return;
   }
-  if (readAt(names) !== undefined) {
-    // The former value may be wrong by now.
+  const former = readAt(names);
+  if (former !== undefined && !(former instanceof PartialRecord)) {
+    // It may be wrong by now. Single members were told by themselves, or a script has put them there.
     cacheAnswer(names, undefined, question);
   }
   noteRefusal(pair.name);

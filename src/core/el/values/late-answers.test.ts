@@ -289,6 +289,13 @@ it('takes what was read of a list or record for no more than that', () => {
   expect(readOnPage('#{m.items.length}', '#{m.emp == null}')).toEqual([2, false]);
 });
 
+it('keeps what a script has written into a record that the model refuses', () => {
+  qiv.el.setLocalValue({ name: '#{m.emp.name}', value: 'Ann' }, nothing, nothing);
+  readOnPage('#{m.emp}');
+  lastCall().succeed([{ ...pairs({ '#{m.emp}': 'not found' })[0], '.exception': true }]);
+  expect(readOnPage('#{m.emp}', '#{m.emp.name}')).toEqual([null, 'Ann']);
+});
+
 it('takes a failed read for no value, until the value is pushed or another page opens', () => {
   const texts = ['#{m.isAdmin}', '#{not m.isAdmin}', '#{m.isAdmin and m.yes}', 'Admin: #{m.isAdmin}'];
   readOnPage(...texts);
