@@ -14,7 +14,6 @@ export class LoginManager {
   readonly loginButton = new LoginButton(this);
   private isRememberMeShown = LoginManagerSettings.showRememberMe;
   private rememberMe = false;
-  multiTenantAware = false;
   private attempts = 0;
 
   /** Gets the form ready and asks the native side for what it is to show. */
@@ -153,9 +152,8 @@ export class LoginManager {
     }
   }
 
-  setMTAware(aware: boolean): void {
-    this.multiTenantAware = aware;
-  }
+  /** The native side may tell whether there are tenants: the page is the same for all. */
+  setMTAware(): void {}
 
   getActiveTouch({ touches, changedTouches }: TouchEvent): Touch | null {
     return touches[0] ?? changedTouches[0] ?? null;

@@ -18,7 +18,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     ry?: number,
     start?: number,
     extent?: number,
-    closure: ArcClosure = 'OPEN',
+    closure?: ArcClosure | null,
     id?: string | null,
   ) {
     super(cx, cy, id);
@@ -26,7 +26,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     this.__ry = numberOr(ry, this.__rx);
     this.__start = numberOr(start, 0);
     this.__extent = limit(extent);
-    this.__closure = closure;
+    this.__closure = closure ?? 'OPEN';
   }
 
   getRx(): number {

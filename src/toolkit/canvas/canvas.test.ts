@@ -67,6 +67,17 @@ test('what the canvas refuses is left out, and the rest is painted', () => {
   expect(log).toHaveBeenCalledTimes(2);
 });
 
+test('places that come as texts are those of the numbers', () => {
+  const draw = (...[left, top, right]: number[]) => {
+    const context = createCanvasDrawing();
+    add(context, new HyvRect(context, left, top, 30, 40), 'red');
+    add(context, new HyvLine(context, left, top, right, top)).setStroke(new HyvSolidStroke('blue'));
+    add(context, new HyvText(context, 'here', right, top), 'red');
+    return paint(context).toDataURL();
+  };
+  expect(draw('10' as never, '20' as never, '90' as never)).toBe(draw(10, 20, 90));
+});
+
 test('images appear beside one that is missing, which is asked for once', async () => {
   const context = createCanvasDrawing();
   const render = vi.spyOn(HyvCanvasStage.prototype, 'render');

@@ -1,4 +1,4 @@
-import { HyvRectangle, HyvSolidStroke } from '../../toolkit';
+import { HyvRectangle, HyvSolidStroke, numberOr } from '../../toolkit';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
 import { alignLine, drawDashedLine, drawLine, traceRect } from './outlines';
@@ -14,10 +14,10 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
 
   constructor(x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
     super(id);
-    this.__x1 = x1;
-    this.__y1 = y1;
-    this.__x2 = x2;
-    this.__y2 = y2;
+    this.__x1 = numberOr(x1, 0);
+    this.__y1 = numberOr(y1, 0);
+    this.__x2 = numberOr(x2, 0);
+    this.__y2 = numberOr(y2, 0);
   }
 
   getX1(): number {
@@ -25,7 +25,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   setX1(x1: number): void {
-    this.__x1 = x1;
+    this.__x1 = numberOr(x1, 0);
   }
 
   getY1(): number {
@@ -33,7 +33,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   setY1(y1: number): void {
-    this.__y1 = y1;
+    this.__y1 = numberOr(y1, 0);
   }
 
   getX2(): number {
@@ -41,7 +41,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   setX2(x2: number): void {
-    this.__x2 = x2;
+    this.__x2 = numberOr(x2, 0);
   }
 
   getY2(): number {
@@ -49,7 +49,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   setY2(y2: number): void {
-    this.__y2 = y2;
+    this.__y2 = numberOr(y2, 0);
   }
 
   override isHollow(): boolean {

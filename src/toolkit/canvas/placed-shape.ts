@@ -1,4 +1,4 @@
-import { HyvRectangle } from '../../toolkit';
+import { HyvRectangle, numberOr } from '../../toolkit';
 import type { BoxPeer, Length, PlacedPeer } from '../context/peers';
 import { HyvCanvasShape } from './shape';
 
@@ -9,8 +9,8 @@ export abstract class CanvasPlacedShape extends HyvCanvasShape implements Placed
 
   constructor(x: number, y: number, id?: string | null) {
     super(id);
-    this.__x = x;
-    this.__y = y;
+    this.__x = numberOr(x, 0);
+    this.__y = numberOr(y, 0);
   }
 
   getX(): number {
@@ -18,7 +18,7 @@ export abstract class CanvasPlacedShape extends HyvCanvasShape implements Placed
   }
 
   setX(x: number): void {
-    this.__x = x;
+    this.__x = numberOr(x, 0);
   }
 
   getY(): number {
@@ -26,7 +26,7 @@ export abstract class CanvasPlacedShape extends HyvCanvasShape implements Placed
   }
 
   setY(y: number): void {
-    this.__y = y;
+    this.__y = numberOr(y, 0);
   }
 }
 

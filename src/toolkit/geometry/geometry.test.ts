@@ -10,6 +10,7 @@ describe('rectangles', () => {
     const rectangle = new HyvRectangle(x, y, w, h);
     expect(rectangle).toEqual(box(0, 0, 0, 5));
     expect(rectangle.h + 1).toBe(6);
+    expect(HyvGeomUtils.getPaddedRectangle(rectangle, '1' as never)).toEqual(box(-1, -1, 2, 7));
   });
 
   it('leave out empty ones where they join and meet', () => {

@@ -1,3 +1,4 @@
+import { numberOr } from '../plain-values';
 import { type Box, HyvPoint, HyvRectangle } from './values';
 
 export function getCenterPoint({ x, y, w, h }: Box): HyvPoint {
@@ -15,7 +16,8 @@ export function intersects(first: HyvRectangle, second: HyvRectangle): boolean {
 }
 
 export function getPaddedRectangle(box: HyvRectangle, padding: number): HyvRectangle {
-  return getSpecificPaddedRectangle(box, padding, padding, padding, padding);
+  const room = numberOr(padding, 0);
+  return getSpecificPaddedRectangle(box, room, room, room, room);
 }
 
 export function getSpecificPaddedRectangle(

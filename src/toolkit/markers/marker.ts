@@ -3,6 +3,7 @@ import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
 import { _getDimForced } from '../display/measure';
 import { HyvSelectionEffectUtils } from '../feedback/selection-feedback';
+import { numberOr } from '../plain-values';
 import { HyvPath } from '../shapes/path';
 import { MarkerFeedback } from './marker-feedback';
 import { getBuiltinMarkerInfo, getCustomMarkerInfo } from './marker-templates';
@@ -43,6 +44,8 @@ export class HyvMarker extends MarkerFeedback {
   static readonly convertShapeString = types.convertShapeString;
   static readonly isBuiltInShape = types.isBuiltInShape;
 
+  private readonly __x: number;
+  private readonly __y: number;
   private readonly __width: number;
   private readonly __height: number;
   private readonly __sx: number;
@@ -55,8 +58,8 @@ export class HyvMarker extends MarkerFeedback {
   constructor(
     context: HyvContext,
     type: MarkerType,
-    private readonly __x: number,
-    private readonly __y: number,
+    x: number,
+    y: number,
     width?: number | null,
     height?: number | null,
     id?: string | null,
@@ -69,13 +72,15 @@ export class HyvMarker extends MarkerFeedback {
     const kind = template instanceof HyvPath ? 'path' : 'g';
     super(context, context.getImplFactory().newMarker(code, id, isCustom ? kind : undefined));
     const box = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
+    this.__x = numberOr(x, 0);
+    this.__y = numberOr(y, 0);
     this.__width = width || box?.w || 0;
     this.__height = height || box?.h || 0;
     this.__sx = sx || 1;
     this.__sy = sy || 1;
     this.__images = images;
     // The peer already asks for all of the above while it draws.
-    this.__impl.setBounds(__x, __y, this.getScaledWidth(), this.getScaledHeight(), template);
+    this.__impl.setBounds(this.__x, this.__y, this.getScaledWidth(), this.getScaledHeight(), template);
   }
 
   getType(): number {

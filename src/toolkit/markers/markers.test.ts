@@ -207,11 +207,11 @@ test('a description makes markers of its own', () => {
   expect((missing as HyvLinearGradientFill).getColors()).toEqual(['#000', '#fff']);
 });
 
-test('a gradient lies around the middle of its marker', () => {
-  const circle = new HyvMarker(context, HyvMarker.CIRCLE, 0, 0, 10, 10);
+test('a gradient lies around the middle of its marker, whose place may come as texts', () => {
+  const circle = new HyvMarker(context, HyvMarker.CIRCLE, '1' as never, '2' as never, 10, 10);
   const fill = HyvMarkerGradient.createMarkerGradient('#0000ff', circle, 0.5);
   expect(fill).toBeInstanceOf(HyvRadialGradientFill);
-  expect(fill).toMatchObject({ __cx: 5, __cy: 5, __radius: 5 });
+  expect(fill).toMatchObject({ __cx: 6, __cy: 7, __radius: 5 });
   expect([fill.getAlphas(), fill.getColors()]).toEqual([
     [0.5, 0.5, 0.5, 0.5],
     ['#3333ff', '#1919ff', '#0000ff', '#0000cc'],

@@ -1,5 +1,6 @@
-import { HyvObj, type HyvPoint, type HyvRectangle, type HyvTextArea } from '../../../toolkit';
+import type { HyvPoint, HyvRectangle, HyvTextArea } from '../../../toolkit';
 import type { HyvPieSlice } from './pie-slice';
+import { recordOf, unset } from './record-of';
 
 /** The pie as its labels see it, and the frame that they must not leave. */
 export interface LabelSpace {
@@ -13,112 +14,25 @@ export interface LabelSpace {
 export type Side = 'left' | 'right';
 
 /** A label beside the pie while its place is sought. */
-export class HyvSliceLabelInfo extends HyvObj {
-  private __slice!: HyvPieSlice;
-  private __sliceLabel!: HyvTextArea;
-  private __angle = -1;
-  private __position = -1;
-  private __x = -1;
-  private __y = -1;
-  private __width = -1;
-  private __height = -1;
-  private __initialNumLines = -1;
-  private __minY = -1;
-  private __maxY = -1;
-  private __hasFeeler = false;
-
-  getSlice(): HyvPieSlice {
-    return this.__slice;
-  }
-
-  setSlice(slice: HyvPieSlice): void {
-    this.__slice = slice;
-  }
-
-  getSliceLabel(): HyvTextArea {
-    return this.__sliceLabel;
-  }
-
-  setSliceLabel(sliceLabel: HyvTextArea): void {
-    this.__sliceLabel = sliceLabel;
-  }
-
+export class HyvSliceLabelInfo extends recordOf({
+  getSlice: unset<HyvPieSlice>() as HyvPieSlice,
+  getSliceLabel: unset<HyvTextArea>() as HyvTextArea,
   /** Of the middle of the slice. */
-  getAngle(): number {
-    return this.__angle;
-  }
-
-  setAngle(angle: number): void {
-    this.__angle = angle;
-  }
-
+  getAngle: -1,
   /** How far down its side the label belongs: 0 at the top of the pie, 180 at the bottom. */
-  getPosition(): number {
-    return this.__position;
-  }
-
-  setPosition(position: number): void {
-    this.__position = position;
-  }
-
+  getPosition: -1,
   /** The edge towards the pie. */
-  getX(): number {
-    return this.__x;
-  }
-
-  setX(x: number): void {
-    this.__x = x;
-  }
-
-  getY(): number {
-    return this.__y;
-  }
-
-  setY(y: number): void {
-    this.__y = y;
-  }
-
-  getWidth(): number {
-    return this.__width;
-  }
-
-  setWidth(width: number): void {
-    this.__width = width;
-  }
-
-  getHeight(): number {
-    return this.__height;
-  }
-
-  setHeight(height: number): void {
-    this.__height = height;
-  }
-
+  getX: -1,
+  getY: -1,
+  getWidth: -1,
+  getHeight: -1,
   /** Before its first move. */
-  getInitialNumLines(): number {
-    return this.__initialNumLines;
-  }
-
-  setInitialNumLines(initialNumLines: number): void {
-    this.__initialNumLines = initialNumLines;
-  }
-
+  getInitialNumLines: -1,
   /** The room that the labels above and below leave. */
-  getMinY(): number {
-    return this.__minY;
-  }
-
-  setMinY(minY: number): void {
-    this.__minY = minY;
-  }
-
-  getMaxY(): number {
-    return this.__maxY;
-  }
-
-  setMaxY(maxY: number): void {
-    this.__maxY = maxY;
-  }
+  getMinY: -1,
+  getMaxY: -1,
+}) {
+  private __hasFeeler = false;
 
   hasFeeler(): boolean {
     return this.__hasFeeler;
@@ -129,7 +43,7 @@ export class HyvSliceLabelInfo extends HyvObj {
   }
 
   boundY(y: number): number {
-    return Math.min(Math.max(y, this.__minY), this.__maxY);
+    return Math.min(Math.max(y, this.getMinY()), this.getMaxY());
   }
 }
 

@@ -59,6 +59,14 @@ export abstract class DraggedPart extends HyvContainer implements TouchControl {
     this.__rect.setY(y);
   }
 
+  getWidth(): number {
+    return this.__rect.getWidth();
+  }
+
+  getHeight(): number {
+    return this.__rect.getHeight();
+  }
+
   setStroke(stroke: HyvStroke): void {
     this.__rect.setStroke(stroke);
   }

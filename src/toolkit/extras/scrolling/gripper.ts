@@ -86,14 +86,6 @@ export class HyvScrollbarGripper extends DraggedPart {
     return this.__rect;
   }
 
-  getWidth(): number {
-    return this.__rect.getWidth();
-  }
-
-  getHeight(): number {
-    return this.__rect.getHeight();
-  }
-
   updatePosition(): void {
     const { __thumb: thumb, __rect: rect, __grippy: grippy } = this;
     const { SIZE_GRIPPY, SIZE_NAIL, TOUCH_HEIGHT, TOUCH_WIDTH } = HyvScrollbarGripper;

@@ -93,16 +93,8 @@ export class HyvScrollbarThumb extends DraggedPart {
     this.__grip.setCmds(lines.join(''));
   }
 
-  getWidth(): number {
-    return this.__rect.getWidth();
-  }
-
   setWidth(width: number): void {
     this.__rect.setWidth(width);
-  }
-
-  getHeight(): number {
-    return this.__rect.getHeight();
   }
 
   setHeight(height: number): void {

@@ -21,7 +21,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     ry?: number,
     start?: number,
     extent?: number,
-    closure: ArcClosure = 'OPEN',
+    closure?: ArcClosure | null,
     id?: string | null,
   ) {
     super(id, 'path');
@@ -31,7 +31,7 @@ export class HyvSvgArc extends HyvSvgShape implements ArcPeer {
     this.__ry = numberOr(ry, this.__rx);
     this.__start = numberOr(start, 0);
     this.__extent = limit(extent);
-    this.__closure = closure;
+    this.__closure = closure ?? 'OPEN';
     this.__draw();
   }
 

@@ -105,6 +105,7 @@ describe('an arc', () => {
       return arc.getAngleExtent();
     });
     expect(kept).toEqual([359.99, -359.99, 359.99, 359.99, 0]);
+    expect(new HyvArc(context, 0, 0, 9, 9, 0, 90, null as never).getClosure()).toBe('OPEN');
   });
 
   it('loses its fill with each change while it is open, and shows one that is set after that', () => {
