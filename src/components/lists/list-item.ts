@@ -23,14 +23,18 @@ const PLAIN = make('div', {
   class: 'zux-listItem-noCaret',
 });
 
+/** Made with the first one, when the user's language is known. */
+let handlePattern: HTMLElement | undefined;
+const HANDLE = ':scope > .zux-listItem-handle';
+
 /** A list may get its rows later. */
-const CONTROLS = 'a[href], input, textarea, select, [tabindex], [role=list]';
+const CONTROLS = 'a[href], input, textarea, select, [tabindex]:not(.zux-listItem-handle), [role=list]';
 
 /** One row of a list. The list itself listens for what the user does to it. */
 export const listItem: Renderer<HTMLElement> = {
   create: withUpkeep(createListItem, {
     arrange(item, node) {
-      arrangeChildren(item, node, undefined, item.querySelector(':scope > .zux-listItem-handle'));
+      arrangeChildren(item, node, undefined, item.querySelector(HANDLE));
       leadByArrow(item, node.getId());
     },
   }),
@@ -61,19 +65,28 @@ function createListItem(node: ZuxNode): HTMLElement {
 }
 
 export function addHandle(item: HTMLElement, id: string): void {
-  const handleId = `${id}::move`;
-  // The whole row would bring the handle's own name along.
-  const contentIds = [...item.children].flatMap((child) => child.id || []);
-  const attributes = {
-    id: handleId,
+  handlePattern ??= make('div', {
     class: 'zux-listItem-handle',
     role: 'button',
     tabindex: 0,
     'aria-label': getInfoString('ZUXInfoBundle', 'zux_listView_MOVE_ROW'),
-    'aria-labelledby': [handleId, ...contentIds].join(' '),
-  };
-  item.append(make('div', attributes));
+  });
+  const handle = handlePattern.cloneNode() as HTMLElement;
+  handle.id = `${id}::move`;
+  // The whole row would bring the handle's own name along.
+  const contentIds = [...item.children].flatMap((child) => child.id || []);
+  handle.setAttribute('aria-labelledby', [handle.id, ...contentIds].join(' '));
+  item.append(handle);
   holdControls(item);
+}
+
+export function removeHandle(item: HTMLElement): void {
+  item.querySelector(HANDLE)?.remove();
+  const arrow = item.querySelector(':scope > .zux-listItem-caret');
+  if (!arrow?.role) {
+    item.setAttribute('role', (arrow ? LINK : PLAIN).getAttribute('role') as string);
+    item.tabIndex = 0;
+  }
 }
 
 /** What is in a button doesn't exist for some screen readers: where the row holds controls, the arrow is what leads on. */

@@ -277,6 +277,25 @@ describe('follows the model', () => {
     calls[1].succeed([]);
   });
 
+  it.each([
+    ['', ''],
+    ['', '<zux:commandButton text="Call"/>'],
+    ['showLinkIcon="false"', ''],
+  ])('into editing and back, with the same rows (%s%s)', (attribute, more) => {
+    addVariable('isEdited', false);
+    const item = `<zux:listItem ${attribute}><zux:outputText value="#{job.name}"/>${more}</zux:listItem>`;
+    showList('editMode="#{isEdited}" dividerAttribute="name"', item);
+    const before = list().cloneNode(true);
+    const rows = [...list().querySelectorAll('.zux-listItem')];
+    change({ isEdited: true });
+    expect([...list().children].map((row) => row.querySelectorAll('.zux-listItem-handle').length)).toEqual([
+      1, 1, 1, 1,
+    ]);
+    change({ isEdited: false });
+    expect(list().isEqualNode(before)).toBe(true);
+    expect([...list().querySelectorAll('.zux-listItem')]).toEqual(rows);
+  });
+
   it('when it is edited and grows in the same moment', () => {
     addVariable('isEdited', false);
     addVariable('shown', 2);

@@ -21,7 +21,7 @@ import {
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
-import { addHandle, findList, markSelected } from './list-item';
+import { addHandle, findList, markSelected, removeHandle } from './list-item';
 import { installListTapHandler, LIST } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
 import { appendRows, arrangeRows, isOfferOutdated, isRegrouped, renderRows } from './render-rows';
@@ -112,7 +112,8 @@ export const listView: ListViewRenderer = {
     }
     if (change.hasChanged('editMode') && change.getSize() === 1) {
       const isEdited = isValueTrue(node.getAttribute('editMode'));
-      return isEdited === isValueTrue(change.getOldValue('editMode')) ? NONE : isEdited ? REFRESH : RERENDER;
+      const wasEdited = isValueTrue(change.getOldValue('editMode'));
+      return isEdited === wasEdited || !node.isAttributeDefined('value') ? NONE : REFRESH;
     }
     return RERENDER;
   },
@@ -158,27 +159,23 @@ function arrangeList(list: HTMLElement, node: ZuxNode): void {
 
 function refreshList(list: HTMLElement, node: ZuxNode, change: ZuxAttributeChange): void {
   if (change.hasChanged('editMode')) {
-    startEditing(node, list);
+    showHandles(list, isValueTrue(node.getAttribute('editMode')));
   }
   if (change.hasChanged('maxRows')) {
     storeState(list, node);
     renderAndStart(() => appendRows(node, list));
-  } else if (change.hasChanged('value')) {
+  } else {
     renderAndStart(() => arrangeRows(node, list));
   }
 }
 
-/** Dividers would be wrong as soon as a row is moved. */
-function startEditing(node: ZuxNode, list: HTMLElement): void {
-  if (!node.isAttributeDefined('value')) {
-    return;
-  }
-  list.classList.add('zux-listView-editMode');
-  for (const child of [...list.children] as HTMLElement[]) {
-    if (child.matches('.zux-listView-divider')) {
-      child.remove();
-    } else if (child.matches('.zux-listItem:not(.zux-listItem-moreRows)')) {
-      addHandle(child, child.id);
+function showHandles(list: HTMLElement, isEdited: boolean): void {
+  list.classList.toggle('zux-listView-editMode', isEdited);
+  for (const row of list.querySelectorAll<HTMLElement>(':scope > .zux-listItem.zux-node')) {
+    if (isEdited) {
+      addHandle(row, row.id);
+    } else {
+      removeHandle(row);
     }
   }
 }
