@@ -167,6 +167,7 @@ const calls: [string, (context: HyvContext) => unknown, unknown][] = [
     (context) => (measure(context, new HyvArc(context, 50, 50, 20, null as never, 0, 90)) as HyvRectangle).y,
     30,
   ],
+  ['no closure', (context) => new HyvArc(context, 50, 50, 20, 20, 0, 90, null).getClosure(), 'OPEN'],
   [
     'formatted text in a narrow place',
     (context) => {

@@ -2,11 +2,12 @@ import type { HyvRectangle } from '../../toolkit';
 import type { HyvAxis } from './axis';
 import { renderLabels, TOLERANCE } from './axis-labels';
 import { renderTitle } from './axis-title';
-import { createAxisInfo } from './info/create-info';
+import { HyvAxisInfo } from './info/axis-info';
+import './info/create-info';
 
 /** Draws an axis into the space, and answers how deep it is: its size away from the plot. */
 export function render(axis: HyvAxis, space: HyvRectangle): number {
-  const info = createAxisInfo(axis.__getData(), axis.__getOptions(), space);
+  const info = HyvAxisInfo.newInstance(axis.__getData(), axis.__getOptions(), space);
   axis.__setInfo(info);
   const title = renderTitle(axis, info, space);
   info.__room = space.h + TOLERANCE;

@@ -77,8 +77,20 @@ test.each<[string, AxisData, AxisOptions, string]>([
   [
     'a converter',
     { minDataValue: 0, maxDataValue: 100 },
-    { tickLabel: { converter: { getAsString: (value) => `${value}%` } } },
+    { tickLabel: { converter: { getAsString: (value) => `${value}%`, getAsObject: Number } } },
     '0% 20% 40% 60% 80% 100% 120%',
+  ],
+  [
+    'half a converter',
+    { minDataValue: 0, maxDataValue: 100 },
+    { tickLabel: { converter: { getAsString: (value) => `${value}%` } } },
+    '0 20 40 60 80 100 120',
+  ],
+  [
+    'the ends of no values',
+    { minDataValue: Number.POSITIVE_INFINITY, maxDataValue: Number.NEGATIVE_INFINITY },
+    {},
+    '0 10 20 30 40 50 60 70 80 90 100',
   ],
   [
     'a converter that writes whole numbers',

@@ -143,7 +143,11 @@ test.each<[string, (pen: CanvasRenderingContext2D) => void, string]>([
   ['a box that it fills at once', (pen) => HyvCanvasDrawUtils.drawRect(pen, 5, 5, 20, 9), '10 5-26'],
   [
     'a box with round corners',
-    (pen) => HyvCanvasDrawUtils.drawRoundRect(pen, 5.5, 5.5, 20, 9, 3),
+    (pen) => {
+      // Older web views don't have it.
+      pen.roundRect = undefined as never;
+      HyvCanvasDrawUtils.drawRoundRect(pen, 5.5, 5.5, 20, 9, 3);
+    },
     '10 5-6 25-26',
   ],
 ])('it traces %s', (_name, trace, ink) => {

@@ -111,8 +111,16 @@ export function traceRect(
   }
 }
 
-export function drawRoundRect(pen: Pen, ...box: [...Box, radius: number]): void {
-  pen.roundRect(...box);
+/** Not every phone's web view knows `roundRect`. */
+export function drawRoundRect(pen: Pen, ...[x, y, width, height, radius]: [...Box, radius: number]): void {
+  const [right, bottom] = [x + width, y + height];
+  const r = Math.min(radius, width / 2, height / 2);
+  pen.moveTo(x + r, y);
+  pen.arcTo(right, y, right, bottom, r);
+  pen.arcTo(right, bottom, x, bottom, r);
+  pen.arcTo(x, bottom, x, y, r);
+  pen.arcTo(x, y, right, y, r);
+  pen.closePath();
 }
 
 export function drawPolygon(pen: Pen, points: number[]): void {

@@ -429,13 +429,14 @@ test.each([
 });
 
 test('the data cursor goes with the mouse', () => {
-  const chart = createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3]));
+  createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3]));
   const line = document.querySelector('polyline') as SVGPolylineElement;
   const { x, y } = line.getBoundingClientRect();
   const place = { bubbles: true, clientX: x + 50, clientY: y + 50 };
   const seen = ['mousemove', 'mouseout'].map((type) => {
     line.dispatchEvent(new MouseEvent(type, { ...place, relatedTarget: document.body }));
-    return chart._dataCursor?.getVisible();
+    const parts = [...document.querySelectorAll('[id^=dc] *')];
+    return parts.some((part) => part.checkVisibility({ visibilityProperty: true }));
   });
   expect(seen).toEqual([true, false]);
 });

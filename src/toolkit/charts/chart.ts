@@ -101,6 +101,9 @@ export class HyvChart extends HyvContainer {
   /** Takes effect with the next drawing. */
   setOptions(options?: object | null): void {
     this.Options = calcOptions(options);
+    if (this.getContext().__backend === 'canvas') {
+      Object.assign(this.Options.chart, { animationOnDisplay: 'none', animationOnDataChange: 'none' });
+    }
     const { dataSelection } = this.Options.chart;
     const isSelectable = dataSelection === 'single' || dataSelection === 'multiple';
     const { TYPE_MULTIPLE, TYPE_SINGLE } = HyvSelectionHandler;

@@ -21,7 +21,7 @@ export class Transition {
     const { __chart: chart, __shown: shown } = this;
     this.__shown = getAnimationOnDataChange(chart) === 'none' ? null : recordDrawing(chart);
     const name = old ? hasNewData && getAnimationOnDataChange(chart) : getAnimationOnDisplay(chart);
-    const isAnimated = name && name !== 'none' && chart.getContext().__backend !== 'canvas';
+    const isAnimated = name && name !== 'none';
     const whole = isAnimated ? this.__moveWhole(name, drawing, old) : null;
     if (whole) {
       this.__oldDrawing = old;

@@ -18,7 +18,7 @@ export type ArcArguments = [
   ry?: number,
   start?: number,
   extent?: number,
-  closure?: ArcClosure,
+  closure?: ArcClosure | null,
   id?: Id,
 ];
 export type CircleArguments = [cx?: number, cy?: number, radius?: number, id?: Id];

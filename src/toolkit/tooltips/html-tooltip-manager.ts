@@ -1,4 +1,4 @@
-import { HyvAgent } from '../agent/agent';
+import { getUnmeasuredZoom, HyvAgent } from '../agent/agent';
 import { HyvRectangle } from '../geometry/values';
 import { flipIntoView, offsetFromFinger, offsetFromPointer, pushIntoView } from './place-tip';
 import { HyvTooltipManager } from './tooltip-manager';
@@ -42,7 +42,8 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     }
     const element = document.createElement('div');
     element.id = this.__id;
-    element.style.visibility = 'hidden';
+    // Also where a page has no style sheets for tips.
+    element.style.cssText = 'position: absolute; visibility: hidden';
     document.body.append(element);
     this.InitContent(element);
     return element;
@@ -175,8 +176,11 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
       ? pushIntoView({ x, y }, size, view)
       : flipIntoView({ x, y }, size, view, { x: anchorX, y: anchorY });
     this.__rightAdjusted = isTouch && place.x < x;
-    element.style.left = `${place.x}px`;
-    element.style.top = `${place.y}px`;
+    Object.assign(element.style, { left: `${place.x}px`, top: `${place.y}px`, margin: '0' });
+    // The page's body may be positioned, scrolled or zoomed, and takes the element along.
+    const found = HyvAgent.getAgent().getElementPosition(element);
+    const zoom = element.currentCSSZoom ?? getUnmeasuredZoom(element);
+    element.style.margin = `${(place.y - found.y) / zoom}px 0 0 ${(place.x - found.x) / zoom}px`;
   }
 
   /** Makes no element where there is none. */

@@ -80,6 +80,18 @@ describe('beside a mouse, a tip', () => {
     expect(see()).toBeNull();
   });
 
+  it.each(['position: relative; width: 100px; margin: 40px', 'zoom: 1.25'])(
+    'stands in its place also where the body has %s',
+    (style) => {
+      useMouse();
+      document.body.style.cssText = style;
+      const manager = new HyvHtmlTooltipManager('tip');
+      manager.showTextAtPosition(150, 100, 'value');
+      expect([see()?.left, see()?.top].map((place) => Math.round(place ?? 0))).toEqual([150, 100]);
+      document.body.removeAttribute('style');
+    },
+  );
+
   it('turns to the other side at an edge, and in pages that read from the right', () => {
     useMouse();
     const manager = new HyvHtmlTooltipManager('tip');

@@ -228,7 +228,12 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** It is centred at its place in both directions; the axis moves it to its row. */
-  protected CreateLabel(context: HyvContext, text: string, coord: number, style: HyvCSSStyle): HyvText {
+  protected CreateLabel(
+    context: HyvContext,
+    text: string,
+    coord: number,
+    style = this.__getLabelStyle(),
+  ): HyvText {
     const label = new HyvText(context, text, coord, coord);
     label.setCSSStyle(style);
     label.alignMiddle();

@@ -131,7 +131,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     scaling?: string | null,
   ): (value: number, decimals?: number) => string {
     const { converter, autoPrecision } = this.Options.tickLabel ?? {};
-    if (converter?.getAsString) {
+    if (converter?.getAsString && converter.getAsObject) {
       return (value, digits) => String(converter.getAsString?.(value, digits) ?? '');
     }
     const { min, max, majorIncrement } = this.__scale;

@@ -95,7 +95,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   private __getText(time: number, before: number | null, level: TimeLevel): TimeText {
     const { converter } = this.Options.tickLabel ?? {};
     const date = new Date(time);
-    if (converter?.getAsString) {
+    if (converter?.getAsString && converter.getAsObject) {
       return { first: String(converter.getAsString(date) ?? '') };
     }
     return getTimeText(date, before === null ? null : new Date(before), level, !this.__isHorizontal());

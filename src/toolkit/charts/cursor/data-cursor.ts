@@ -68,8 +68,17 @@ export abstract class HyvDataCursor extends HyvContainer {
     for (const part of [this.__line, this.__dot, this.__textContainer]) {
       this.addChild(part);
     }
-    this.__dot.setVisible(false);
     this.setVisible(false);
+  }
+
+  /** Its parts are shown one by one, and would stay in sight when only the whole is hidden. */
+  override setVisible(visible: boolean): void {
+    super.setVisible(visible);
+    if (!this.getVisible()) {
+      for (const part of [this.__line, this.__dot, this.__textContainer]) {
+        part.setVisible(false);
+      }
+    }
   }
 
   getLineColor(): string {

@@ -120,7 +120,7 @@ export function formatTickLabelValue(value: number, gauge: HyvGauge, ticks?: num
 
 function format(value: number, gauge: HyvGauge, options: LabelOptions, ticks?: number[]): string {
   const { converter, scaling } = readFlag(options.rendered) ? options : {};
-  if (converter?.getAsString) {
+  if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value) ?? '';
   }
   // The script of the axes comes with the gauges that write numbers.

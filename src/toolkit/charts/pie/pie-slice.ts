@@ -150,9 +150,6 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   preRender(): void {
     this.__surfaces = createSurfaces(this);
     this.explodeSlice(this.getExplode());
-    for (const shape of this.__getSurfaceShapes()) {
-      this.__pie.__getEventManager().associate(shape, this);
-    }
   }
 
   render(): void {

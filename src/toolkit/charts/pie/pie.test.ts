@@ -4,13 +4,15 @@ import {
   HyvObj,
   HyvSelectionEffectUtils,
   type HyvSelectionEvent,
+  HyvSolidFill,
 } from '../../../toolkit';
+import { createCanvasDrawing } from '../../canvas/drawing.fixture';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
 import { _getLegendData } from '../layout/legend-data';
 import type { ChartData } from '../records';
-import { type HyvPieChart, HyvPieChartUtils, HyvPieRenderer } from '.';
+import { type HyvPieChart, HyvPieChartUtils, HyvPieRenderer, HyvPieSlice } from '.';
 import { generateSliceLabelString } from './slice-text';
 
 HyvObj.owner = { HyvPieChartUtils, HyvPieRenderer };
@@ -333,6 +335,31 @@ test('a selected slice rises above the others, and an exploded one moves no fart
   const { w, h } = pie.__getFrame();
   const distance = Math.hypot(second.__getExplodeOffsetX(), second.__getExplodeOffsetY());
   expect(distance).toBeCloseTo(0.047 * Math.min(w, h));
+});
+
+test('a surface that is drawn anew stands where its slice is, and answers for it', () => {
+  const pie = getPie(draw([1, 3], { styleDefaults: { threeDEffect: 'on' } }));
+  const [slice] = pie.__getSlices();
+  slice.explodeSlice(10);
+  const { createCrust, createLeftSide, createRightSide, createTopSurface } = HyvPieSlice;
+  for (const create of [createTopSurface, createLeftSide, createRightSide, createCrust]) {
+    const [shape] = create(slice, new HyvSolidFill('red'));
+    expect(shape.getTranslateX()).toBe(slice.__getExplodeOffsetX());
+    expect(pie.__getEventManager().GetLogicalObject(shape)).toBe(slice);
+  }
+});
+
+test('on a canvas, where nothing moves, a pie has its labels at once', () => {
+  const context = createCanvasDrawing();
+  const chart = HyvChart.newInstance(context, null, null, {
+    chart: { type: 'pie', animationOnDisplay: 'auto' },
+  });
+  context.getStage().addChild(chart);
+  chart.render(createData([1, 2]), 300, 230);
+  const labels = getPie(chart)
+    .__getSlices()
+    .map((slice) => slice.getSliceLabel());
+  expect(labels.map((label) => label?.getAlpha())).toEqual([1, 1]);
 });
 
 test('odd values and sizes leave no broken number in the drawing', () => {

@@ -144,6 +144,7 @@ function createBorder(slice: HyvPieSlice): HyvShape | null {
       1,
     ),
   );
+  claim(slice, border);
   return border;
 }
 
@@ -153,12 +154,20 @@ function paint(
   fill: HyvFill,
 ): void {
   const info = slice.getSliceInfo();
+  claim(slice, shape);
   shape.setDataColor(info.getFillColor() ?? '');
   shape.setFill(fill);
   const color = info.getStrokeColor();
   if (color) {
     shape.setStroke(new HyvSolidStroke(color, info.getStrokeAlpha()));
   }
+}
+
+/** A shape stands where its slice is, and answers for it. */
+function claim(slice: HyvPieSlice, shape: HyvShape): void {
+  shape.setTranslateX(slice.__getExplodeOffsetX());
+  shape.setTranslateY(slice.__getExplodeOffsetY());
+  slice.getPieChart().__getEventManager().associate(shape, slice);
 }
 
 function hasWalls(slice: HyvPieSlice): boolean {

@@ -59,7 +59,7 @@ function formatPercent(info: HyvPieInfo, share: number): string {
 
 function format(info: HyvPieInfo, value: number): string | null {
   const converter = info.getConverter();
-  if (converter?.getAsString) {
+  if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value);
   }
   try {

@@ -131,7 +131,7 @@ export function _convertLinesToString(lines: string[]): string {
 
 function formatValue(value: unknown, format?: ValueFormat): string {
   const converter = format?.converter;
-  if (converter?.getAsString) {
+  if (converter?.getAsString && converter.getAsObject) {
     return converter.getAsString(value);
   }
   const number = readNumber(value);

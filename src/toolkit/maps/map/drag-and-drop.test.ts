@@ -1,11 +1,14 @@
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
-import { HyvObj } from '../../../toolkit';
+import { HyvObj, HyvSelectionEvent, HyvXmlParser } from '../../../toolkit';
+import { createCanvasDrawing } from '../../canvas/drawing.fixture';
 import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
 import { Hand, useFakeTime } from '../../interaction/touches.fixture';
+import type { HyvXmlNode } from '../../xml/xml-node';
 import { HyvBaseMapManager } from '../basemaps/registry';
-import type { MapDataLayer } from '../description/records';
+import type { MapDataLayer, MapOptions } from '../description/records';
+import { convertJsonToXml, describeMap, writeLayers } from '../description/write';
 import { createMap } from './map.fixture';
-import type { HyvThematicMap } from './thematic-map';
+import { HyvThematicMap } from './thematic-map';
 
 useFakeTime();
 
@@ -126,6 +129,38 @@ test.each([
   ]);
   expect([...lit, getLitPlaces()]).toEqual([[200], [], [20], []]);
   expect(source.map.getDragOffset(170, 120)).toBeNull();
+});
+
+test('new data change neither what is dragged nor which area would take it', () => {
+  const { context, map, heard, hand } = createMap([places, countries]);
+  const getLit = () => document.querySelectorAll('[stroke="#0098FF"]').length;
+  hand.down(170, 120);
+  map.acceptDrag(80, 120);
+  const lit = [getLit()];
+  const east = { ...countries, data: [{ type: 'area', _rowKey: '2', location: 'E' }] };
+  const { layers } = describeMap({ dataLayers: [places, east] }, {}, false);
+  map.updateLayer(new HyvXmlParser(context).parse(writeLayers(layers)) as HyvXmlNode);
+  expect(map.isDragAvailable(170, 120, ['places'])).toBe('places');
+  expect(map.getDragTransferable(170, 120)).toEqual(['7']);
+  const selection = heard.find((event) => event instanceof HyvSelectionEvent);
+  expect(selection?.getSelection()).toEqual(['7']);
+  map.acceptDrag(80, 120);
+  expect([...lit, getLit()]).toEqual([1, 1]);
+  hand.up();
+});
+
+test('on a canvas the land stays where it is without data', () => {
+  const path = 'M3000,1000L4000,1000L4000,2000Z';
+  HyvBaseMapManager.registerBaseMapLayer('isle', 'countries', {}, { A: path }, null, null, 0);
+  const context = createCanvasDrawing();
+  const map = new HyvThematicMap(context);
+  context.getStage().addChild(map);
+  const options: MapOptions = { basemap: 'isle', layers: [{ type: 'area', layer: 'countries' }] };
+  const views = [[{ type: 'area', _rowKey: '1', location: 'A' }], []].map((data) => {
+    map.render(convertJsonToXml({ dataLayers: [{ ...countries, data }] }, options, true), 400, 300);
+    return map.getPanZoomCanvas()?.getContentPane().getMatrix().getTx();
+  });
+  expect(views[1]).toBe(views[0]);
 });
 
 test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {

@@ -1,6 +1,7 @@
 import { HyvPoint } from '../../../toolkit';
 import type { HyvDragSource, HyvDropTarget } from '../../extras/drag';
 import { HyvMapAreaLayer } from '../layers/area-layer';
+import { HyvMapDataObject } from '../objects/data-object';
 import type { HyvThematicMapEventManager } from './events';
 import { LayeredMap } from './layered-map';
 
@@ -20,7 +21,12 @@ export abstract class DragAndDropMap extends LayeredMap {
   /** Answers which of these data layers the item under the pointer would be dragged from. */
   isDragAvailable(_x: number, _y: number, dataLayers: string[]): unknown {
     const source = this.__getDragSource();
-    return source.getDragCandidate() ? source.isDragAvailable(dataLayers) : false;
+    const former = source.getDragCandidate();
+    // New data may have come below the pointer.
+    const items = this.getDataLayers().flatMap((layer) => layer.getAllObjects());
+    const item = items.find((one) => former instanceof HyvMapDataObject && one.__isSame(former));
+    source.setDragCandidate(item);
+    return item ? source.isDragAvailable(dataLayers) : false;
   }
 
   getDragTransferable(x: number, y: number): unknown {

@@ -177,12 +177,11 @@ export class HyvThematicMap extends DragAndDropMap {
     }
     removeAll(this.__drilling.openInitial(this.getDrillMode() === 'single'));
     const data = shown.flatMap((layer) => layer.getDataLayers());
-    const { content } = this.__containers;
     const { __chosenView: chosenView } = this;
     const zoom = view.begin(
       this.__initialView,
       chosenView?.mapName === this.getMapName() ? chosenView : null,
-      content,
+      this.__containers.getScaled(),
       data,
     );
     for (const layer of this.getDataLayers()) {

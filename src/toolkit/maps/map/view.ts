@@ -63,11 +63,11 @@ export class MapView {
   begin(
     initial: InitialView,
     chosen: ChosenView | null,
-    content: HyvContainer,
+    land: HyvContainer[],
     data: HyvMapDataLayer[],
   ): number {
     this.__isBeginning = true;
-    this.__fitLand(initial, content);
+    this.__fitLand(initial, land);
     const bounds = initial.toData && !initial.zoom && !chosen ? this.__findData(data) : null;
     if (chosen) {
       this.__goTo(chosen);
@@ -96,10 +96,9 @@ export class MapView {
   }
 
   /** Shows the whole land and takes the limits from that. */
-  private __fitLand(initial: InitialView, content: HyvContainer): void {
+  private __fitLand(initial: InitialView, land: HyvContainer[]): void {
     const { __canvas: canvas } = this;
-    const land = content.getDimensions();
-    this.__land = land?.w && land.h ? land : basemapSpace;
+    this.__land = unite(land.flatMap((part) => part.getDimensions() ?? [])) ?? basemapSpace;
     canvas.setMinZoom(null);
     canvas.setMaxZoom(null);
     this.limitPan(null);

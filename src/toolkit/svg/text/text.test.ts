@@ -17,6 +17,7 @@ afterEach(() => {
   context.getStage().removeChildren();
   document.documentElement.removeAttribute('dir');
   document.body.removeAttribute('style');
+  document.body.removeAttribute('dir');
 });
 
 function add<Text extends HyvText>(text: Text): Text {
@@ -34,6 +35,7 @@ test.each(['ltr', 'rtl'])(
   'the reckoned box of a text is that on the page, however the page writes (%s)',
   (direction) => {
     document.documentElement.dir = direction;
+    document.body.dir = 'rtl';
     document.body.style.cssText = 'font-weight: bold; letter-spacing: 3px; text-transform: uppercase';
     const text = add(new HyvText(context, '', 200, 50, 'text'));
     const aligns = ['alignStart', 'alignMiddle', 'alignEnd'] as const;

@@ -37,6 +37,8 @@ export class HyvSvgText extends SvgPlacedShape implements TextPeer {
     this.__element.setAttribute('fill', 'rgb(0,0,0)');
     this.setCursor('default');
     const agent = HyvAgent.getAgent();
+    // The part of the page around it may read the other way.
+    this.__element.setAttribute('direction', agent.isRightToLeft() ? 'rtl' : 'ltr');
     if (agent.isRightToLeft()) {
       // There the end of a text is to its left, and it still stands to the right of its point.
       this.alignEnd();
