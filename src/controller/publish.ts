@@ -25,7 +25,7 @@ import {
 import { TaskFlowStackEntry } from './state/task-flow-stack-entry';
 import { ViewHistoryItem } from './state/view-history-item';
 import * as ElUtil from './util/el-util';
-import * as ElUtilMock from './util/el-util-mock';
+import { ElUtilMock } from './util/el-util-mock';
 import { addFeatureRootPrefix } from './util/feature-root';
 import * as IdUtil from './util/id-util';
 import * as LogUtil from './util/log-util';
@@ -62,7 +62,7 @@ const internalNames = {
   ManagedPropertyDefinition,
 
   ElUtil: { ...ElUtil, resultToBoolean, currentBeanDefs: [] as ManagedBeanDefinition[] },
-  ElUtilMock: { ...ElUtilMock },
+  ElUtilMock,
   IdUtil: { ...IdUtil },
   LogUtil: { ...LogUtil },
   MsgUtil: { ...MsgUtil },

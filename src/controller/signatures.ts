@@ -48,8 +48,9 @@ interface ActivityId {
   getLogicalViewId: () => string;
   equals: (other: ActivityId | null) => boolean;
 }
-interface Parser<T = object> {
-  parse: (documentPath: string | null, flowId: FlowId | null, element: Element) => T;
+type Parse<T = object> = (documentPath: string | null, flowId: FlowId | null, element: Element) => T;
+interface Parser {
+  parse: Parse;
 }
 
 /** The flows that run, and their files. */
@@ -82,7 +83,17 @@ export interface Flows {
   TaskFlowDefinitionXmlParser: {
     parse: (documentPath: string | null, file: Document | null, element?: Element | null) => object | null;
   };
-  ActivityXmlParser: Parser<object | null>;
+  ActivityXmlParser: { parse: Parse<object | null> } & Record<
+    | 'parseViewActivity'
+    | 'parseRouterActivity'
+    | 'parseRouterCase'
+    | 'parseMethodCallActivity'
+    | 'parseMethodCallParam'
+    | 'parseTaskFlowReturnActivity'
+    | 'parseTaskFlowCallActivity'
+    | 'parseTaskFlowCallParam',
+    Parse
+  >;
   ControlFlowRuleXmlParser: Parser;
   ControlFlowCaseXmlParser: Parser;
   TaskFlowInputParameterXmlParser: Parser;

@@ -137,3 +137,50 @@ it('reads single elements for scripts, as records with getters', () => {
   expect(ActivityXmlParser.parse('flows/o.xml', id, rule)).toBeNull();
   expect(TaskFlowDefinitionXmlParser.parse(null, null, null)).toBeNull();
 });
+
+it.each([
+  ['parseViewActivity', '<view id="a"><page>a.zux</page></view>', { vdlDocumentPath: '/a.zux' }],
+  [
+    'parseRouterActivity',
+    '<router id="a"><default-outcome>b</default-outcome></router>',
+    { defaultOutcome: 'b' },
+  ],
+  [
+    'parseRouterCase',
+    '<case><expression>#{c}</expression><outcome>d</outcome></case>',
+    { expression: '#{c}' },
+  ],
+  [
+    'parseMethodCallActivity',
+    '<method-call id="a"><method>#{c.d}</method></method-call>',
+    { methodElExpression: '#{c.d}' },
+  ],
+  [
+    'parseMethodCallParam',
+    '<parameter><class>int</class><value>#{c}</value></parameter>',
+    { type: 'int', valueExpression: '#{c}' },
+  ],
+  [
+    'parseTaskFlowReturnActivity',
+    '<task-flow-return id="a"><outcome><name>b</name></outcome></task-flow-return>',
+    { outcomeName: 'b' },
+  ],
+  [
+    'parseTaskFlowCallActivity',
+    '<task-flow-call id="a"><after-listener>#{c.d}</after-listener></task-flow-call>',
+    { afterListener: '#{c.d}' },
+  ],
+  [
+    'parseTaskFlowCallParam',
+    '<input-parameter><name>b</name><value>#{c}</value></input-parameter>',
+    { name: 'b', valueExpression: '#{c}' },
+  ],
+] as const)('reads an element of a known kind: %s', (operation, text, fields) => {
+  const { documentElement } = new DOMParser().parseFromString(text, 'text/xml');
+  const { ActivityXmlParser, TaskFlowId } = qivc.internal;
+  const record = ActivityXmlParser[operation]('o.xml', new TaskFlowId('o.xml', 'o'), documentElement);
+  expect(record).toMatchObject(fields);
+  if ('activityId' in record) {
+    expect(String(record.activityId)).toBe('o.xml#o@a');
+  }
+});

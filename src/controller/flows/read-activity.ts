@@ -16,67 +16,76 @@ import { childOf, childrenOf, childText } from './xml-children';
 
 /** Reads an activity; null when the element is none. */
 export function readActivity(flowId: TaskFlowId | null, element: Element): Activity | null {
-  const id = new ActivityId(flowId, element.getAttribute('id') ?? '');
   switch (element.localName) {
     case 'view':
-      return readView(element, id);
+      return readView(flowId, element);
     case 'router':
-      return readRouter(element, id);
+      return readRouter(flowId, element);
     case 'method-call':
-      return readMethodCall(element, id);
+      return readMethodCall(flowId, element);
     case 'task-flow-return':
-      return new TaskFlowReturnActivity(id, getNodeText(childrenOf(childOf(element, 'outcome'), 'name')[0]));
+      return readTaskFlowReturn(flowId, element);
     case 'task-flow-call':
-      return readTaskFlowCall(element, id);
+      return readTaskFlowCall(flowId, element);
     default:
       return null;
   }
 }
 
-function readView(element: Element, id: ActivityId): ViewActivity {
+function readId(flowId: TaskFlowId | null, element: Element): ActivityId {
+  return new ActivityId(flowId, element.getAttribute('id') ?? '');
+}
+
+export function readView(flowId: TaskFlowId | null, element: Element): ViewActivity {
   const page = childText(element, 'page');
-  return new ViewActivity(id, page && withSlash(page));
+  return new ViewActivity(readId(flowId, element), page && withSlash(page));
 }
 
 export function withSlash(path: string): string {
   return path.startsWith('/') ? path : `/${path}`;
 }
 
-function readRouter(element: Element, id: ActivityId): RouterActivity {
-  const cases = childrenOf(element, 'case').map(
-    (routerCase) =>
-      new RouterCase(childText(routerCase, 'expression') ?? '', childText(routerCase, 'outcome')),
-  );
-  return new RouterActivity(id, cases, childText(element, 'default-outcome'));
+export function readRouter(flowId: TaskFlowId | null, element: Element): RouterActivity {
+  const cases = childrenOf(element, 'case').map(readRouterCase);
+  return new RouterActivity(readId(flowId, element), cases, childText(element, 'default-outcome'));
 }
 
-function readMethodCall(element: Element, id: ActivityId): MethodCallActivity {
+export function readRouterCase(element: Element): RouterCase {
+  return new RouterCase(childText(element, 'expression') ?? '', childText(element, 'outcome'));
+}
+
+export function readMethodCall(flowId: TaskFlowId | null, element: Element): MethodCallActivity {
   const outcomes = [...(childOf(element, 'outcome')?.children ?? [])];
   const outcome = outcomes.find(
     ({ localName }) => localName === 'fixed-outcome' || localName === 'to-string',
   );
   const isFixed = outcome?.localName === 'fixed-outcome';
-  const parameters = childrenOf(element, 'parameter').map(
-    (parameter) =>
-      new MethodCallParameter(childText(parameter, 'class') ?? '', childText(parameter, 'value') ?? ''),
-  );
   return new MethodCallActivity(
-    id,
+    readId(flowId, element),
     childText(element, 'method') ?? '',
     isFixed ? getNodeText(outcome) : null,
     outcome?.localName === 'to-string',
-    parameters,
+    childrenOf(element, 'parameter').map(readMethodParameter),
     childText(element, 'return-value'),
   );
 }
 
-function readTaskFlowCall(element: Element, id: ActivityId): TaskFlowCallActivity {
+export function readMethodParameter(element: Element): MethodCallParameter {
+  return new MethodCallParameter(childText(element, 'class') ?? '', childText(element, 'value') ?? '');
+}
+
+export function readTaskFlowReturn(flowId: TaskFlowId | null, element: Element): TaskFlowReturnActivity {
+  const [name] = childrenOf(childOf(element, 'outcome'), 'name');
+  return new TaskFlowReturnActivity(readId(flowId, element), getNodeText(name));
+}
+
+export function readTaskFlowCall(flowId: TaskFlowId | null, element: Element): TaskFlowCallActivity {
   const reference = childOf(element, 'task-flow-reference');
   const parts = [childText(reference, 'document'), childText(reference, 'id')].filter(
     (part) => part !== null,
   );
   return new TaskFlowCallActivity(
-    id,
+    readId(flowId, element),
     parts.length ? parts.join('#') : null,
     childText(element, 'dynamic-task-flow-reference'),
     childrenOf(element, 'input-parameter').map(readCallParameter),
@@ -87,7 +96,7 @@ function readTaskFlowCall(element: Element, id: ActivityId): TaskFlowCallActivit
   );
 }
 
-function readCallParameter(element: Element): TaskFlowCallParameter {
+export function readCallParameter(element: Element): TaskFlowCallParameter {
   return new TaskFlowCallParameter(
     childText(element, 'name') ?? '',
     childText(element, 'value') ?? '',

@@ -8,7 +8,10 @@ import { answerOf, type Work } from './work';
 export type ModelValue = NonNullable<unknown> | null;
 
 export function* readValue(expression: string): Work<ModelValue> {
-  return (yield* readValues([expression]))[0];
+  const [pair] = yield* answerOf<NameValuePair[]>((...callbacks) =>
+    ElUtil.getValue(expression, ...callbacks),
+  );
+  return withoutNullMarker(pair.value);
 }
 
 export function* readValues(expressions: string[]): Work<ModelValue[]> {

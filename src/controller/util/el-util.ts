@@ -14,10 +14,9 @@ import {
 } from '../../core';
 import type { ManagedBeanDefinition, ManagedPropertyDefinition } from '../flows/managed-beans';
 import type { ViewHistoryItem } from '../state/view-history-item';
-import * as ElUtilMock from './el-util-mock';
 import { fine, warning } from './log-util';
 
-// The one door to the model. Without the Java side it leads to the values that the web view holds.
+// The one door to the model. Without the Java side it leads to what stands as `ElUtilMock`, which others may replace.
 
 export type Success<T = unknown> = (request?: unknown, answer?: T) => void;
 export type Failure = (request: unknown, error: unknown) => void;
@@ -27,13 +26,17 @@ export const useMockEl = () => !isJavaAvailable();
 export const useMockContext = useMockEl;
 
 export function getValue(expression: string, success: PairsCallback, failure: Failure): void {
-  getValues([expression], success, failure);
+  if (useMockEl()) {
+    qivc.internal.ElUtilMock.getValue(expression, success, failure);
+  } else {
+    getValues([expression], success, failure);
+  }
 }
 
 /** Hands on one pair for each expression, in their order. */
 export function getValues(expressions: string[], success: PairsCallback, failure: Failure): void {
   if (useMockEl()) {
-    ElUtilMock.getValues(expressions, success);
+    qivc.internal.ElUtilMock.getValues(expressions, success, failure);
     return;
   }
   const count = expressions.length;
@@ -58,6 +61,10 @@ function hasFailed(pair: NameValuePair): boolean {
 }
 
 export function setValues(pairs: NameValuePair[], success: Success, failure: Failure): void {
+  if (useMockEl()) {
+    qivc.internal.ElUtilMock.setValue(pairs, success, failure);
+    return;
+  }
   const readReply = (request: unknown, reply: unknown) => {
     const failed = Array.isArray(reply) && reply.find(hasFailed);
     if (failed) {
@@ -84,7 +91,7 @@ export function invokeMethod(
     warning('ElUtil.invokeMethod() passed null argValues.  This is likely to fail.');
   }
   if (useMockEl()) {
-    ElUtilMock.invokeMethod(method, classes, values, success);
+    qivc.internal.ElUtilMock.invokeMethod(method, classes, values, success, failure);
   } else {
     invoke(method, values, null, classes, success, failure);
   }

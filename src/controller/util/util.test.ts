@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { addFeatureRootPrefix } from './feature-root';
 import { formatMessage } from './log-util';
 import { resultToBoolean } from './result-to-boolean';
@@ -34,4 +34,24 @@ it.each([
 
 it('marks its messages', () => {
   expect(['ready', 'QIVc: ready'].map(formatMessage)).toEqual(['QIVc: ready', 'QIVc: ready']);
+});
+
+it('leads to the replaced model where there is no Java side', () => {
+  const { ElUtil, ElUtilMock } = qivc.internal;
+  const asked: unknown[][] = [];
+  for (const name of ['getValue', 'getValues', 'setValue', 'invokeMethod'] as const) {
+    vi.spyOn(ElUtilMock, name).mockImplementation((...args: unknown[]) => void asked.push([name, ...args]));
+  }
+  const [success, failure] = [vi.fn(), vi.fn()];
+  ElUtil.getValue('#{a}', success, failure);
+  ElUtil.getValues(['#{a}', '#{b}'], success, failure);
+  ElUtil.setValue([{ name: '#{a}', value: 1 }], success, failure);
+  ElUtil.invokeMethod('#{a.b}', ['int'], [1], success, failure);
+  expect(asked).toEqual([
+    ['getValue', '#{a}', success, failure],
+    ['getValues', ['#{a}', '#{b}'], success, failure],
+    ['setValue', [{ name: '#{a}', value: 1 }], success, failure],
+    ['invokeMethod', '#{a.b}', ['int'], [1], success, failure],
+  ]);
+  vi.restoreAllMocks();
 });

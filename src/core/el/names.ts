@@ -51,7 +51,7 @@ export function rowNames(collection: string, key: unknown): Names {
 
 /** Begins like the key of all that the value stands in. */
 export function keyOf(names: Names): string {
-  return names.map((name) => `${name}\n`).join('');
+  return JSON.stringify(names).slice(0, -1);
 }
 
 /** All that an expression reads, as far as its indexes are known. */

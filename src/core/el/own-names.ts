@@ -1,10 +1,7 @@
-import type { Names } from './names';
+import { keyOf, type Names } from './names';
 
 /** What scripts have set on the page alone: the model doesn't know it, and no method changes it. */
 const own = new Set<string>();
-
-/** Begins like the key of all that the value stands in. */
-const keyOf = (names: Names) => JSON.stringify(names).slice(0, -1);
 
 export function noteOwn(names: Names | undefined): void {
   if (names) {

@@ -14,6 +14,8 @@ export class LoginManager {
   readonly loginButton = new LoginButton(this);
   private isRememberMeShown = LoginManagerSettings.showRememberMe;
   private rememberMe = false;
+  /** Kept for scripts: the page is the same for all tenants. */
+  multiTenantAware = false;
   private attempts = 0;
 
   /** Gets the form ready and asks the native side for what it is to show. */
@@ -152,8 +154,9 @@ export class LoginManager {
     }
   }
 
-  /** The native side may tell whether there are tenants: the page is the same for all. */
-  setMTAware(): void {}
+  setMTAware(aware: boolean): void {
+    this.multiTenantAware = aware;
+  }
 
   getActiveTouch({ touches, changedTouches }: TouchEvent): Touch | null {
     return touches[0] ?? changedTouches[0] ?? null;
