@@ -49,11 +49,6 @@ export function rowNames(collection: string, key: unknown): Names {
   return [...splitPath(qiv.vq.internal.context, collection + PROVIDERS), String(key)];
 }
 
-/** Begins like the key of all that the value stands in. */
-export function keyOf(names: Names): string {
-  return JSON.stringify(names).slice(0, -1);
-}
-
 /** All that an expression reads, as far as its indexes are known. */
 export function listReads(expression: string): Names[] {
   const parsed = parse(expression);

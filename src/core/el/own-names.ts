@@ -1,4 +1,5 @@
-import { keyOf, type Names } from './names';
+import type { Names } from './names';
+import { keyOf } from './spelling';
 
 /** What scripts have set on the page alone: the model doesn't know it, and no method changes it. */
 const own = new Set<string>();

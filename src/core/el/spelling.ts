@@ -24,3 +24,8 @@ export function commonSpelling(term: string): string {
 export function findMovingIndex(spelled: string): number {
   return spelled.search(/\[(?!')/);
 }
+
+/** The names that lead to a value, as one text. It begins like the key of all that the value stands in. */
+export function keyOf(names: readonly string[]): string {
+  return JSON.stringify(names).slice(0, -1);
+}

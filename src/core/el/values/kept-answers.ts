@@ -1,8 +1,8 @@
 import { evaluateTokens } from '../evaluation';
-import { keyOf, listReads, type Names } from '../names';
+import { listReads, type Names } from '../names';
 import { noValue } from '../no-value';
 import { parse } from '../parser';
-import { commonSpelling } from '../spelling';
+import { commonSpelling, keyOf } from '../spelling';
 import { isTerm } from '../string-form';
 import { constantToken, type Token } from '../token';
 import { forgetVainQuestions } from './vain-questions';

@@ -1,4 +1,5 @@
-import { keyOf, listReads, type Names, namesOf } from '../names';
+import { listReads, type Names, namesOf } from '../names';
+import { keyOf } from '../spelling';
 import { forgetAnswers } from './kept-answers';
 import { forgetVainQuestions } from './vain-questions';
 
