@@ -2,7 +2,7 @@ import { level } from '../../base';
 import { isException, isType } from '../../util/type-tests';
 import { type Names, namesOf } from '../names';
 import { isNull } from '../null-value';
-import { hasOwnPart } from '../own-names';
+import { hasOwnPart, isOwn } from '../own-names';
 import { PartialRecord } from '../partial-record';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import { type NameValuePair, toPairs } from './callbacks';
@@ -55,9 +55,8 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     }
     return;
   }
-  const former = readAt(names);
-  if (former !== undefined && !(former instanceof PartialRecord)) {
-    // It may be wrong by now. Single members were told by themselves, or a script has put them there.
+  if (readAt(names) !== undefined && !isOwn(names) && !hasOwnPart(names)) {
+    // The former value may be wrong by now. What scripts have put there the model never knew.
     cacheAnswer(names, undefined, question);
   }
   noteRefusal(pair.name);

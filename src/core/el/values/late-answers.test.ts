@@ -289,11 +289,20 @@ it('takes what was read of a list or record for no more than that', () => {
   expect(readOnPage('#{m.items.length}', '#{m.emp == null}')).toEqual([2, false]);
 });
 
-it('keeps what a script has written into a record that the model refuses', () => {
-  qiv.el.setLocalValue({ name: '#{m.emp.name}', value: 'Ann' }, nothing, nothing);
-  readOnPage('#{m.emp}');
-  lastCall().succeed([{ ...pairs({ '#{m.emp}': 'not found' })[0], '.exception': true }]);
-  expect(readOnPage('#{m.emp}', '#{m.emp.name}')).toEqual([null, 'Ann']);
+it.each([
+  ['#{m.city.name}', 'Rome', '#{m.city}'],
+  ['#{m.boss.name}', 'Ann', '#{m.boss}'],
+  ['#{m.boss.name}', 'Ann', '#{m.boss.name}'],
+  ['#{m.filter}', { name: 'Ann' }, '#{m.filter.name}'],
+])('what a script has put at %s stays when the model refuses a read: %o, %s', (name, value, refused) => {
+  push({ 'm.boss': { id: 1 } });
+  qiv.el.setLocalValue({ name, value }, nothing, nothing);
+  qiv.el.getValue([refused, '#{m.n}'], nothing);
+  const [refusal] = pairs({ [refused]: 'not found' });
+  lastCall().succeed([{ ...refusal, '.exception': true }]);
+  expect(readOnPage(name)).toEqual([value]);
+  push({ [name.slice(2, -1)]: 'Bob' });
+  expect(readOnPage(name)).toEqual(['Bob']);
 });
 
 it('takes a failed read for no value, until the value is pushed or another page opens', () => {
