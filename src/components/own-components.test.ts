@@ -115,6 +115,23 @@ it.each(
   }
 });
 
+it.each(Object.keys(creates))(
+  'a listItem with %s looks as before when its list has been edited',
+  (change) => {
+    inherit('listItem', change);
+    const item = `<zux:listItem>${text('#{row}')}</zux:listItem>`;
+    showPage(`<zux:listView editMode="#{on}" value="#{few}" var="row">${item}</zux:listView>`, {
+      on: false,
+      few: ['b', 'x'],
+    });
+    const before = readPage();
+    processDataChangeEvent({ variableChanges: { on: true } });
+    expect(document.querySelectorAll('.zux-listItem-handle')).toHaveLength(2);
+    processDataChangeEvent({ variableChanges: { on: false } });
+    expect(readPage()).toBe(before);
+  },
+);
+
 it.each([
   ['commandButton', '.own', '<zux:commandButton text="Go">#</zux:commandButton>'],
   ['commandLink', 'a', '<zux:commandLink text="Go">#</zux:commandLink>'],

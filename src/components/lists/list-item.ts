@@ -23,12 +23,14 @@ const PLAIN = make('div', {
   class: 'zux-listItem-noCaret',
 });
 
-/** Made with the first one, when the user's language is known. */
+/** Made with the first one, when the texts are there. */
 let handlePattern: HTMLElement | undefined;
-const HANDLE = ':scope > .zux-listItem-handle';
 
+const HANDLE = ':scope > .zux-listItem-handle';
+const ARROW = ':scope > .zux-listItem-caret';
 /** A list may get its rows later. */
-const CONTROLS = 'a[href], input, textarea, select, [tabindex]:not(.zux-listItem-handle), [role=list]';
+const CONTROLS =
+  'a[href], input, textarea, select, [tabindex]:not(.zux-listItem-caret, .zux-listItem-handle), [role=list]';
 
 /** One row of a list. The list itself listens for what the user does to it. */
 export const listItem: Renderer<HTMLElement> = {
@@ -36,6 +38,11 @@ export const listItem: Renderer<HTMLElement> = {
     arrange(item, node) {
       arrangeChildren(item, node, undefined, item.querySelector(HANDLE));
       leadByArrow(item, node.getId());
+    },
+    /** When the list is no longer edited. */
+    refresh(item) {
+      item.querySelector(HANDLE)?.remove();
+      assignRole(item);
     },
   }),
 };
@@ -77,35 +84,34 @@ export function addHandle(item: HTMLElement, id: string): void {
   const contentIds = [...item.children].flatMap((child) => child.id || []);
   handle.setAttribute('aria-labelledby', [handle.id, ...contentIds].join(' '));
   item.append(handle);
-  holdControls(item);
-}
-
-export function removeHandle(item: HTMLElement): void {
-  item.querySelector(HANDLE)?.remove();
-  const arrow = item.querySelector(':scope > .zux-listItem-caret');
-  if (!arrow?.role) {
-    item.setAttribute('role', (arrow ? LINK : PLAIN).getAttribute('role') as string);
-    item.tabIndex = 0;
-  }
+  assignRole(item);
 }
 
 /** What is in a button doesn't exist for some screen readers: where the row holds controls, the arrow is what leads on. */
 function leadByArrow(item: HTMLElement, id: string): void {
-  const arrow =
-    item.querySelector(CONTROLS) &&
-    item.querySelector<HTMLElement>(':scope > .zux-listItem-caret:not([role])');
-  if (!arrow) {
+  const arrow = item.querySelector(ARROW);
+  const hasControls = item.querySelector(CONTROLS) !== null;
+  if (!arrow || arrow.hasAttribute('role') === hasControls) {
     return;
   }
-  arrow.setAttribute('role', 'button');
-  arrow.setAttribute('aria-labelledby', id);
-  arrow.tabIndex = 0;
-  holdControls(item);
+  for (const [name, value] of Object.entries({ role: 'button', 'aria-labelledby': id, tabindex: '0' })) {
+    if (hasControls) {
+      arrow.setAttribute(name, value);
+    } else {
+      arrow.removeAttribute(name);
+    }
+  }
+  assignRole(item);
 }
 
-function holdControls(item: HTMLElement): void {
-  item.setAttribute('role', 'listitem');
-  item.removeAttribute('tabindex');
+function assignRole(item: HTMLElement): void {
+  if (item.querySelector(`${HANDLE}, ${ARROW}[role]`)) {
+    item.setAttribute('role', 'listitem');
+    item.removeAttribute('tabindex');
+  } else {
+    item.setAttribute('role', item.querySelector(ARROW) ? 'button listitem' : 'listitem');
+    item.tabIndex = 0;
+  }
 }
 
 /** Shows it, and says so. */

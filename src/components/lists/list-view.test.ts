@@ -5,7 +5,7 @@ import { touch } from '../../../test/touch';
 import { addVariable, type CollectionModel, getLocalValue, processDataChangeEvent } from '../../core';
 import { getInfoString } from '../../core/base';
 import { pairs, useJava } from '../../core/java.fixture';
-import { byId } from '../../platform/dom';
+import { byId, getData } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
@@ -277,23 +277,41 @@ describe('follows the model', () => {
     calls[1].succeed([]);
   });
 
-  it.each([
-    ['', ''],
-    ['', '<zux:commandButton text="Call"/>'],
-    ['showLinkIcon="false"', ''],
-  ])('into editing and back, with the same rows (%s%s)', (attribute, more) => {
+  const inner = '<zux:listView><zux:listItem/></zux:listView>';
+  const group = '<zux:panelGroupLayout><zux:inputText rendered="#{isEdited}"/></zux:panelGroupLayout>';
+  const comeAndGo = () => change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(4, 2)) });
+
+  it.each<[attributes: string, ofItem: string, content: string, meanwhile?: () => void]>([
+    ['dividerAttribute="name" showDividerCount="true"', '', '<zux:inputText/>', comeAndGo],
+    ['dividerAttribute="name" collapsibleDividers="true" collapsedDividers="n1 n3"', '', '', () => update(1)],
+    ['fetchSize="2"', 'showLinkIcon="false"', inner, () => loadMore()],
+    ['', '', '<zux:inputText rendered="#{isEdited}"/>', () => touch(list().children[1])],
+    ['', '', '<zux:inputText rendered="#{!isEdited}"/>'],
+    ['', 'shortDesc="#{isEdited}"', group],
+  ])('into editing and back, with the same rows: %s %s %s', (attributes, ofItem, content, meanwhile) => {
+    setCollection('jobs', makeRows(4));
     addVariable('isEdited', false);
-    const item = `<zux:listItem ${attribute}><zux:outputText value="#{job.name}"/>${more}</zux:listItem>`;
-    showList('editMode="#{isEdited}" dividerAttribute="name"', item);
-    const before = list().cloneNode(true);
-    const rows = [...list().querySelectorAll('.zux-listItem')];
+    const item = `<zux:listItem ${ofItem}><zux:outputText value="#{job.name}"/>${content}</zux:listItem>`;
+    showList(`editMode="#{isEdited}" ${attributes}`, item);
+    const [first] = list().querySelectorAll('.zux-listItem');
+    touch(first);
     change({ isEdited: true });
-    expect([...list().children].map((row) => row.querySelectorAll('.zux-listItem-handle').length)).toEqual([
-      1, 1, 1, 1,
-    ]);
+    meanwhile?.();
+    const rows = [...list().querySelectorAll(':scope > :not(.zux-listItem-moreRows)')];
+    expect(rows.map((row) => row.querySelectorAll('.zux-listItem-handle').length)).toEqual([1, 1, 1, 1]);
     change({ isEdited: false });
-    expect(list().isEqualNode(before)).toBe(true);
-    expect([...list().querySelectorAll('.zux-listItem')]).toEqual(rows);
+    const look = () =>
+      [...list().querySelectorAll('*')].map(({ attributes }) =>
+        [...attributes]
+          .map(({ name, value }) => value && `${name}=${value.split(' ').sort()}`)
+          .sort()
+          .join(' ')
+          .trim(),
+      );
+    const edited = look();
+    expect(first.isConnected).toBe(ofItem !== 'shortDesc="#{isEdited}"');
+    getData(list(), 'zuxNode')!.rerenderNode();
+    expect(edited).toEqual(look());
   });
 
   it('when it is edited and grows in the same moment', () => {

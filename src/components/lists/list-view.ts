@@ -21,7 +21,8 @@ import {
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
-import { addHandle, findList, markSelected, removeHandle } from './list-item';
+import { getGrouping } from './dividers';
+import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler, LIST } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
 import { appendRows, arrangeRows, isOfferOutdated, isRegrouped, renderRows } from './render-rows';
@@ -159,23 +160,28 @@ function arrangeList(list: HTMLElement, node: ZuxNode): void {
 
 function refreshList(list: HTMLElement, node: ZuxNode, change: ZuxAttributeChange): void {
   if (change.hasChanged('editMode')) {
-    showHandles(list, isValueTrue(node.getAttribute('editMode')));
+    refreshRows(list, isValueTrue(node.getAttribute('editMode')), change);
   }
   if (change.hasChanged('maxRows')) {
     storeState(list, node);
     renderAndStart(() => appendRows(node, list));
-  } else {
+  } else if (change.hasChanged('value') || getGrouping(node)) {
     renderAndStart(() => arrangeRows(node, list));
   }
 }
 
-function showHandles(list: HTMLElement, isEdited: boolean): void {
+function refreshRows(list: HTMLElement, isEdited: boolean, change: ZuxAttributeChange): void {
   list.classList.toggle('zux-listView-editMode', isEdited);
-  for (const row of list.querySelectorAll<HTMLElement>(':scope > .zux-listItem.zux-node')) {
-    if (isEdited) {
-      addHandle(row, row.id);
-    } else {
-      removeHandle(row);
+  for (const child of [...list.children] as HTMLElement[]) {
+    if (child.matches('.zux-listView-divider')) {
+      // It would be wrong as soon as a row is moved.
+      child.remove();
+    } else if (child.matches('.zux-listItem.zux-node')) {
+      if (isEdited) {
+        addHandle(child, child.id);
+      } else {
+        refreshInPlace(getData(child, 'zuxNode') as ZuxNode, change);
+      }
     }
   }
 }
