@@ -225,4 +225,6 @@ it('a converter of its own writes the first value too', () => {
   registerRenderers('zux', { outputText: { ...builtIn.get('outputText'), createChildrenNodes } });
   showPage(text('#{number}'), { number: 7 });
   expect(document.querySelector('.zux-outputText')!.textContent).toBe('No. 7');
+  processDataChangeEvent({ variableChanges: { number: { '.null': true } } });
+  expect(document.querySelector('.zux-outputText')!.textContent).toBe('No. null');
 });

@@ -23,7 +23,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { isOutdated } from '../update/data-change-listener';
 import { requestUpdate } from '../update/mark-node-for-update';
 import { isSameValue } from '../util/same-value';
-import { getTextValue } from '../util/values';
+import { getObjectValue, getTextValue } from '../util/values';
 import { addFault } from '../validation/faults';
 import type { ComponentAction, UserAction } from './component-action';
 import { ValueChangeEvent } from './event-objects';
@@ -37,7 +37,8 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
   const converter = converterOf(action);
   const target = name ? getTargetInRow(node, name, context) : null;
   const modelValue = target && getLocalValue(target);
-  const isUnchanged = () => value === getTextValue(converter?.getAsString(modelValue) ?? modelValue);
+  const isUnchanged = () =>
+    value === getTextValue(converter?.getAsString(getObjectValue(modelValue)) ?? modelValue);
   if (target && modelValue !== undefined && value !== modelValue && isUnchanged()) {
     // The value may hold more than its text tells. It is sent all the same: a silent model may have another one by now.
     return { ...action, value: modelValue, entered: value, former, target, modelValue };

@@ -70,6 +70,10 @@ function findWrongValue(tag: ZuxTag, attribute: string): string | undefined {
   }
   const values = getPageLanguage(tag.namespace)?.values;
   const known = values?.[`${tag.name}.${attribute}`] ?? values?.[attribute] ?? commonValues[attribute];
+  if (known === EVENT && !getPageLanguage(tag.parent?.namespace ?? '')) {
+    // An application's own component may raise events of its own.
+    return undefined;
+  }
   const better = text && known && findBetter(text, known);
   return better ? `"${attribute}" doesn't know "${text}", but ${better}.` : undefined;
 }

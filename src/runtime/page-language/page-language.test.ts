@@ -82,7 +82,7 @@ it('the author of a page is told of nothing else', () => {
       <zux:showPopupBehavior popupId="p"/><zux:showPopupBehavior popupId="#{p}" align="#{p}" type="swipeEnd"/></zux:commandLink>
     <zux:panelSplitter position="40%"/><zux:outputText value="#{a.b + '..'} 1. #{a[1].b ? 1.5 : 2}"/>
     <zux:verbatim><b class="c"/></zux:verbatim><m:map xmlns:m="urn:x" size="1"><m:axis/>
-      <zux:facet name="rows"><m:point/></zux:facet></m:map>`;
+      <zux:facet name="rows"><m:point/></zux:facet><zux:actionListener type="shelfPick"/></m:map>`;
   expect(check(content)).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { ZuxNodeStates } from '../types';
 import { isDesignTime } from '../util/design-time';
+import { getObjectValue } from '../util/values';
 import { preload } from './create-children';
 import type { ZuxNode } from './zux-node';
 
@@ -75,7 +76,7 @@ export function convertValue(node: ZuxNode): void {
 export function showConverted(node: ZuxNode, value: unknown): void {
   node.attr.set(MODEL_VALUE, value);
   if (!findEntered(node, 'value')) {
-    node.attr.set('value', node.converter?.getAsString(value));
+    node.attr.set('value', node.converter?.getAsString(getObjectValue(value)));
   }
 }
 
