@@ -343,8 +343,10 @@ test.each([
   [12.345, '12.35'],
   [-1234.5678, '-1234.57'],
 ])('a tip writes %d as %s', (value, text) => {
+  // Half a converter counts as none.
+  const y1Format = { converter: { getAsString: () => 'half' } };
   expect(
-    createChart({}, createData([value]))
+    createChart({ styleDefaults: { y1Format } }, createData([value]))
       .getObjects()[0]
       .getDatatip(null),
   ).toContain(`Value: ${text}`);

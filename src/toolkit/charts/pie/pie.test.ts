@@ -265,6 +265,7 @@ test('labels tell the share in five characters, or what the options ask for', ()
   expect(getLabel({ textType: 'textAndPercent' })).toBe('S0, 25.00%');
   const converter = { getAsString: (value: number) => `<${value}>`, getAsObject: Number };
   expect(getLabel({ converter })).toBe('<0.25>');
+  expect(getLabel({ converter: { ...converter, getAsObject: null } })).toBe('25.00%');
   expect(getLabel({ position: 'none' })).toBeNull();
 });
 
