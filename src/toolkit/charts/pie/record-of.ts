@@ -34,7 +34,9 @@ export function recordOf<Fields extends Values>(values: Fields): RecordClass<Fie
     constructor() {
       super();
       for (const [field, { first }] of Object.entries(values)) {
-        this[field] = first;
+        if (first !== undefined) {
+          this[field] = first;
+        }
       }
     }
   }
