@@ -30,17 +30,9 @@ export const unset = <Type>(): Type => undefined as Type;
 export function recordOf<Fields extends Values>(values: Fields): RecordClass<Fields> {
   class Kept extends HyvObj {
     [field: string]: unknown;
-
-    constructor() {
-      super();
-      for (const [field, { first }] of Object.entries(values)) {
-        if (first !== undefined) {
-          this[field] = first;
-        }
-      }
-    }
   }
-  for (const [field, { getter, setter }] of Object.entries(values)) {
+  for (const [field, { getter, setter, first }] of Object.entries(values)) {
+    Kept.prototype[field] = first;
     addOperation(Kept, getter, function (this: Kept) {
       return this[field];
     });
