@@ -116,7 +116,8 @@ export function publishClasses(classes: Record<string, RegisteredClass>): void {
       }
     });
     const base = Object.getPrototypeOf(type) as RegisteredClass;
-    const published = new Proxy(construct, initHandler);
+    // Utilities, which have no name of their own, are never made: what a context answers is what is published.
+    const published = type.name ? new Proxy(construct, initHandler) : construct;
     type.prototype.constructor = published;
     HyvObj.createSubclass(published, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);
   }

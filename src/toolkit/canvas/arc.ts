@@ -1,4 +1,5 @@
 import { numberOr } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { ArcClosure, ArcPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
@@ -12,6 +13,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   private __closure: ArcClosure;
 
   constructor(
+    context: HyvContext,
     cx = 0,
     cy = 0,
     rx = 0,
@@ -21,7 +23,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
     closure?: ArcClosure | null,
     id?: string | null,
   ) {
-    super(cx, cy, id);
+    super(context, cx, cy, id);
     this.__rx = numberOr(rx, 0);
     this.__ry = numberOr(ry, this.__rx);
     this.__start = numberOr(start, 0);

@@ -1,3 +1,4 @@
+import type { HyvContext } from '../context/context';
 import type { RectPeer } from '../context/peers';
 import type { Pen } from './displayable';
 import { traceRect } from './outlines';
@@ -7,8 +8,8 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   private __rx = 0;
   private __ry = 0;
 
-  constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
-    super(x, y, width, height, id);
+  constructor(context: HyvContext, x = 0, y = 0, width = 0, height = 0, id?: string | null) {
+    super(context, x, y, width, height, id);
   }
 
   getRx(): number {
