@@ -87,17 +87,8 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   }
 
   protected __Trace(pen: Pen): void {
-    const {
-      __cx: cx,
-      __cy: cy,
-      __rx: rx,
-      __ry: ry,
-      __start: start,
-      __extent: extent,
-      __closure: closure,
-    } = this;
-    drawArc(pen, cx, cy, rx, ry, start, extent, closure);
-    if (closure !== 'OPEN') {
+    drawArc(pen, this.__cx, this.__cy, this.__rx, this.__ry, this.__start, this.__extent, this.__closure);
+    if (this.__closure !== 'OPEN') {
       pen.closePath();
     }
   }

@@ -130,7 +130,7 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
     if (this.__clipPath) {
       applyClipRegion(pen, this.__clipPath);
     }
-    const { __matrix: matrix } = this;
+    const matrix = this.__matrix;
     if (matrix) {
       pen.transform(
         matrix.getA(),

@@ -86,7 +86,7 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
 
   /** Pointed shapes are as high as they are wide. */
   getPoints(): number[] | undefined {
-    const { __box: box } = this;
+    const box = this.__box;
     return box && getMarkerCorners(this.__type, new HyvRectangle(box.x, box.y, box.w, box.w));
   }
 

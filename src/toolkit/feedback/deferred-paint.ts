@@ -40,27 +40,21 @@ export class HyvSelectionEffectTransferObj extends HyvObj {
   }
 }
 
-/** Where the web view asks for it, all changes of one event are painted at once after it. */
+/** Where the web view asks for it, only the last paint of an event is painted, after it. */
 export function PerformStrokeFillUpdate(
   shape: PaintedLater,
   update: HyvSelectionEffectTransferObj,
   mayWait: boolean,
 ): void {
   const context = shape.getContext();
-  const earlier = shape.__pendingPaint;
-  earlier?._timer?.stop();
-  if (earlier?._applyStroke && !update._applyStroke) {
-    Object.assign(update, { _applyStroke: true, _stroke: earlier._stroke });
-  }
-  if (earlier?._applyFill && !update._applyFill) {
-    Object.assign(update, { _applyFill: true, _fill: earlier._fill });
-  }
   update._selectable = shape;
   if (mayWait && context.getDocumentUtils()?.isStrokeTimeoutRequired()) {
+    shape.__pendingPaint?._timer?.stop();
     shape.__pendingPaint = update;
     update._timer = new HyvTimer(context, 0, update.applyStrokeFill, update, 1);
     update._timer.start();
   } else {
+    shape.__pendingPaint?.applyStrokeFill();
     update.applyStrokeFill();
   }
 }

@@ -108,10 +108,10 @@ function paint(shape: Selectable, stroke?: HyvStroke | null, fill?: HyvFill | nu
   HyvSelectionEffectUtils.PerformStrokeFillUpdate(shape, update, true);
 }
 
-/** A resting finger changes the stroke alone. */
+/** A resting finger changes the stroke alone, and takes a fill along that still waits. */
 function ApplySelectingStrokeFill(shape: Selectable): void {
   if (shape._bSelecting) {
-    paint(shape, shape._savedHoverStroke);
+    paint(shape, shape._savedHoverStroke, shape.__pendingPaint?._fill);
   } else {
     ApplySelectionStrokeFill(shape);
   }

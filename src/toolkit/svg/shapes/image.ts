@@ -1,4 +1,4 @@
-import { HyvPoint, HyvRectangle } from '../../../toolkit';
+import { HyvPoint, type HyvRectangle } from '../../../toolkit';
 import type { ImagePeer, Length } from '../../context/peers';
 import { measure } from '../displayable';
 import { setHref, XLINK_NS } from '../elements';
@@ -60,8 +60,7 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
 
   /** Without a size of its own, an image is as large as its picture. */
   protected override __GetElemDimensions(): HyvRectangle | null {
-    const { __x: x, __y: y, __width: width, __height: height } = this;
-    const live = width && height ? null : measure(this.__element);
-    return live?.w && live.h ? live : new HyvRectangle(x, y, width, height);
+    const live = this.__width && this.__height ? null : measure(this.__element);
+    return live?.w && live.h ? live : super.__GetElemDimensions();
   }
 }
