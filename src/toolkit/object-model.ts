@@ -116,7 +116,7 @@ export function publishClasses(classes: Record<string, RegisteredClass>): void {
       }
     });
     const base = Object.getPrototypeOf(type) as RegisteredClass;
-    // Utilities, which have no name of their own, are never made: what a context answers is what is published.
+    // Utilities, the classes without a name, are never made, and are one object for us and for scripts.
     const published = type.name ? new Proxy(construct, initHandler) : construct;
     type.prototype.constructor = published;
     HyvObj.createSubclass(published, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);

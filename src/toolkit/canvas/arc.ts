@@ -1,6 +1,6 @@
 import { numberOr } from '../../toolkit';
 import type { HyvContext } from '../context/context';
-import type { ArcClosure, ArcPeer } from '../context/peers';
+import type { ArcArguments, ArcClosure, ArcPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
 import { drawArc } from './outlines';
@@ -14,14 +14,7 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
 
   constructor(
     context: HyvContext,
-    cx = 0,
-    cy = 0,
-    rx = 0,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure | null,
-    id?: string | null,
+    ...[cx = 0, cy = 0, rx = 0, ry, start, extent, closure, id]: ArcArguments
   ) {
     super(context, cx, cy, id);
     this.__rx = numberOr(rx, 0);

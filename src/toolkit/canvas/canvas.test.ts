@@ -68,14 +68,15 @@ test('what the canvas refuses is left out, and the rest is painted', () => {
 });
 
 test('places that come as texts are those of the numbers', () => {
-  const draw = (...[left, top, right]: number[]) => {
+  const draw = (...[left, top, right, size]: number[]) => {
     const context = createCanvasDrawing();
-    add(context, new HyvRect(context, left, top, 30, 40), 'red');
+    add(context, new HyvRect(context, left, top, size, size), 'red').setCornerRadius(5, 5);
     add(context, new HyvLine(context, left, top, right, top)).setStroke(new HyvSolidStroke('blue'));
     add(context, new HyvText(context, 'here', right, top), 'red');
     return paint(context).toDataURL();
   };
-  expect(draw('10' as never, '20' as never, '90' as never)).toBe(draw(10, 20, 90));
+  const places = [10, 20, 90, 30];
+  expect(draw(...(places.map(String) as never[]))).toBe(draw(...places));
 });
 
 test('images appear beside one that is missing, which is asked for once', async () => {

@@ -1,6 +1,6 @@
 import { HyvPoint, type HyvRectangle } from '../../toolkit';
 import type { HyvContext } from '../context/context';
-import type { ImagePeer, Length } from '../context/peers';
+import type { ImageArguments, ImagePeer, Length } from '../context/peers';
 import { HyvSvgImageLoader } from '../svg';
 import type { Pen } from './displayable';
 import { Picture } from './picture';
@@ -11,15 +11,7 @@ export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer 
   private readonly __picture = new Picture();
   private __source?: string | null;
 
-  constructor(
-    context: HyvContext,
-    source?: string | null,
-    x = 0,
-    y = 0,
-    width?: Length,
-    height?: Length,
-    id?: string | null,
-  ) {
+  constructor(context: HyvContext, ...[source, x = 0, y = 0, width, height, id]: ImageArguments) {
     super(context, x, y, width, height, id);
     this.__source = source;
   }

@@ -31,6 +31,7 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   /** All corners have the larger radius. */
   protected __Trace(pen: Pen, shift: number): void {
     const radius = Math.max(this.__rx || 0, this.__ry || 0);
-    traceRect(pen, this.__x, this.__y, this.__width, this.__height, radius, shift);
+    const { x, y, w, h } = this.__GetOwnBox();
+    traceRect(pen, x, y, w, h, radius, shift);
   }
 }
