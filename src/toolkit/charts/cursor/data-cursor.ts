@@ -71,13 +71,11 @@ export abstract class HyvDataCursor extends HyvContainer {
     this.setVisible(false);
   }
 
-  /** Its parts are shown one by one, and would stay in sight when only the whole is hidden. */
+  /** A part that is shown by itself would stay in sight when only the whole is hidden. */
   override setVisible(visible: boolean): void {
     super.setVisible(visible);
-    if (!this.getVisible()) {
-      for (const part of [this.__line, this.__dot, this.__textContainer]) {
-        part.setVisible(false);
-      }
+    for (const part of this.__getChildren() ?? []) {
+      part.setVisible(visible);
     }
   }
 
@@ -116,7 +114,6 @@ export abstract class HyvDataCursor extends HyvContainer {
     const { x, y } = this.stageToLocal(stagePoint);
     this.__dot.setTranslateX(x);
     this.__dot.setTranslateY(y);
-    this.__dot.setVisible(true);
     this.__rings[2].setFill(new HyvSolidFill(color));
     this.__borderColor = color;
   }
