@@ -136,7 +136,7 @@ export abstract class HyvDataCursor extends HyvContainer {
   }
 
   Render(): void {
-    const { __text: text, __plot: plot } = this;
+    const text = this.__text;
     this.setVisible(true);
     this.__line.setVisible(!!text);
     this.__textContainer.setVisible(!!text);
@@ -144,8 +144,8 @@ export abstract class HyvDataCursor extends HyvContainer {
     if (text) {
       const { w, h } = this.__fillBox(text, font);
       const point = this.stageToLocal(this.__point);
-      const { x, y } = this.stageToLocal(new HyvPoint(plot.x, plot.y));
-      const area = new HyvRectangle(x, y, plot.w, plot.h);
+      const { x, y } = this.stageToLocal(new HyvPoint(this.__plot.x, this.__plot.y));
+      const area = new HyvRectangle(x, y, this.__plot.w, this.__plot.h);
       const box = this.__placeBox(point, area, w, h);
       box.x = fit(box.x, w, this.__limits.w);
       box.y = fit(box.y, h, this.__limits.h);
