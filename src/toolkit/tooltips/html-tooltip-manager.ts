@@ -161,7 +161,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
   }
 
   getOffsets(element: HTMLElement): { x: number; y: number } {
-    const size = element.getBoundingClientRect();
+    const size = measure(element);
     const agent = HyvAgent.getAgent();
     return agent.isTouchDevice()
       ? offsetFromFinger(size)
@@ -169,7 +169,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
   }
 
   positionTip(element: HTMLElement, x: number, y: number, anchorX: number, anchorY: number): void {
-    const size = element.getBoundingClientRect();
+    const size = measure(element);
     const { clientWidth: width, clientHeight: height } = document.documentElement;
     const view = { x: window.scrollX, y: window.scrollY, width, height };
     const isTouch = HyvAgent.getAgent().isTouchDevice();
@@ -207,4 +207,11 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     this.hideTooltip();
     document.getElementById(this.__id)?.remove();
   }
+}
+
+/** As large as the page shows it. */
+function measure(element: HTMLElement): { width: number; height: number } {
+  const { width, height } = element.getBoundingClientRect();
+  const zoom = getUnmeasuredZoom(element);
+  return { width: width * zoom, height: height * zoom };
 }
