@@ -1,4 +1,4 @@
-import { HyvPoint, HyvRectangle, HyvSolidFill } from '../../toolkit';
+import { HyvPoint, HyvRectangle, HyvSolidFill, isLocaleR2L } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { TextPeer } from '../context/peers';
 import type { HyvCSSStyle } from '../styles/css-style';
@@ -135,6 +135,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     const anchor = this.__anchor === 'start' ? 'left' : this.__anchor;
     for (const [i, line] of this.__lines.entries()) {
       pen.save();
+      pen.direction = isLocaleR2L() ? 'rtl' : 'ltr';
       drawText(
         pen,
         line,
