@@ -6,24 +6,26 @@ const phone = usePhone();
 
 /** The words that classes of drawings publish as names. A new one belongs here only if scripts are told of it. */
 const PUBLISHED =
-  `add alpha associate bold bubbles button cancelable clone color concat constructor contains destroy
-  detail drill equals explode format group grow h id identifier init initialize intersects invert italic legend locale
-  log merge move msg name parse pause perf play refresh release render repeat reset rotate scale selection series
-  show size skew stamp start stop swap target touch translate type underline undrill update view w x y`.split(
-    /\s+/,
-  );
+  `action add alpha associate bold bubbles button cancelable clone color concat constructor contains destroy
+  detail drill equals explode format group grow h id identifier index init initialize intersects invert italic
+  legend locale log merge move msg name parse pause perf play refresh release render repeat reset rotate scale
+  selection series show size skew stamp start stop swap target text tooltip touch translate type underline
+  undrill update value view w x y`.split(/\s+/);
 
 it('the classes of drawings leave all names without an underscore to those who extend them', () => {
-  const files = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' }).filter((file) =>
-    file.endsWith('.ts'),
+  const code = readdirSync('src/toolkit', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.ts'))
+    .map((file) => readFileSync(`src/toolkit/${file}`, 'utf8'))
+    .join('\n');
+  const classes = [...code.matchAll(/\bclass (\w+)\b.*?^}/gms)];
+  // Nobody extends a class that drawings only use.
+  const extended = classes.filter(([, name]) => /^Hyv/.test(name) || code.includes(`extends ${name}`));
+  const taken = extended.flatMap(([body, type]) =>
+    [...body.matchAll(/\bprivate (?:[a-z]+ )*(?!constructor)([A-Za-z]\w*)\b(?= *[?:=(<])/g)].map(
+      ([, name]) => `${type}#${name}`,
+    ),
   );
-  const taken = files.flatMap((file) =>
-    [
-      ...readFileSync(`src/toolkit/${file}`, 'utf8').matchAll(
-        /\bprivate (?:[a-z]+ )*(?!constructor)([A-Za-z]\w*)\b(?= *[?:=(<])/g,
-      ),
-    ].map(([, name]) => `${file}: ${name}`),
-  );
+  expect(extended.length).toBeGreaterThan(300);
   expect(taken).toEqual([]);
 });
 
@@ -46,7 +48,9 @@ it('a class of an application may have fields and operations of everyday names',
       } catch {
         // It needs more, but has got its first fields.
       }
-      [prototype, object].flatMap(Object.getOwnPropertyNames).forEach((key) => words.add(key));
+      for (let part = object; part && part !== Object.prototype; part = Object.getPrototypeOf(part)) {
+        Object.getOwnPropertyNames(part).forEach((key) => words.add(key));
+      }
     }
 
     const made = [];

@@ -24,6 +24,18 @@ export function listRecords<Item>(list?: readonly (Item | null | undefined)[] | 
   return (list ?? []).filter((record) => record !== null && record !== undefined);
 }
 
+/** Writes values as a page wants them. */
+export interface Converter {
+  /** With so many digits after the point at least, where the value has them; not every converter heeds it. */
+  getAsString(value: unknown, fractionDigits?: number): string;
+  getAsObject(text: string): unknown;
+}
+
+/** Half a converter counts as none. */
+export function readConverter(converter?: Partial<Converter> | null): Converter | null {
+  return converter?.getAsString && converter.getAsObject ? (converter as Converter) : null;
+}
+
 /** A text like "false" is true by itself. */
 export function readFlag(value: unknown): boolean {
   return !!value && value !== 'false';

@@ -1,5 +1,4 @@
 import type { GaugeData } from '../../toolkit/charts/gauges/records';
-import { RATING_SHAPE } from '../../toolkit/charts/gauges/standards.data';
 import type { DrawnNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
 import { sameNames, setOption, takeOptions, toNumberUnlessNull, unlessEmpty } from '../options';
@@ -45,16 +44,4 @@ export function setDialGaugeProperties(node: DrawnNode): void {
   setOption(node, 'background', background);
   setOption(node, 'indicator', indicator);
   processGaugeChildTags(node);
-}
-
-export function setRatingGaugeProperties(node: DrawnNode): void {
-  const shape = node.getAttribute('shape') || undefined;
-  if (shape) {
-    for (const look of ['selected', 'changed', 'hover'] as const) {
-      setOption(node, `${look}.shape`, shape);
-    }
-  }
-  const own = node.getAttribute('unselectedShape') || 'auto';
-  setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? RATING_SHAPE) : own);
-  takeOptions(node, node, { inputIncrement: 'inputIncrement' });
 }

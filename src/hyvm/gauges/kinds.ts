@@ -1,14 +1,11 @@
-import { isValueFalse, isValueTrue } from '../../runtime';
-import { MAX_RATING, MAX_VALUE } from '../../toolkit/charts/gauges/standards.data';
+import { isValueFalse } from '../../runtime';
+import { MAX_VALUE } from '../../toolkit/charts/gauges/standards.data';
 import type { DrawnNode, Kind } from '../component-node';
-import { GAUGE_PROBES, RATING_PROBES } from '../styles/gauge-probes';
+import { GAUGE_PROBES } from '../styles/gauge-probes';
 import { toolkit } from '../toolkit';
-import {
-  setDialGaugeProperties,
-  setRatingGaugeProperties,
-  setStatusMeterGaugeProperties,
-} from './attributes';
+import { setDialGaugeProperties, setStatusMeterGaugeProperties } from './attributes';
 import { processGaugeChildTags } from './child-tags';
+import { rating } from './rating';
 import { createGaugeCallback } from './value-change';
 
 interface GaugeKind extends Kind {
@@ -20,31 +17,24 @@ interface GaugeKind extends Kind {
   readOptions(node: DrawnNode): void;
 }
 
-/** One that measures; a rating differs from that. */
 const createKind = (
   name: 'HyvDialGauge' | 'HyvLedGauge' | 'HyvRatingGauge' | 'HyvStatusMeterGauge',
-  readOptions: GaugeKind['readOptions'],
+  own: Pick<GaugeKind, 'readOptions'> & Partial<GaugeKind>,
 ): GaugeKind => ({
   maxValue: MAX_VALUE,
   sample: 65,
   isReadOnly: (attribute) => !isValueFalse(attribute),
-  readOptions,
   probes: GAUGE_PROBES,
   newComponent: (context, node) =>
     toolkit[name].newInstance(context, createGaugeCallback(node), null, node._optionsObj),
+  ...own,
 });
 
 const kinds: Record<string, GaugeKind> = {
-  dialGauge: createKind('HyvDialGauge', setDialGaugeProperties),
-  ledGauge: createKind('HyvLedGauge', processGaugeChildTags),
-  ratingGauge: {
-    ...createKind('HyvRatingGauge', setRatingGaugeProperties),
-    maxValue: MAX_RATING,
-    sample: 3,
-    isReadOnly: isValueTrue,
-    probes: RATING_PROBES,
-  },
-  statusMeterGauge: createKind('HyvStatusMeterGauge', setStatusMeterGaugeProperties),
+  dialGauge: createKind('HyvDialGauge', { readOptions: setDialGaugeProperties }),
+  ledGauge: createKind('HyvLedGauge', { readOptions: processGaugeChildTags }),
+  ratingGauge: createKind('HyvRatingGauge', rating),
+  statusMeterGauge: createKind('HyvStatusMeterGauge', { readOptions: setStatusMeterGaugeProperties }),
 };
 
 /** One renderer serves all gauges. */

@@ -9,18 +9,3 @@ export const GAUGE_PROBES: Probes = {
     return { 'plotArea.color': backgroundColor, 'plotArea.borderColor': borderBottomColor };
   },
 };
-
-const look =
-  (name: 'selected' | 'unselected' | 'hover' | 'changed'): Probes[string] =>
-  (probe) => {
-    const { color, borderTopColor } = getComputedStyle(probe);
-    return { [`${name}.color`]: color, [`${name}.borderColor`]: borderTopColor };
-  };
-
-export const RATING_PROBES: Probes = {
-  ...GAUGE_PROBES,
-  'hyvm-ratingGaugeSelected': look('selected'),
-  'hyvm-ratingGaugeUnselected': look('unselected'),
-  'hyvm-ratingGaugeHover': look('hover'),
-  'hyvm-ratingGaugeChanged': look('changed'),
-};

@@ -47,9 +47,9 @@ function renderRows(
       label.alignTop();
       label.setY(y);
     }
-    const { __labelRoom: labelRoom } = info;
-    if (labelRoom !== null) {
-      labels = labels.filter((label) => fit(axis, label, labelRoom, Number.POSITIVE_INFINITY));
+    const room = info.__labelRoom;
+    if (room !== null) {
+      labels = labels.filter((label) => fit(axis, label, room, Number.POSITIVE_INFINITY));
     }
     for (const label of keepInside(axis, info, labels)) {
       axis.addChild(label);

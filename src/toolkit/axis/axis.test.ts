@@ -81,12 +81,6 @@ test.each<[string, AxisData, AxisOptions, string]>([
     '0% 20% 40% 60% 80% 100% 120%',
   ],
   [
-    'half a converter',
-    { minDataValue: 0, maxDataValue: 100 },
-    { tickLabel: { converter: { getAsString: (value) => `${value}%` } } },
-    '0 20 40 60 80 100 120',
-  ],
-  [
     'the ends of no values',
     { minDataValue: Number.POSITIVE_INFINITY, maxDataValue: Number.NEGATIVE_INFINITY },
     {},
@@ -112,6 +106,14 @@ test.each<[string, AxisData, AxisOptions, string]>([
   ],
 ])('numbers are written true to their ticks: %s', (_, data, options, expected) => {
   expect(drawTexts('left', data, options).join(' ')).toBe(expected);
+});
+
+test.each([
+  { minDataValue: 0, maxDataValue: 3 },
+  times(new Date(2025, 0, 1), 40, (date, i) => date.setDate(1 + i * 7)),
+])('half a converter counts as none', (data) => {
+  const converter = { getAsString: (value: unknown) => `${value}`.slice(0, 3) };
+  expect(drawTexts('bottom', data, { tickLabel: { converter } })).toEqual(drawTexts('bottom', data));
 });
 
 test('an axis that shares the ticks of another keeps them, with exact labels, when it is drawn again', () => {
@@ -450,9 +452,8 @@ test.each([
 ])('of labels 40 pixels wide, every %d pixels, an axis of an application keeps %d', (step, count) => {
   class Own extends HyvAxisInfo {
     select(): number {
-      const labels = [0, 1, 2, 3, 4, 5].map((i) =>
-        this.CreateLabel(context, String(i), i * step, this.__getLabelStyle()),
-      );
+      const labels = [0, 1, 2, 3, 4, 5].map((i) => this.CreateLabel(context, String(i), i * step));
+      expect(labels[0].getCSSStyle()?.getFontSize()).toBe('9px');
       const boxes = this.GetLabelDims(labels, stage).map(
         (box) => box && new HyvRectangle(box.x, box.y, 40, 9),
       );
@@ -460,5 +461,6 @@ test.each([
       return this.SkipLabels(labels, boxes).length;
     }
   }
-  expect(new Own({}, { position: 'bottom' }, new HyvRectangle(0, 0, 300, 50)).select()).toBe(count);
+  const options = { position: 'bottom', tickLabel: { style: 'font-size: 9px' } };
+  expect(new Own({}, options, new HyvRectangle(0, 0, 300, 50)).select()).toBe(count);
 });

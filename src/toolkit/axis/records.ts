@@ -1,17 +1,12 @@
-/** What an axis is given: how it is to look, and what it is to show. */
+import type { Converter } from '../plain-values';
 
-export interface LabelConverter {
-  /** With so many digits after the point at least, where the value has them; not every converter heeds it. */
-  getAsString(value: unknown, fractionDigits?: number): string;
-  getAsObject(text: string): unknown;
-}
+/** What an axis is given: how it is to look, and what it is to show. */
 
 export interface TickLabelOptions {
   style?: string;
   rotation?: string;
   rendered?: boolean;
-  /** Converters may be incomplete, since pages bring them. */
-  converter?: Partial<LabelConverter> | null;
+  converter?: Partial<Converter> | null;
   scaling?: string | null;
   autoPrecision?: string | null;
 }

@@ -140,7 +140,7 @@ export class HyvChart extends HyvContainer {
     if (HyvAgent.getAgent().isTouchDevice()) {
       this.EventHandler.setTouchRegionBounds(new HyvRectangle(0, 0, this.Width, this.Height));
     }
-    const { __drawing: old, legend } = this;
+    const [old, legend] = [this.__drawing, this.legend];
     this.__forgetParts();
     this.__drawing = new HyvContainer(this.getContext());
     this.addChild(this.__drawing);

@@ -1,4 +1,5 @@
 import type { AxisOptions } from '../axis/records';
+import type { Converter } from '../plain-values';
 
 /** What a chart's host hands over: how the chart is to look and behave, and the data to draw. */
 
@@ -7,12 +8,6 @@ export type SeriesType = 'bar' | 'line' | 'area' | 'auto';
 export type Visibility = 'visible' | 'hidden';
 type Absent = null | undefined;
 
-export interface Converter {
-  getAsString(value: unknown): string;
-  getAsObject(text: string): unknown;
-}
-
-/** Converters may be incomplete, since pages bring them. */
 export interface ValueFormat {
   converter?: Partial<Converter> | null;
 }

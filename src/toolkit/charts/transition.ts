@@ -7,34 +7,34 @@ import { getAnimationDuration, getAnimationOnDataChange, getAnimationOnDisplay }
 
 /** Brings in a chart's new drawing, as a whole or item by item, and one at a time. */
 export class Transition {
-  private __animation: HyvPlayable | null = null;
-  private __oldDrawing: HyvContainer | null = null;
-  private __shown: Drawing | null = null;
+  private animation: HyvPlayable | null = null;
+  private oldDrawing: HyvContainer | null = null;
+  private shown: Drawing | null = null;
   /** Holds what is no longer in the data, as long as it is in sight. */
-  private __leaving: HyvContainer | null = null;
+  private leaving: HyvContainer | null = null;
 
-  constructor(private readonly __chart: Chart) {}
+  constructor(private readonly chart: Chart) {}
 
   /** The old drawing leaves at once, unless the transition shows how it goes. */
   start(drawing: HyvContainer, old: HyvContainer | null, hasNewData: boolean): void {
-    this.__animation?.stop();
-    const { __chart: chart, __shown: shown } = this;
-    this.__shown = getAnimationOnDataChange(chart) === 'none' ? null : recordDrawing(chart);
+    this.animation?.stop();
+    const { chart, shown } = this;
+    this.shown = getAnimationOnDataChange(chart) === 'none' ? null : recordDrawing(chart);
     const name = old ? hasNewData && getAnimationOnDataChange(chart) : getAnimationOnDisplay(chart);
     const isAnimated = name && name !== 'none';
-    const whole = isAnimated ? this.__moveWhole(name, drawing, old) : null;
+    const whole = isAnimated ? this.moveWhole(name, drawing, old) : null;
     if (whole) {
-      this.__oldDrawing = old;
+      this.oldDrawing = old;
     } else {
       chart.removeChild(old);
     }
-    this.__animation = whole ?? (isAnimated ? this.__moveItems(old && shown) : null);
-    this.__animation?.setOnEnd(this.__end, this);
-    this.__animation?.play();
+    this.animation = whole ?? (isAnimated ? this.moveItems(old && shown) : null);
+    this.animation?.setOnEnd(this.end, this);
+    this.animation?.play();
   }
 
-  private __moveWhole(name: string, drawing: HyvContainer, old: HyvContainer | null): HyvPlayable | null {
-    const { __chart: chart } = this;
+  private moveWhole(name: string, drawing: HyvContainer, old: HyvContainer | null): HyvPlayable | null {
+    const { chart } = this;
     const context = chart.getContext();
     const bounds = new HyvRectangle(0, 0, chart.Width, chart.Height);
     const duration = getAnimationDuration(chart);
@@ -43,29 +43,29 @@ export class Transition {
       : HyvBlackBoxAnimationHandler.getInAnimation(context, name, drawing, bounds, duration);
   }
 
-  private __moveItems(old: Drawing | null): HyvPlayable | null {
-    const { __chart: chart, __shown: shown } = this;
+  private moveItems(old: Drawing | null): HyvPlayable | null {
+    const { chart, shown } = this;
     if (chart.__isFirstDrawing()) {
       return createDisplayAnimation(chart);
     }
     if (!old || !shown) {
       return null;
     }
-    this.__leaving = new HyvContainer(chart.getContext(), 'DelTainer');
-    this.__leaving.setMouseEnabled(false);
-    const animation = createAnimation(chart, old, shown, this.__leaving);
-    if (this.__leaving.getNumChildren()) {
-      chart.getPlotArea()?.addChild(this.__leaving);
+    this.leaving = new HyvContainer(chart.getContext(), 'DelTainer');
+    this.leaving.setMouseEnabled(false);
+    const animation = createAnimation(chart, old, shown, this.leaving);
+    if (this.leaving.getNumChildren()) {
+      chart.getPlotArea()?.addChild(this.leaving);
     }
     return animation;
   }
 
-  private __end(): void {
-    this.__chart.removeChild(this.__oldDrawing);
-    this.__oldDrawing = null;
-    this.__leaving?.getParent()?.removeChild(this.__leaving);
-    this.__leaving = null;
-    this.__animation = null;
-    this.__chart._onAnimationEnd();
+  private end(): void {
+    this.chart.removeChild(this.oldDrawing);
+    this.oldDrawing = null;
+    this.leaving?.getParent()?.removeChild(this.leaving);
+    this.leaving = null;
+    this.animation = null;
+    this.chart._onAnimationEnd();
   }
 }

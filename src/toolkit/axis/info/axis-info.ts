@@ -6,8 +6,10 @@ import {
   type HyvRectangle,
   HyvSolidStroke,
   HyvText,
+  readConverter,
 } from '../../../toolkit';
 import type { HyvContainer } from '../../display/container';
+import type { Converter } from '../../plain-values';
 import type { AxisData, AxisLineOptions, AxisOptions } from '../records';
 import { type Extent, isOverlapping, type LabelSpot, skipLabels, type Tick } from './label-spots';
 
@@ -28,6 +30,7 @@ export class HyvAxisInfo extends HyvObj {
   /** Days and months come again and again, and names are measured until they have found their places. */
   private readonly __widths = new Map<string, number>();
   private __probe?: HyvText;
+  private __labelStyle?: HyvCSSStyle;
 
   constructor(
     readonly Data: AxisData,
@@ -54,12 +57,11 @@ export class HyvAxisInfo extends HyvObj {
 
   getLabels(context: HyvContext, level = 0): (HyvText | null)[] | null {
     const ticks = this.__placeLabels(context, level);
-    const style = this.__getLabelStyle();
-    return ticks?.map((tick) => tick && this.__drawLabel(context, tick, style)) ?? null;
+    return ticks?.map((tick) => tick && this.__drawLabel(context, tick)) ?? null;
   }
 
-  protected __drawLabel(context: HyvContext, { text, coord }: Tick, style: HyvCSSStyle): HyvText {
-    return this.CreateLabel(context, text, coord, style);
+  protected __drawLabel(context: HyvContext, { text, coord }: Tick): HyvText {
+    return this.CreateLabel(context, text, coord);
   }
 
   /** What whole labels take away from the plot. */
@@ -155,14 +157,15 @@ export class HyvAxisInfo extends HyvObj {
     return (this.__isHorizontal() ? layout?.horizontalAxisGap : layout?.verticalAxisGap) ?? 0;
   }
 
-  protected __getLabelStyle(): HyvCSSStyle {
-    return new HyvCSSStyle(this.Options.tickLabel?.style);
+  /** What writes the labels where the page wants them its own way. */
+  protected __getConverter(): Converter | null {
+    return readConverter(this.Options.tickLabel?.converter);
   }
 
   /** One text measures all of them: of a thousand groups only a few get a label. */
   protected __measureWidths(context: HyvContext, texts: string[]): number[] {
-    this.__probe ??= this.CreateLabel(context, 'x', 0, this.__getLabelStyle());
-    const { __probe: probe } = this;
+    this.__probe ??= this.CreateLabel(context, 'x', 0);
+    const probe = this.__probe;
     // Some styles take their size from the page.
     context.getStage().addChild(probe);
     this.__labelHeight = probe.getCachedDims()?.h ?? 0;
@@ -228,14 +231,10 @@ export class HyvAxisInfo extends HyvObj {
   }
 
   /** It is centred at its place in both directions; the axis moves it to its row. */
-  protected CreateLabel(
-    context: HyvContext,
-    text: string,
-    coord: number,
-    style = this.__getLabelStyle(),
-  ): HyvText {
+  protected CreateLabel(context: HyvContext, text: string, coord: number): HyvText {
     const label = new HyvText(context, text, coord, coord);
-    label.setCSSStyle(style);
+    this.__labelStyle ??= new HyvCSSStyle(this.Options.tickLabel?.style);
+    label.setCSSStyle(this.__labelStyle);
     label.alignMiddle();
     label.alignCenter();
     return label;

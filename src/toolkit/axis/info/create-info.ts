@@ -1,3 +1,4 @@
+import { readNumber } from '../../../toolkit';
 import { HyvAxisInfo } from './axis-info';
 import { HyvGroupAxisInfo } from './groups';
 import { HyvDataAxisInfo } from './numeric';
@@ -5,9 +6,9 @@ import { HyvTimeAxisInfo } from './time';
 
 HyvAxisInfo.newInstance = (data, options, space) => {
   const { timeAxisType, minDataValue, maxDataValue } = data;
-  // No values at all have infinite ends.
+  // A script that seeks the ends of no values finds infinite ones.
   const hasValues = [minDataValue, maxDataValue].some(
-    (value) => !Number.isNaN(Number.parseFloat(`${value}`)),
+    (end) => readNumber(end) !== undefined || Math.abs(Number(end)) === Number.POSITIVE_INFINITY,
   );
   // Without any time there is no place for one.
   if (timeAxisType && timeAxisType !== 'disabled' && hasValues) {

@@ -1,6 +1,5 @@
 import {
   type HyvContext,
-  type HyvCSSStyle,
   type HyvLine,
   type HyvRectangle,
   type HyvText,
@@ -66,8 +65,8 @@ export class HyvGroupAxisInfo extends HyvAxisInfo {
     return this.__selectNames(context, ticks);
   }
 
-  protected override __drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
-    const label = super.__drawLabel(context, tick, style);
+  protected override __drawLabel(context: HyvContext, tick: Tick): HyvText {
+    const label = super.__drawLabel(context, tick);
     if (this.__isRotated) {
       rotateLabel(label);
     }

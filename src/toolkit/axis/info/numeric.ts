@@ -98,7 +98,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
       coord: this.getUnboundedCoordAt(tick),
     });
     const own = ticks.map((tick) => write(tick));
-    if (!this.Options.tickLabel?.converter) {
+    if (!this.__getConverter()) {
       return own;
     }
     // It may write fewer digits than a value has, which is then read as another one.
@@ -130,9 +130,9 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
     ticks: number[],
     scaling?: string | null,
   ): (value: number, decimals?: number) => string {
-    const { converter, autoPrecision } = this.Options.tickLabel ?? {};
-    if (converter?.getAsString && converter.getAsObject) {
-      return (value, digits) => String(converter.getAsString?.(value, digits) ?? '');
+    const converter = this.__getConverter();
+    if (converter) {
+      return (value, digits) => String(converter.getAsString(value, digits) ?? '');
     }
     const { min, max, majorIncrement } = this.__scale;
     // Who sets the steps of an axis has chosen how exact its labels are.
@@ -146,7 +146,7 @@ export class HyvDataAxisInfo extends LinearAxisInfo {
         max,
         majorIncrement,
         scaling,
-        autoPrecision,
+        this.Options.tickLabel?.autoPrecision,
         exact,
       );
       return (value) => formatter.format(value);

@@ -1,6 +1,5 @@
 import {
   type HyvContext,
-  type HyvCSSStyle,
   type HyvLine,
   type HyvRectangle,
   type HyvText,
@@ -93,9 +92,9 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   }
 
   private __getText(time: number, before: number | null, level: TimeLevel): TimeText {
-    const { converter } = this.Options.tickLabel ?? {};
+    const converter = this.__getConverter();
     const date = new Date(time);
-    if (converter?.getAsString && converter.getAsObject) {
+    if (converter) {
       return { first: String(converter.getAsString(date) ?? '') };
     }
     return getTimeText(date, before === null ? null : new Date(before), level, !this.__isHorizontal());
@@ -111,8 +110,8 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     return level && !row?.some(Boolean) ? null : row;
   }
 
-  protected override __drawLabel(context: HyvContext, tick: Tick, style: HyvCSSStyle): HyvText {
-    const label = super.__drawLabel(context, tick, style);
+  protected override __drawLabel(context: HyvContext, tick: Tick): HyvText {
+    const label = super.__drawLabel(context, tick);
     if (tick.side) {
       placeBeside(label, tick.side);
     }
@@ -120,7 +119,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
   }
 
   private __arrange(context: HyvContext, level: TimeLevel): [Spots, Spots] {
-    const { __times: times } = this;
+    const times = this.__times;
     const gap = this.__getLabelGap();
     const texts = times.map((time, i) => this.__getText(time, i ? times[i - 1] : null, level));
     const measure = (name: 'first' | 'second' | 'whole') =>
@@ -136,8 +135,7 @@ export class HyvTimeAxisInfo extends LinearAxisInfo {
     const anchor = (isBeginning ? 0 : changes[1]) ?? 0;
     const all = measure('first').map(this.__moveInside);
     // A converter writes each time, however far apart the parts are that labels of ours tell.
-    const { converter } = this.Options.tickLabel ?? {};
-    const unit = converter ? chooseLevel(new Date(times[0]), this.__averageInterval, 0) : level;
+    const unit = this.__getConverter() ? chooseLevel(new Date(times[0]), this.__averageInterval, 0) : level;
     const first = keepEvenly(
       all,
       countSteps(times, unit, anchor, this.__averageInterval),

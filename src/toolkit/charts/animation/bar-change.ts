@@ -38,7 +38,7 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   }
 
   override animateInsert(handler: HyvDataAnimationHandler): void {
-    const { __shape: shape } = this;
+    const shape = this.__shape;
     const [box, alpha] = [getBarBox(this.__getChart(), shape), shape.getAlpha()];
     shape.setAlpha(0);
     this.__grow(handler, collapse(box), box, alpha);
@@ -51,14 +51,14 @@ export class HyvDC2DBar extends HyvDCAbstract<HyvPolygon> {
   }
 
   private __grow(handler: HyvDataAnimationHandler, from: BarBox, to: BarBox, alpha: number): void {
-    const { __shape: shape } = this;
+    const shape = this.__shape;
     const animation = this.__move(from, to);
     animation.getAnimator().addProp(HyvAnimator.TYPE_NUMBER, shape, shape.getAlpha, shape.setAlpha, alpha);
     handler.add(animation, 0);
   }
 
   private __move(from: BarBox, to: BarBox, onStep?: (box: BarBox) => void): HyvCustomAnimation {
-    const { __shape: shape } = this;
+    const shape = this.__shape;
     return moveShape(shape, from, to, this.__duration, (box) => {
       shape.setPoints(getOutline(this.__getChart(), box));
       onStep?.(box);

@@ -26,7 +26,7 @@ export class HyvDCLineArea extends FadingChange<HyvPolyline | HyvPolygon> {
   }
 
   override animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCLineArea): void {
-    const { __shape: shape } = this;
+    const shape = this.__shape;
     const chart = this.__getChart();
     const [oldPoints, points] = [old.__shape.getPoints(), shape.getPoints()];
     if (HyvArrayUtils.equals(oldPoints, points)) {

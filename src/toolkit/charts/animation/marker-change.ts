@@ -19,7 +19,7 @@ export class HyvDCMarker extends FadingChange<HyvMarker> {
   }
 
   override animateUpdate(handler: HyvDataAnimationHandler, old: HyvDCMarker): void {
-    const { __shape: shape } = this;
+    const shape = this.__shape;
     const chart = this.__getChart();
     const [from, to] = [getBox(old.__shape), getBox(shape)];
     if (from.x === to.x && from.y === to.y && from.w === to.w && from.h === to.h) {

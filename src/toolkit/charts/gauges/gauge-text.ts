@@ -9,6 +9,7 @@ import {
   HyvSolidStroke,
   HyvText,
   keepMinusInFront,
+  readConverter,
   readFlag,
 } from '../../../toolkit';
 import type { HyvLinearScaleAxisValueFormatter } from '../../axis/value-formatter';
@@ -119,8 +120,9 @@ export function formatTickLabelValue(value: number, gauge: HyvGauge, ticks?: num
 }
 
 function format(value: number, gauge: HyvGauge, options: LabelOptions, ticks?: number[]): string {
-  const { converter, scaling } = readFlag(options.rendered) ? options : {};
-  if (converter?.getAsString && converter.getAsObject) {
+  const { scaling, ...shown } = readFlag(options.rendered) ? options : {};
+  const converter = readConverter(shown.converter);
+  if (converter) {
     return converter.getAsString(value) ?? '';
   }
   // The script of the axes comes with the gauges that write numbers.

@@ -115,6 +115,12 @@ test.each<[string, object, object, string]>([
     { value: 7 },
     '7 %',
   ],
+  [
+    'by itself, where the page brings half a converter',
+    { converter: { getAsString: () => '?' } },
+    { value: 7 },
+    '7',
+  ],
 ])('writes a value %s', (_, label, data, text) => {
   createGauge(HyvLedGauge, { metricLabel: { rendered: true, ...label } }, data, 100, 100);
   expect(getTexts()).toEqual([text]);

@@ -1,11 +1,13 @@
-/** How numbers are written; pages bring the converters. */
+import type { Converter } from '../../plain-values';
+
+/** How numbers are written. */
 export interface LabelOptions {
   /** Exactly false hides tick labels; a value is written only when it is true. */
   rendered?: boolean | null;
   labelStyle?: string | null;
   scaling?: string | null;
   autoPrecision?: string | null;
-  converter?: { getAsString?(value: number): string | null; getAsObject?(text: string): unknown } | null;
+  converter?: Partial<Converter> | null;
 }
 
 /** What all gauges have in common. */
@@ -50,6 +52,6 @@ export interface GaugeData {
   /** The part of the room that a lamp takes. */
   size?: number | null;
   rotation?: number | null;
-  /** The user has set this rating. */
+  /** The user has set this value. */
   changed?: boolean | null;
 }

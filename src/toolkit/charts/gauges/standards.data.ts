@@ -6,8 +6,5 @@ export const standardStyle = {
   visualEffects: 'auto',
 };
 
-/** Where the scale of a gauge ends, and that of a rating. */
+/** Where the scale of a gauge ends. */
 export const MAX_VALUE = 100;
-export const MAX_RATING = 5;
-
-export const RATING_SHAPE = 'star';

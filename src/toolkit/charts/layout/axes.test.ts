@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { HyvText } from '../../../toolkit';
+import { type HyvContext, HyvText } from '../../../toolkit';
+import { HyvAxisInfo, HyvDataAxisInfo } from '../../axis';
 import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
 import type { HyvChartAxis } from '../chart-axis';
@@ -167,6 +168,27 @@ test.each([160, 358])(
     }
   },
 );
+
+test('an application may bring an axis of its own', () => {
+  const { newInstance } = HyvAxisInfo;
+  class Logarithmic extends HyvDataAxisInfo {
+    override getUnboundedCoordAt(value: number): number {
+      return this._minCoord + (Math.log10(Math.max(value, 1)) / 4) * (this._maxCoord - this._minCoord);
+    }
+
+    override getLabels(context: HyvContext, level = 0): HyvText[] {
+      const values = level ? [] : [1, 1e4];
+      return values.map((value) => this.CreateLabel(context, `${value}`, this.getUnboundedCoordAt(value)));
+    }
+  }
+  HyvAxisInfo.newInstance = (data, options, space) =>
+    options.position === 'left' ? new Logarithmic(data, options, space) : newInstance(data, options, space);
+  const chart = draw('bar', { groups: ['a', 'b'], series: [{ data: [10, 1000] }] }, [360, 200]);
+  HyvAxisInfo.newInstance = newInstance;
+  const [low, high] = chart.getObjects().map((bar) => bar.getDisplayables()[0].getDimensions()?.h ?? 0);
+  expect(high / low).toBeCloseTo(3, 1);
+  expect(getLabels(chart.yAxis).map((label) => label.getTextString())).toEqual(['1', '10000']);
+});
 
 test('ticks of a second axis are round numbers', () => {
   const series = [{ data: [130, 80] }, { data: [75, 12], assignedToY2: true }];

@@ -4,6 +4,7 @@ import {
   HyvLayoutUtils,
   type HyvRectangle,
   isLocaleR2L,
+  readConverter,
   readNumber,
 } from '../../../toolkit';
 import { getRoundEnds } from '../../axis';
@@ -164,17 +165,18 @@ function hasShortNames(chart: Chart, axis: HyvChartAxis): boolean {
 function widen(placed: PlacedAxis, maxWidth: number): boolean {
   const { axis, data, width } = placed;
   const { tickLabel } = axis.__getOptions();
+  const converter = readConverter(tickLabel?.converter);
   if (axis.__depth <= width) {
     return false;
   }
   if (axis.__depth <= maxWidth) {
     placed.width = axis.__getPreferredWidth(maxWidth);
-  } else if (tickLabel?.converter && axis.getNumChildren() > 2) {
+  } else if (converter && axis.getNumChildren() > 2) {
     // Only the words behind its numbers are cut.
     return false;
   } else if (data.title) {
     data.title = null;
-  } else if (tickLabel && !tickLabel.scaling && !tickLabel.converter) {
+  } else if (tickLabel && !tickLabel.scaling && !converter) {
     tickLabel.scaling = 'auto';
   } else if (width && axis.getNumChildren() < 2) {
     // One number alone tells nothing of the others.

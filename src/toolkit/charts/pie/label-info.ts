@@ -1,6 +1,6 @@
 import type { HyvPoint, HyvRectangle, HyvTextArea } from '../../../toolkit';
 import type { HyvPieSlice } from './pie-slice';
-import { recordOf, unset } from './record-of';
+import { recordOf, unset, value } from './record-of';
 
 /** The pie as its labels see it, and the frame that they must not leave. */
 export interface LabelSpace {
@@ -15,33 +15,24 @@ export type Side = 'left' | 'right';
 
 /** A label beside the pie while its place is sought. */
 export class HyvSliceLabelInfo extends recordOf({
-  getSlice: unset<HyvPieSlice>() as HyvPieSlice,
-  getSliceLabel: unset<HyvTextArea>() as HyvTextArea,
+  __slice: value('getSlice', 'setSlice', unset<HyvPieSlice>()),
+  __sliceLabel: value('getSliceLabel', 'setSliceLabel', unset<HyvTextArea>()),
   /** Of the middle of the slice. */
-  getAngle: -1,
+  __angle: value('getAngle', 'setAngle', -1),
   /** How far down its side the label belongs: 0 at the top of the pie, 180 at the bottom. */
-  getPosition: -1,
+  __position: value('getPosition', 'setPosition', -1),
   /** The edge towards the pie. */
-  getX: -1,
-  getY: -1,
-  getWidth: -1,
-  getHeight: -1,
+  __x: value('getX', 'setX', -1),
+  __y: value('getY', 'setY', -1),
+  __width: value('getWidth', 'setWidth', -1),
+  __height: value('getHeight', 'setHeight', -1),
   /** Before its first move. */
-  getInitialNumLines: -1,
+  __initialNumLines: value('getInitialNumLines', 'setInitialNumLines', -1),
+  __hasFeeler: value('hasFeeler', 'setHasFeeler', false),
   /** The room that the labels above and below leave. */
-  getMinY: -1,
-  getMaxY: -1,
+  __minY: value('getMinY', 'setMinY', -1),
+  __maxY: value('getMaxY', 'setMaxY', -1),
 }) {
-  private __hasFeeler = false;
-
-  hasFeeler(): boolean {
-    return this.__hasFeeler;
-  }
-
-  setHasFeeler(hasFeeler: boolean): void {
-    this.__hasFeeler = hasFeeler;
-  }
-
   boundY(y: number): number {
     return Math.min(Math.max(y, this.getMinY()), this.getMaxY());
   }

@@ -148,8 +148,8 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
   }
 
   preRender(): void {
-    this.__surfaces = createSurfaces(this);
     this.explodeSlice(this.getExplode());
+    this.__surfaces = createSurfaces(this);
   }
 
   render(): void {
@@ -336,8 +336,8 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
 
   /** WebKit repaints the effects of the pie's shapes only when it is made to. */
   fixSVGFilter(): void {
-    const { __pie: pie, __surfaces: surfaces } = this;
-    pie.getContext().getDocumentUtils()?.fixWebkitFiltersForDisplayable?.(surfaces.top[0]);
+    const documentUtils = this.__pie.getContext().getDocumentUtils();
+    documentUtils?.fixWebkitFiltersForDisplayable?.(this.__surfaces.top[0]);
   }
 }
 

@@ -12,7 +12,7 @@ import { createDrawing } from '../../svg/drawing.fixture';
 import { HyvChart } from '../chart';
 import { _getLegendData } from '../layout/legend-data';
 import type { ChartData } from '../records';
-import { type HyvPieChart, HyvPieChartUtils, HyvPieRenderer, HyvPieSlice } from '.';
+import { type HyvPieChart, HyvPieChartUtils, HyvPieRenderer, HyvPieSlice, HyvSliceInfo } from '.';
 import { generateSliceLabelString } from './slice-text';
 
 HyvObj.owner = { HyvPieChartUtils, HyvPieRenderer };
@@ -265,6 +265,7 @@ test('labels tell the share in five characters, or what the options ask for', ()
   expect(getLabel({ textType: 'textAndPercent' })).toBe('S0, 25.00%');
   const converter = { getAsString: (value: number) => `<${value}>`, getAsObject: Number };
   expect(getLabel({ converter })).toBe('<0.25>');
+  expect(getLabel({ converter: { ...converter, getAsObject: null } })).toBe('25.00%');
   expect(getLabel({ position: 'none' })).toBeNull();
 });
 
@@ -335,6 +336,19 @@ test('a selected slice rises above the others, and an exploded one moves no fart
   const { w, h } = pie.__getFrame();
   const distance = Math.hypot(second.__getExplodeOffsetX(), second.__getExplodeOffsetY());
   expect(distance).toBeCloseTo(0.047 * Math.min(w, h));
+});
+
+test('a slice has the value that an outside function answers for it', () => {
+  type Info = HyvSliceInfo & { Init(): void };
+  const Own = function (this: Info) {
+    this.Init();
+  } as unknown as new () => Info;
+  HyvObj.createSubclass(Own, HyvSliceInfo, 'Own');
+  Own.prototype.getValue = () => 3;
+  const pie = getPie(draw([1]));
+  const own = pie.addSliceInfo(new Own());
+  pie.render();
+  expect([own.getAngleExtent(), own.getExplode()]).toEqual([270, 0]);
 });
 
 test('a surface that is drawn anew stands where its slice is, and answers for it', () => {

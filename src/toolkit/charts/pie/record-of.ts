@@ -1,42 +1,44 @@
 import { addOperation, HyvObj } from '../../../toolkit';
 
-type Setter<Getter> = Getter extends `${'get' | 'has' | 'is'}${infer Name}` ? `set${Name}` : never;
-type Accessors<Values> = { [Getter in keyof Values]: () => Values[Getter] } & {
-  [Getter in keyof Values as Setter<Getter>]: (value: Values[Getter]) => void;
+interface Value<Getter extends string, Setter extends string, Type> {
+  getter: Getter;
+  setter: Setter;
+  first: Type;
+}
+
+type Values = Record<string, Value<string, string, unknown>>;
+
+type RecordClass<Fields extends Values> = new () => HyvObj & {
+  [Field in keyof Fields as Fields[Field]['getter']]: () => Fields[Field]['first'];
+} & {
+  [Field in keyof Fields as Fields[Field]['setter']]: (value: Fields[Field]['first']) => void;
 };
 
-/** Stands for a value that isn't there at first. */
-export const unset = <Value>(): Value | undefined => undefined;
+/** One that such a class keeps: what answers and what takes it, and what it is at first. */
+export function value<Getter extends string, Setter extends string, Type>(
+  getter: Getter,
+  setter: Setter,
+  first: Type,
+): Value<Getter, Setter, Type> {
+  return { getter, setter, first };
+}
 
-/**
- * The base of a class that only keeps values. Each is named by its getter, with what it is at first, and has a setter
- * as well. Where its field is published too, that has no mark.
- */
-export function recordOf<Values extends object>(
-  values: Values,
-  mark = '__',
-): new () => HyvObj & Accessors<Values> {
-  const fields: Record<string, unknown> = {};
+/** For a value that only a setter brings. */
+export const unset = <Type>(): Type => undefined as Type;
+
+/** The base of a class that mostly keeps values, each in the field that names it. */
+export function recordOf<Fields extends Values>(values: Fields): RecordClass<Fields> {
   class Kept extends HyvObj {
     [field: string]: unknown;
-
-    constructor() {
-      super();
-      Object.assign(this, fields);
-    }
   }
-  for (const [getter, first] of Object.entries(values)) {
-    const name = getter.replace(/^(get|has|is)/, '');
-    const field = mark + name[0].toLowerCase() + name.slice(1);
-    if (first !== undefined) {
-      fields[field] = first;
-    }
+  for (const [field, { getter, setter, first }] of Object.entries(values)) {
+    Kept.prototype[field] = first;
     addOperation(Kept, getter, function (this: Kept) {
       return this[field];
     });
-    addOperation(Kept, `set${name}`, function (this: Kept, value: unknown) {
-      this[field] = value;
+    addOperation(Kept, setter, function (this: Kept, given: unknown) {
+      this[field] = given;
     });
   }
-  return Kept as unknown as new () => HyvObj & Accessors<Values>;
+  return Kept as unknown as RecordClass<Fields>;
 }

@@ -87,7 +87,7 @@ export class HyvSliceLabelLayout extends HyvObj {
   }
 
   private __placeOutside(): void {
-    const { __pie: pie } = this;
+    const pie = this.__pie;
     const space: LabelSpace = {
       center: pie.getCenter(),
       rx: pie.getRadiusX(),

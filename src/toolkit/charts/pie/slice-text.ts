@@ -1,4 +1,4 @@
-import { writeNumber } from '../../../toolkit';
+import { readConverter, writeNumber } from '../../../toolkit';
 import {
   LABEL_POS_NONE,
   LABEL_TYPE_CUSTOM,
@@ -58,8 +58,8 @@ function formatPercent(info: HyvPieInfo, share: number): string {
 }
 
 function format(info: HyvPieInfo, value: number): string | null {
-  const converter = info.getConverter();
-  if (converter?.getAsString && converter.getAsObject) {
+  const converter = readConverter(info.getConverter());
+  if (converter) {
     return converter.getAsString(value);
   }
   try {

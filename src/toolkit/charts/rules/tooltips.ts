@@ -1,4 +1,4 @@
-import { type HyvDisplayable, numberOr, readNumber, writeNumber } from '../../../toolkit';
+import { type HyvDisplayable, numberOr, readConverter, readNumber, writeNumber } from '../../../toolkit';
 import { HyvChartBundle } from '../../axis';
 import type { HyvChart as Chart } from '../chart';
 import type { ReferenceObject, ValueFormat } from '../records';
@@ -130,8 +130,8 @@ export function _convertLinesToString(lines: string[]): string {
 }
 
 function formatValue(value: unknown, format?: ValueFormat): string {
-  const converter = format?.converter;
-  if (converter?.getAsString && converter.getAsObject) {
+  const converter = readConverter(format?.converter);
+  if (converter) {
     return converter.getAsString(value);
   }
   const number = readNumber(value);

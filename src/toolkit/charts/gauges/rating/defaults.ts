@@ -1,6 +1,6 @@
 import { mergeOptions } from '../defaults';
 import type { GaugeOptions } from '../records';
-import { RATING_SHAPE } from '../standards.data';
+import { RATING_SHAPE } from './standards.data';
 
 export interface RatingLook {
   /** As lamps have them; for what isn't selected also "dot" and "none". */

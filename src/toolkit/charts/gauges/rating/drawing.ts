@@ -46,9 +46,10 @@ export function drawRow(
   const { visualEffects, __layout } = gauge.__getOptions();
   const isDot = shape === 'dot';
   const look = { shape, color, borderColor, isGlossy: visualEffects !== 'none' && !isDot };
-  const { __row: row, __cellSize: cellSize } = gauge;
-  const { x, y, w, h } = getLampBounds(cellSize, cellSize, __layout.outerGap, isDot ? DOT_SIZE : 1);
+  const size = gauge.__cellSize;
+  const { x, y, w, h } = getLampBounds(size, size, __layout.outerGap, isDot ? DOT_SIZE : 1);
+  const [left, top] = [gauge.__row.x + x, gauge.__row.y + y];
   for (let i = 0; i < gauge.__getData().maxValue; i++) {
-    drawLamp(container, look, new HyvRectangle(row.x + i * cellSize + x, row.y + y, w, h), QUARTER_TURNS);
+    drawLamp(container, look, new HyvRectangle(left + i * size, top, w, h), QUARTER_TURNS);
   }
 }

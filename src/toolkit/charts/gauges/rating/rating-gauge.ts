@@ -2,11 +2,11 @@ import { HyvClipPath, type HyvContainer, HyvRectangle, isLocaleR2L } from '../..
 import { readData } from '../data';
 import { type GaugeArguments, HyvGauge } from '../gauge';
 import type { GaugeData } from '../records';
-import { MAX_RATING } from '../standards.data';
 import { hasData } from '../thresholds';
 import { calcOptions, type RatingOptions } from './defaults';
 import { drawRow, render } from './drawing';
 import { HyvRatingGaugeEventManager } from './rating-editing';
+import { MAX_RATING } from './standards.data';
 
 /** Less of the first shape means none. */
 const LEAST_PART = 0.25;
@@ -79,14 +79,14 @@ export class HyvRatingGauge extends HyvGauge<RatingOptions> {
     if (!hasData(this) || !this.__cellSize) {
       return null;
     }
-    const { __row: row, __cellSize: cellSize, Data, Options } = this;
+    const row = this.__row;
     const distance = isLocaleR2L() ? row.x + row.w - x : x - row.x;
-    const count = Math.max(distance / cellSize, Data.minValue);
+    const count = Math.max(distance / this.__cellSize, this.Data.minValue);
     if (count < LEAST_PART) {
       return 0;
     }
-    const steps = Options.inputIncrement === 'half' ? 2 : 1;
-    return Math.min(Math.ceil(count * steps) / steps, Data.maxValue);
+    const step = this.__getStep();
+    return Math.min(Math.ceil(count / step) * step, this.Data.maxValue);
   }
 
   protected override __getStep(): number {
