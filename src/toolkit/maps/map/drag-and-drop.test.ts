@@ -131,21 +131,54 @@ test.each([
   expect(source.map.getDragOffset(170, 120)).toBeNull();
 });
 
-test('new data change neither what is dragged nor which area would take it', () => {
-  const { context, map, heard, hand } = createMap([places, countries]);
-  const getLit = () => document.querySelectorAll('[stroke="#0098FF"]').length;
+type Bring = (map: HyvThematicMap, dataLayers: MapDataLayer[]) => void;
+test.each<[string, Bring]>([
+  [
+    'new rows',
+    (map, dataLayers) => {
+      const { layers } = describeMap({ dataLayers }, {}, false);
+      map.updateLayer(new HyvXmlParser(map.getContext()).parse(writeLayers(layers)) as HyvXmlNode);
+    },
+  ],
+  [
+    'a new drawing',
+    (map, dataLayers) => {
+      const options: MapOptions = { basemap: 'land', layers: [{ type: 'area', layer: 'countries' }] };
+      map.render(convertJsonToXml({ dataLayers }, options, false), 340, 240);
+    },
+  ],
+])('%s below a drag change neither what it carries nor what would take it', (_, bring) => {
+  const { map, heard, hand, canvas } = createMap([places, countries]);
+  const getLitPlaces = () =>
+    [...document.querySelectorAll('[stroke="#0098FF"]')].map((area) => area.getBoundingClientRect().x);
+  const [row] = places.data ?? [];
+  const east: MapDataLayer = { ...countries, data: [{ type: 'area', _rowKey: '2', location: 'E' }] };
   hand.down(170, 120);
-  map.acceptDrag(80, 120);
-  const lit = [getLit()];
-  const east = { ...countries, data: [{ type: 'area', _rowKey: '2', location: 'E' }] };
-  const { layers } = describeMap({ dataLayers: [places, east] }, {}, false);
-  map.updateLayer(new HyvXmlParser(context).parse(writeLayers(layers)) as HyvXmlNode);
   expect(map.isDragAvailable(170, 120, ['places'])).toBe('places');
+  canvas?.setPanningEnabled(false);
+  map.acceptDrag(80, 120);
+  bring(map, [
+    {
+      ...places,
+      data: [
+        { ...row, _rowKey: '6' },
+        { ...row, x: 3500 },
+      ],
+    },
+    east,
+  ]);
+  expect(getLitPlaces()).toEqual([20]);
   expect(map.getDragTransferable(170, 120)).toEqual(['7']);
   const selection = heard.find((event) => event instanceof HyvSelectionEvent);
   expect(selection?.getSelection()).toEqual(['7']);
-  map.acceptDrag(80, 120);
-  expect([...lit, getLit()]).toEqual([1, 1]);
+  expect(map.getDragOffset(230, 120)).toEqual({ x: 10, y: 10 });
+  hand.move(80, 120);
+  expect(canvas?.getPanX()).toBe(20);
+  bring(map, [{ ...places, data: [] }, countries]);
+  expect(map.isDragAvailable(170, 120, ['places'])).toBeNull();
+  expect(getLitPlaces()).toEqual([20]);
+  map.dragExit();
+  expect(getLitPlaces()).toEqual([]);
   hand.up();
 });
 

@@ -1,7 +1,6 @@
 import { HyvPoint } from '../../../toolkit';
 import type { HyvDragSource, HyvDropTarget } from '../../extras/drag';
 import { HyvMapAreaLayer } from '../layers/area-layer';
-import { HyvMapDataObject } from '../objects/data-object';
 import type { HyvThematicMapEventManager } from './events';
 import { LayeredMap } from './layered-map';
 
@@ -11,6 +10,8 @@ import { LayeredMap } from './layered-map';
  */
 export abstract class DragAndDropMap extends LayeredMap {
   private __dropTarget: HyvDropTarget | null = null;
+  /** Where something is dragged over the map. */
+  private __dragPlace: HyvPoint | null = null;
 
   abstract getEventHandler(): HyvThematicMapEventManager;
 
@@ -21,12 +22,7 @@ export abstract class DragAndDropMap extends LayeredMap {
   /** Answers which of these data layers the item under the pointer would be dragged from. */
   isDragAvailable(_x: number, _y: number, dataLayers: string[]): unknown {
     const source = this.__getDragSource();
-    const former = source.getDragCandidate();
-    // New data may have come below the pointer.
-    const items = this.getDataLayers().flatMap((layer) => layer.getAllObjects());
-    const item = items.find((one) => former instanceof HyvMapDataObject && one.__isSame(former));
-    source.setDragCandidate(item);
-    return item ? source.isDragAvailable(dataLayers) : false;
+    return source.getDragCandidate() ? source.isDragAvailable(dataLayers) : false;
   }
 
   getDragTransferable(x: number, y: number): unknown {
@@ -59,6 +55,7 @@ export abstract class DragAndDropMap extends LayeredMap {
 
   /** Answers the client id of the layer whose area takes it, and shows that area. */
   acceptDrag(x: number, y: number, clientIds?: string[]): unknown {
+    this.__dragPlace = new HyvPoint(x, y);
     const place = this.__toLand(x, y);
     const targets: HyvDropTarget[] = this.__layers.flatMap((layer) =>
       layer instanceof HyvMapAreaLayer ? layer.getDropTarget() : [],
@@ -81,7 +78,16 @@ export abstract class DragAndDropMap extends LayeredMap {
   }
 
   dragExit(): void {
+    this.__dragPlace = null;
     this.__dropTarget?.dragExit();
+  }
+
+  /** What is drawn anew below the pointer shows by itself that it would take the drop. */
+  protected __followDrag(): void {
+    if (this.__dragPlace) {
+      this.__dropTarget?.dragExit();
+      this.acceptDrag(this.__dragPlace.x, this.__dragPlace.y);
+    }
   }
 
   private __toLand(x: number, y: number): HyvPoint {

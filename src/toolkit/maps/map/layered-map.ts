@@ -62,7 +62,7 @@ export abstract class LayeredMap extends MapSettings {
     return this.__layers.flatMap((layer) => layer.getDataLayers());
   }
 
-  protected __findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
+  __findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
     return this.getDataLayers().find((layer) => layer.getClientId() === clientId);
   }
 

@@ -125,6 +125,7 @@ export class HyvThematicMap extends DragAndDropMap {
     this.__parser.ParseDataLayers(layers, true);
     this.__separateNames();
     this.__setFocus();
+    this.__followDrag();
     this.getContext().queueRender();
   }
 
@@ -144,8 +145,9 @@ export class HyvThematicMap extends DragAndDropMap {
     clip.addRect(0, 0, this.Width, this.Height);
     this.setClipPath(clip);
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
-    canvas.setPanningEnabled(this.__panning && !this.isPanningOff());
-    canvas.setZoomingEnabled(this.__zooming && !this.isZoomingOff());
+    // A host may have switched them off for as long as something is dragged.
+    canvas.setPanningEnabled(canvas.isPanningEnabled() && this.__panning && !this.isPanningOff());
+    canvas.setZoomingEnabled(canvas.isZoomingEnabled() && this.__zooming && !this.isZoomingOff());
     canvas.setZoomToFitPadding(this.__padding ?? canvas.getZoomToFitPadding());
   }
 
@@ -192,6 +194,7 @@ export class HyvThematicMap extends DragAndDropMap {
       // The land fits as it is, and no event has told of a new zoom.
       this.__followZoom(pane.getMatrix());
     }
+    this.__followDrag();
   }
 
   /** Keys go on where the user is, also when that is drawn anew. */
