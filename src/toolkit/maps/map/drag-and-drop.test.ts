@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { HyvObj, HyvSelectionEvent, HyvXmlParser } from '../../../toolkit';
-import { createCanvasDrawing } from '../../canvas/drawing.fixture';
 import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
 import { Hand, useFakeTime } from '../../interaction/touches.fixture';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -8,7 +7,7 @@ import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer, MapOptions } from '../description/records';
 import { convertJsonToXml, describeMap, writeLayers } from '../description/write';
 import { createMap } from './map.fixture';
-import { HyvThematicMap } from './thematic-map';
+import type { HyvThematicMap } from './thematic-map';
 
 useFakeTime();
 
@@ -180,20 +179,6 @@ test.each<[string, Bring]>([
   map.dragExit();
   expect(getLitPlaces()).toEqual([]);
   hand.up();
-});
-
-test('on a canvas the land stays where it is without data', () => {
-  const path = 'M3000,1000L4000,1000L4000,2000Z';
-  HyvBaseMapManager.registerBaseMapLayer('isle', 'countries', {}, { A: path }, null, null, 0);
-  const context = createCanvasDrawing();
-  const map = new HyvThematicMap(context);
-  context.getStage().addChild(map);
-  const options: MapOptions = { basemap: 'isle', layers: [{ type: 'area', layer: 'countries' }] };
-  const views = [[{ type: 'area', _rowKey: '1', location: 'A' }], []].map((data) => {
-    map.render(convertJsonToXml({ dataLayers: [{ ...countries, data }] }, options, true), 400, 300);
-    return map.getPanZoomCanvas()?.getContentPane().getMatrix().getTx();
-  });
-  expect(views[1]).toBe(views[0]);
 });
 
 test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {

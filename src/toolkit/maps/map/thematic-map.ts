@@ -183,7 +183,7 @@ export class HyvThematicMap extends DragAndDropMap {
     const zoom = view.begin(
       this.__initialView,
       chosenView?.mapName === this.getMapName() ? chosenView : null,
-      this.__containers.getScaled(),
+      this.__containers.getExtents(),
       data,
     );
     for (const layer of this.getDataLayers()) {

@@ -63,7 +63,7 @@ export class MapView {
   begin(
     initial: InitialView,
     chosen: ChosenView | null,
-    land: HyvContainer[],
+    land: HyvRectangle[],
     data: HyvMapDataLayer[],
   ): number {
     this.__isBeginning = true;
@@ -96,9 +96,9 @@ export class MapView {
   }
 
   /** Shows the whole land and takes the limits from that. */
-  private __fitLand(initial: InitialView, land: HyvContainer[]): void {
+  private __fitLand(initial: InitialView, land: HyvRectangle[]): void {
     const { __canvas: canvas } = this;
-    this.__land = unite(land.flatMap((part) => part.getDimensions() ?? [])) ?? basemapSpace;
+    this.__land = unite(land) ?? basemapSpace;
     canvas.setMinZoom(null);
     canvas.setMaxZoom(null);
     this.limitPan(null);
