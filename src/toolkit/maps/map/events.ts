@@ -89,6 +89,22 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     }
   }
 
+  /** Keys go on where the user is, also when that is drawn anew. */
+  __followFocus(): void {
+    const [areas, objects] = [this.__map.getNavigableAreas(), this.__map.getNavigableObjects()];
+    const former = this.getFocus();
+    const same = [...areas, ...objects].find(
+      (item) => former instanceof HyvMapDataObject && item.__isSame(former),
+    );
+    this.setFocus(same ?? null);
+    if (!same) {
+      this.setInitialFocus(this.getKeyboardHandler()?.getDefaultNavigable?.(areas.length ? areas : objects));
+    }
+    if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
+      same?.showKeyboardFocusEffect();
+    }
+  }
+
   override fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler && item instanceof HyvMapDataObject) {

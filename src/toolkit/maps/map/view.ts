@@ -46,17 +46,14 @@ export class MapView {
     if (this.__isBeginning) {
       return null;
     }
-    const { __canvas: canvas } = this;
-    const { w, h } = canvas.getSize();
-    const zoom = canvas.getZoom();
-    return { mapName, zoom, x: (w / 2 - canvas.getPanX()) / zoom, y: (h / 2 - canvas.getPanY()) / zoom };
+    const { x, y } = this.__canvas.getViewport().getCenter();
+    return { mapName, zoom: this.__canvas.getZoom(), x, y };
   }
 
   private __goTo({ zoom, x, y }: ChosenView): void {
-    const { __canvas: canvas } = this;
-    const { w, h } = canvas.getSize();
-    canvas.zoomTo(zoom);
-    canvas.panTo(w / 2 - x * canvas.getZoom(), h / 2 - y * canvas.getZoom());
+    const { w, h } = this.__canvas.getSize();
+    this.__canvas.zoomTo(zoom);
+    this.__canvas.panTo(w / 2 - x * this.__canvas.getZoom(), h / 2 - y * this.__canvas.getZoom());
   }
 
   /** Answers the zoom that the map begins with. */
@@ -97,21 +94,20 @@ export class MapView {
 
   /** Shows the whole land and takes the limits from that. */
   private __fitLand(initial: InitialView, land: HyvRectangle[]): void {
-    const { __canvas: canvas } = this;
     this.__land = unite(land) ?? basemapSpace;
-    canvas.setMinZoom(null);
-    canvas.setMaxZoom(null);
+    this.__canvas.setMinZoom(null);
+    this.__canvas.setMaxZoom(null);
     this.limitPan(null);
-    canvas.zoomToFit(null, this.__land);
-    const zoom = canvas.getZoom();
+    this.__canvas.zoomToFit(null, this.__land);
+    const zoom = this.__canvas.getZoom();
     if (initial.zoom) {
-      canvas.zoomTo(initial.zoom);
-      canvas.panTo(initial.centerX, initial.centerY);
+      this.__canvas.zoomTo(initial.zoom);
+      this.__canvas.panTo(initial.centerX, initial.centerY);
     }
-    canvas.setMinZoom(zoom);
-    canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
-    canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
-    this.limitPan(canvas.getZoom());
+    this.__canvas.setMinZoom(zoom);
+    this.__canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
+    this.__canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
+    this.limitPan(this.__canvas.getZoom());
   }
 
   fitRegion(objects: HyvContainer[]): void {
@@ -136,7 +132,7 @@ export class MapView {
 
   /** Takes a move that is under way to its end. */
   stop(): void {
-    const { __fit: fit } = this;
+    const fit = this.__fit;
     this.__fit = null;
     if (fit?.isRunning()) {
       fit.stop(true);
@@ -145,15 +141,15 @@ export class MapView {
 
   /** Some land always stays in the middle, so that no finger pushes all of it out of sight. */
   limitPan(zoom: number | null): void {
-    const { __canvas: canvas, __land: land } = this;
-    const { w, h } = canvas.getSize();
+    const view = this.__canvas.getSize();
+    const { x, y, w, h } = this.__land;
     // To the canvas, 0 is no bound.
     const getBound = (room: number, edge: number) =>
       zoom === null ? null : room / 2 - edge * zoom || Number.EPSILON;
-    canvas.setMinPanX(getBound(w, land.x + land.w));
-    canvas.setMaxPanX(getBound(w, land.x));
-    canvas.setMinPanY(getBound(h, land.y + land.h));
-    canvas.setMaxPanY(getBound(h, land.y));
+    this.__canvas.setMinPanX(getBound(view.w, x + w));
+    this.__canvas.setMaxPanX(getBound(view.w, x));
+    this.__canvas.setMinPanY(getBound(view.h, y + h));
+    this.__canvas.setMaxPanY(getBound(view.h, y));
   }
 }
 
