@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
+import { CLICK_DELAY, TYPING_PAUSE } from '../src/core/base/times.data';
 import { openInContainer } from './container/open';
 import { usePhone } from './phone';
 
@@ -14,6 +15,11 @@ async function openPage(delay: number, model: string, content: string): Promise<
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=page.zux', {
     'model.js': `
       const push = (name) => javaSide.push({ variableChanges: { ['m.' + name]: m[name] } });
+      const pushRows = () => {
+        const type = 'vantrel.qivvq.bindings.dbf.TreeBindings';
+        const rows = { '.type': type, id: 'm.rows', treeNodeBindings: { keys: m.rows.keys() } };
+        javaSide.push({ variableChanges: { 'm.rows.collectionModel': rows } });
+      };
       /** Work in the background, of which Java tells before the answer is there. */
       const later = (work) => setTimeout(work, 40);
       window.m = { ${model} };
@@ -247,41 +253,40 @@ it('who searches twice finds the second word, though a script asks the model at 
   expect(await page.evaluate('m.found')).toEqual(['rex', 'coco']);
 });
 
-it.each([
-  [0, 0],
-  [200, 0],
-  [0, 300],
-])(
-  'codes that a script takes out of the field are not joined, with answers after %i ms and news after %i',
-  async (delay, lag) => {
+it.each(
+  [0, 200, 600].flatMap((delay) => [
+    [delay, 'keeps the last one', 0],
+    [delay, 'tells of it later', 300],
+    [delay, 'empties the field', 0],
+  ]),
+)(
+  'each code that a scanner reads counts, with answers after %i ms and a model that %s',
+  async (delay, way, lag) => {
     const page = await openPage(
-      delay,
-      `desk: { id: 1, get code() { return this.now ?? ''; }, set code(code) {
-        this.now = code;
-        if (${lag}) setTimeout(() => javaSide.push({ variableChanges: { 'm.desk.code': code } }), ${lag});
-      } }, taken: [], idle() {}`,
-      field('desk.code') + button('idle'),
+      delay as number,
+      `desk: { id: 1, now: '', get code() { return this.now; }, set code(code) {
+         m.stored.push(code);
+         if (code === 'X9') throw new Error('Not that.');
+         this.now = ${way === 'empties the field' ? "''" : 'code'};
+         const tell = () => javaSide.push({ variableChanges: { 'm.desk.code': this.now } });
+         if (${way !== 'keeps the last one'}) ${lag} ? setTimeout(tell, ${lag}) : tell();
+       } }, stored: [], heard: [], hear({ newValue }) { m.heard.push(newValue); }, idle() {}`,
+      `<zux:inputText label="code" value="#{m.desk.code}" valueChangeListener="#{m.hear}"/>${button('idle')}`,
     );
     await onEnter(page, (field, event) => {
       event.preventDefault();
-      (window.m.taken as string[]).push(field.value);
       field.value = '';
     });
-    await page.getByLabel('desk.code').tap();
-    for (const [code, pause] of [
-      ['A1', 50],
-      ['B2', 400],
-      ['B2', 400],
-      ['C3', 50],
-    ] as const) {
+    await page.getByLabel('code').tap();
+    const codes = ['A1', 'A1', 'X9', 'B2', 'B2', 'C3'];
+    for (const [index, code] of codes.entries()) {
       await page.keyboard.type(code);
       await page.keyboard.press('Enter');
-      await page.waitForTimeout(pause);
+      await page.waitForTimeout(index % 2 ? 400 : 50);
     }
-    expect(await page.evaluate('m.taken')).toEqual(['A1', 'B2', 'B2', 'C3']);
-    expect(await page.getByLabel('desk.code').inputValue()).toBe('');
-    await page.getByLabel('desk.code').blur();
-    await expect.poll(() => page.evaluate('m.desk.code')).toBe('');
+    await expect.poll(() => page.evaluate('[m.stored, m.heard]')).toEqual([codes, codes]);
+    await page.getByText('Not that.').waitFor();
+    expect(await page.getByLabel('code').inputValue()).toBe('');
   },
 );
 
@@ -307,6 +312,63 @@ it.each([
   await expect.poll(() => page.evaluate('m.ben.note')).toBe('Ben');
 });
 
+it('whom an action has brought is there at once, also where its outcome leads nowhere', async () => {
+  const page = await openPage(
+    50,
+    `list: ['Ann', 'Ben'].map((name, id) => ({ id: id + 1, name })), at: 0, idle() {},
+     next() { m.at = 1; return 'nowhere'; }`,
+    `${field('list[m.at].name')}<zux:outputText value="#{m.list[m.at].name}"/>${button('idle')}
+     <zux:commandButton text="next" action="#{m.next}"/>`,
+  );
+  await page.getByText('idle').tap();
+  await page.getByText('next').tap();
+  await page.getByText('Ben').waitFor();
+});
+
+it('what a screen reader ticks is for who is there by then, whom a finger has ticked before', async () => {
+  const page = await openPage(
+    50,
+    `now: { id: 1, isPaid: false }, idle() {}, next() { m.now = { id: 2, isPaid: false }; push('now'); }`,
+    `<zux:outputText value="No. #{m.now.id}"/>${button('idle')}
+     <zux:selectBooleanCheckbox text="Paid" value="#{m.now.isPaid}"/>`,
+  );
+  await page.getByRole('checkbox').tap();
+  await expect.poll(() => page.evaluate('m.now.isPaid')).toBe(true);
+  await page.evaluate('m.next()');
+  await page.getByText('No. 2').waitFor();
+  await page.waitForTimeout(CLICK_DELAY);
+  await page.getByRole('checkbox').dispatchEvent('click');
+  await expect.poll(() => page.evaluate('m.now.isPaid')).toBe(true);
+});
+
+it.each([
+  ['is only not drawn any more is stored', ['Zoe', 'Ann', 'Ben'], ['', '', 'VIP'], 'pushRows()'],
+  ['has gone is over without a word', ['Ann'], [''], 'pushRows()'],
+  [
+    'was removed is over without a word',
+    ['Ann'],
+    [''],
+    `javaSide.push({ providerChanges: { 'm.rows': { providers: { remove: { Ben: true } } } } })`,
+  ],
+])('what is typed in a row of a collection that %s', async (_case, ids, notes, tell) => {
+  const page = await openPage(
+    50,
+    `list: ['Ann', 'Ben'].map((id) => ({ id, note: '' })), count: 0, idle() { m.count++; },
+     take(ids) { m.rows.rows = ids.map((id) => m.rows.find(id) ?? { id, note: '' }); ${tell}; }`,
+    `<zux:listView value="#{m.rows.collectionModel}" var="row" fetchSize="2"><zux:listItem showLinkIcon="false">
+       <zux:inputText label="#{row.id}" value="#{row.note}"/>
+     </zux:listItem></zux:listView>${button('idle')}`,
+  );
+  await type(page, 'Ben', 'VIP');
+  await page.evaluate(`m.take(${JSON.stringify(ids)})`);
+  await page.getByLabel('Ben').waitFor({ state: 'detached' });
+  await page.waitForTimeout(TYPING_PAUSE);
+  await page.getByText('idle').tap();
+  await expect
+    .poll(() => page.evaluate('[m.count, m.rows.rows.map(({ note }) => note)]'))
+    .toEqual([1, notes]);
+});
+
 it('what is typed for whom Java replaces before it has answered who that is goes to nobody', async () => {
   const page = await openPage(
     1000,
@@ -325,11 +387,7 @@ it("what Java has refused in a collection's row stays for correction when a meth
   const page = await openPage(
     50,
     `list: [{ id: 1, get text() { return ''; }, set text(_) { throw new Error('Not that.'); } }],
-     more() {
-       const type = 'vantrel.qivvq.bindings.dbf.TreeBindings';
-       const rows = { '.type': type, id: 'm.rows', treeNodeBindings: { keys: [1, m.rows.rows.push({ id: 2, text: 'new' })] } };
-       javaSide.push({ variableChanges: { 'm.rows.collectionModel': rows } });
-     }`,
+     more() { m.rows.rows.push({ id: 2, text: 'new' }); pushRows(); }`,
     `<zux:iterator value="#{m.rows.collectionModel}" var="row">
        <zux:inputText label="#{row.id}" value="#{row.text}"/>
      </zux:iterator>${button('more')}`,

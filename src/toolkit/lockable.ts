@@ -24,8 +24,7 @@ export class HyvLockable extends HyvObj {
 
   /** Copies everything but the lock. */
   override mergeProps(target: HyvLockable): void {
-    const { __locked: locked } = target;
-    Object.assign(target, this, { __locked: locked });
+    Object.assign(target, this, { __locked: target.__locked });
   }
 }
 
@@ -43,7 +42,7 @@ export class Definable extends HyvLockable {
 
   /** The copy may come to look otherwise, and then needs a definition of its own. */
   override mergeProps(target: Definable): void {
-    const { __id: id } = target;
+    const id = target.__id;
     super.mergeProps(target);
     target.__id = id;
   }

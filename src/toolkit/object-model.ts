@@ -116,7 +116,8 @@ export function publishClasses(classes: Record<string, RegisteredClass>): void {
       }
     });
     const base = Object.getPrototypeOf(type) as RegisteredClass;
-    const published = new Proxy(construct, initHandler);
+    // Utilities, the classes without a name, are never made, and are one object for us and for scripts.
+    const published = type.name ? new Proxy(construct, initHandler) : construct;
     type.prototype.constructor = published;
     HyvObj.createSubclass(published, type === HyvObj ? undefined : base.prototype ? base : HyvObj, name);
   }

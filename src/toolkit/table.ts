@@ -1,4 +1,4 @@
-/** A table that holds its own names alone: a text from a page finds no member that all objects have. */
-export function createTable<Value>(values: Record<string, Value>): Record<string, Value | undefined> {
-  return Object.assign(Object.create(null), values);
+/** What a table that scripts may change says for a text of a page, which finds no member that all objects have. */
+export function lookUp<Value>(table: Record<string, Value>, name: string): Value | undefined {
+  return Object.getOwnPropertyDescriptor(table, name)?.value;
 }

@@ -1,4 +1,4 @@
-import { byId, make } from '../../platform/dom';
+import { byId, listen, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
@@ -27,7 +27,7 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
-/** The text that the page has last put into an editor, and those that it has taken from there since. Scripts may have put others there. */
+/** The text that the page has last put into an editor, and those that it has found there since. Scripts may have put others there. */
 const knownTexts = new WeakMap<Editor, string[]>();
 
 export const inputText: Renderer<HTMLElement> = {
@@ -92,6 +92,10 @@ function createEditor(node: ZuxNode): Editor {
   setValue(node, editor);
   registerWriter(editor, () => commit(node, editor));
   registerFocus(editor);
+  listen(editor, 'beforeinput', () => {
+    // A script may have emptied it for what the user enters next.
+    if (!hasDraft(node)) noteText(editor);
+  });
   if (editor.matches('input')) leaveByEnter(node, editor);
   return editor;
 }
@@ -164,10 +168,15 @@ function chooseEditor(node: ZuxNode): Editor {
 
 function commit(node: ZuxNode, editor: Editor): void {
   // When the user has pressed Enter before, a script may have put another text there since.
-  const isReplaced = hasTyped(node) && editor.value !== knownTexts.get(editor)?.at(-1);
+  const former = knownTexts.get(editor)?.at(-1) ?? '';
+  const isReplaced = hasTyped(node) && editor.value !== former;
   if (!takeDraft(node) && !isReplaced) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
-  const former = getTextValue(node.getAttribute('value'));
-  knownTexts.set(editor, [...(knownTexts.get(editor) ?? []), editor.value]);
+  noteText(editor);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
+}
+
+function noteText(editor: Editor): void {
+  const texts = knownTexts.get(editor) ?? [];
+  if (editor.value !== texts.at(-1)) knownTexts.set(editor, [...texts, editor.value]);
 }

@@ -1,4 +1,5 @@
 import { type ElementLike, elementOf, listen } from '../../platform/dom';
+import { isOfPress } from '../gestures/clicks';
 import { findComponent } from '../gestures/follow-element';
 import { getModelValue } from '../tree/converter';
 import { readPresent } from '../tree/present-attributes';
@@ -227,7 +228,9 @@ watch('keydown', (event) => {
     writeDraft(event);
   }
 });
-watch('pointerdown', ({ target }) => {
+const press = ({ target }: Event) => {
   const node = target instanceof Element ? findComponent(target) : null;
   pressed = node?.modifiableEl ? { node, place: new RecordPlace(node) } : null;
-});
+};
+watch('pointerdown', press);
+watch('click', (event) => isOfPress(event) || press(event));

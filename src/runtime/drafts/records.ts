@@ -15,6 +15,7 @@ import {
   wasRefused,
 } from '../../core';
 import { Deferred, outcomeOf, type Result, type Work } from '../../platform/dom';
+import { cursorOf } from '../rows/walk-rows';
 import { type BoundAttribute, listBound } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isInRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
@@ -67,7 +68,8 @@ export class RecordPlace {
 
   /** Whether the model surely has another record there by now, or none. */
   hasAnother(): boolean {
-    return this.records.some(isReplaced) || (isWithinPlainRow(this.node) && !findAt(this.node));
+    const { node, records } = this;
+    return records.some(isReplaced) || (!findAt(node) && (isWithinPlainRow(node) || !isListed(node)));
   }
 
   /** Where the model has told of somebody before it has answered who stood there. */
@@ -99,6 +101,12 @@ function listRecords(node: ZuxNode, name: string): ShownRecord[] {
     !NO_RECORD.test(term) && !MEMBER_OF_LIST.test(String(path).slice(term.length));
   const terms = path ? path.listHolders().filter(isRecord) : [];
   return terms.map((term) => shown.get(term) ?? { term, id: readPresentId(term) });
+}
+
+/** Whether its collections still have the rows that it stands in: one may only not be drawn any more. */
+function isListed({ key, parent }: ZuxNode): boolean {
+  const keys = parent && cursorOf(parent)?.getTreeNodeBindings().keys.map(String);
+  return !parent || ((key === null || !keys || keys.includes(String(key))) && isListed(parent));
 }
 
 /** Those in whose rows the node stands: the Java side knows these by their places alone. */

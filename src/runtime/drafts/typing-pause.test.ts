@@ -28,6 +28,14 @@ it('waits while keys are typed into a field, and for a second after the last one
 it.each<[string, boolean, (field: HTMLElement) => void]>([
   ['presses Enter', true, (field) => void press(field, 'Enter')],
   ['ends a word by Enter', false, (field) => void press(field, 'Enter', true)],
+  [
+    'has a script take Enter',
+    false,
+    (field) => {
+      field.addEventListener('keydown', (event) => event.preventDefault());
+      press(field, 'Enter');
+    },
+  ],
   ['presses something else', true, (field) => void raise(field.nextElementSibling!, 'click')],
   ['presses the field', false, (field) => void raise(field, 'click')],
 ])('who %s sees at once what has come: %s', (_case, isSeen, act) => {
@@ -45,5 +53,5 @@ it.each<[string, boolean, (field: HTMLElement) => void]>([
 });
 
 function press(field: HTMLElement, key: string, isComposing = false): void {
-  field.dispatchEvent(new KeyboardEvent('keydown', { key, isComposing, bubbles: true }));
+  field.dispatchEvent(new KeyboardEvent('keydown', { key, isComposing, bubbles: true, cancelable: true }));
 }

@@ -43,13 +43,22 @@ function endPause(): void {
   setTimeout(openAll);
 }
 
-watch('keydown', (target, event) => {
+const isEnter = (event: Event) => {
   const { key, isComposing } = event as KeyboardEvent;
-  // Who ends a search or presses something by Enter waits for what comes.
-  if (key === 'Enter' && !isComposing && !target.matches?.('textarea')) {
-    endPause();
-  } else if (target.matches?.(FIELDS)) {
+  return key === 'Enter' && !isComposing;
+};
+
+watch('keydown', (target, event) => {
+  if (target.matches?.(FIELDS)) {
     lastKey = performance.now();
+  } else if (isEnter(event)) {
+    endPause();
+  }
+});
+// Who ends a search by Enter waits for what comes. Where a script has taken the key, he types on.
+window.addEventListener('keydown', (event) => {
+  if (isEnter(event) && !event.defaultPrevented && (event.target as Element).matches?.('input')) {
+    endPause();
   }
 });
 watch('input', () => {

@@ -52,7 +52,7 @@ export function processZuxEvent(
     done.beginWait(kindOfWait(node, type, event));
   }
   if (entered) {
-    forgetFault(entered.node);
+    forgetFault(entered.node, [value, event instanceof ValueChangeEvent ? event.oldValue : value]);
     keepEntered(entered);
   }
   const start = () => {

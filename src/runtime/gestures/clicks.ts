@@ -9,13 +9,14 @@ import { ignoreSecondTaps, isSecondPress, noteLifted } from './second-tap';
 let released = Number.NEGATIVE_INFINITY;
 let pressed = new WeakSet<EventTarget>();
 
-/** Screen readers, switches and voices press by a click alone; browsers also make one of each press. */
-export function isPressItself({ target, timeStamp, isTrusted }: Event): boolean {
-  const element = target as Element;
-  // What a press has brought into its place gets the browser's click, too.
-  const isOfPress = timeStamp - released <= CLICK_DELAY && (isTrusted || pressed.has(element));
-  // Fields take their clicks themselves.
-  return !isOfPress && !element.closest('input, textarea, select');
+/** Whether it is the click that browsers make of each press. What that has brought into its place gets it, too. */
+export function isOfPress({ target, timeStamp, isTrusted }: Event): boolean {
+  return timeStamp - released <= CLICK_DELAY && (isTrusted || pressed.has(target as Element));
+}
+
+/** Screen readers, switches and voices press by a click alone. Fields take their clicks themselves. */
+export function isPressItself(event: Event): boolean {
+  return !isOfPress(event) && !(event.target as Element).closest('input, textarea, select');
 }
 
 export function followPresses(): void {

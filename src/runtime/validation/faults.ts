@@ -5,10 +5,11 @@ import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { getTextValue } from '../util/values';
 
-/** What is wrong with what the user has entered there. */
+/** What is wrong with the value that the user has entered there. */
 interface Fault {
   node: ZuxNode;
   text: string;
+  value: string;
 }
 
 const CONTROL =
@@ -18,7 +19,7 @@ let faults: Fault[] = [];
 
 /** Tells it at the field too. When the user has read the message, he goes on there. */
 export function addFault(node: ZuxNode, text: string): void {
-  const fault = { node, text };
+  const fault = { node, text, value: getTextValue(node.getAttribute('value')) };
   clearFaults(node);
   faults.push(fault);
   const element = findOnPage(node)?.getElement();
@@ -51,11 +52,15 @@ export function clearFaults(node?: ZuxNode): void {
   faults = faults.filter((fault) => !isOver(fault));
 }
 
-/** For a component with a new value: what the user has yet to read about the former one is over. */
-export function forgetFault(node: ZuxNode): void {
+/**
+ * For a component with a new value: what the user has yet to read about the one that he has corrected is over. Where a script
+ * has taken that out of the field, he has entered another one.
+ */
+export function forgetFault(node: ZuxNode, values: readonly unknown[]): void {
   const former = faults.find((fault) => isSuccessor(node, fault.node));
   clearFaults(node);
-  for (const text of former?.text.split('\n') ?? []) {
+  const isCorrected = values.some((value) => getTextValue(value) === former?.value);
+  for (const text of (isCorrected && former?.text.split('\n')) || []) {
     // The same may be wrong elsewhere.
     if (!faults.some((fault) => fault.text.split('\n').includes(text))) {
       withdrawUnread(text);

@@ -40,14 +40,6 @@ it.each([
   expect(agent.getVersion()).toBe(version);
 });
 
-it('finds what lies in a shadow root', () => {
-  document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
-  const root = document.body.children[0].attachShadow({ mode: 'open' });
-  root.innerHTML = '<p style="height: 50px; margin: 0"></p>';
-  const found = [20, 80].map((y) => HyvAgent.getAgent().elementFromPagePoint(20, y));
-  expect(found).toEqual([root.firstChild, root.host]);
-});
-
 it('finds an element on a scrolled page', () => {
   document.body.style.cssText = 'margin: 0; height: 5000px; padding-top: 300px';
   const box = document.createElement('div');

@@ -119,7 +119,7 @@ export class HyvAgentImpl extends HyvAgent {
   }
 
   elementFromPagePoint(clientX: number, clientY: number): Element | null {
-    return findElement(document, clientX, clientY);
+    return document.elementFromPoint(clientX, clientY);
   }
 }
 
@@ -130,13 +130,6 @@ export class HyvSafariAgent extends HyvAgentImpl {
 }
 
 export class HyvSafariMobileAgent extends HyvSafariAgent {}
-
-/** What lies in a shadow root, that root alone knows. */
-function findElement(root: DocumentOrShadowRoot, x: number, y: number): Element | null {
-  const element = root.elementFromPoint(x, y);
-  const inner = element?.shadowRoot;
-  return inner && inner !== root ? findElement(inner, x, y) : element;
-}
 
 function readName(): string {
   return navigator.userAgent.toLowerCase();

@@ -57,7 +57,7 @@ export class HyvTimer extends HyvObj {
   }
 
   setInterval(interval: number): void {
-    const { __running: running } = this;
+    const running = this.__running;
     this.stop();
     this.__interval = Math.max(interval, 0);
     if (running) {

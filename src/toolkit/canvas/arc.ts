@@ -1,5 +1,6 @@
 import { numberOr } from '../../toolkit';
-import type { ArcClosure, ArcPeer } from '../context/peers';
+import type { HyvContext } from '../context/context';
+import type { ArcArguments, ArcClosure, ArcPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
 import { drawArc } from './outlines';
@@ -12,16 +13,10 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   private __closure: ArcClosure;
 
   constructor(
-    cx = 0,
-    cy = 0,
-    rx = 0,
-    ry?: number,
-    start?: number,
-    extent?: number,
-    closure?: ArcClosure | null,
-    id?: string | null,
+    context: HyvContext,
+    ...[cx = 0, cy = 0, rx = 0, ry, start, extent, closure, id]: ArcArguments
   ) {
-    super(cx, cy, id);
+    super(context, cx, cy, id);
     this.__rx = numberOr(rx, 0);
     this.__ry = numberOr(ry, this.__rx);
     this.__start = numberOr(start, 0);
@@ -85,17 +80,8 @@ export class HyvCanvasArc extends CanvasCentredShape implements ArcPeer {
   }
 
   protected __Trace(pen: Pen): void {
-    const {
-      __cx: cx,
-      __cy: cy,
-      __rx: rx,
-      __ry: ry,
-      __start: start,
-      __extent: extent,
-      __closure: closure,
-    } = this;
-    drawArc(pen, cx, cy, rx, ry, start, extent, closure);
-    if (closure !== 'OPEN') {
+    drawArc(pen, this.__cx, this.__cy, this.__rx, this.__ry, this.__start, this.__extent, this.__closure);
+    if (this.__closure !== 'OPEN') {
       pen.closePath();
     }
   }

@@ -68,14 +68,15 @@ test('what the canvas refuses is left out, and the rest is painted', () => {
 });
 
 test('places that come as texts are those of the numbers', () => {
-  const draw = (...[left, top, right]: number[]) => {
+  const draw = (...[left, top, right, size]: number[]) => {
     const context = createCanvasDrawing();
-    add(context, new HyvRect(context, left, top, 30, 40), 'red');
+    add(context, new HyvRect(context, left, top, size, size), 'red').setCornerRadius(5, 5);
     add(context, new HyvLine(context, left, top, right, top)).setStroke(new HyvSolidStroke('blue'));
     add(context, new HyvText(context, 'here', right, top), 'red');
     return paint(context).toDataURL();
   };
-  expect(draw('10' as never, '20' as never, '90' as never)).toBe(draw(10, 20, 90));
+  const places = [10, 20, 90, 30];
+  expect(draw(...(places.map(String) as never[]))).toBe(draw(...places));
 });
 
 test('images appear beside one that is missing, which is asked for once', async () => {
@@ -137,6 +138,17 @@ test('dashes leave gaps, and lengths that make no sense leave the line solid', (
   }
   const canvas = paint(context);
   expect([5, 15, 25].map((y) => readPixel(canvas, 15, y))).toEqual([NOTHING, RED, RED]);
+});
+
+test('a dashed line that leads far out of sight is painted at once', () => {
+  const context = createCanvasDrawing();
+  const stroke = new HyvSolidStroke('red', 1, 2);
+  stroke.setStyle(HyvStroke.DASHED, '10', null, HyvStroke.BUTT);
+  add(context, new HyvLine(context, -1e7, 5.5, 1e7, 5.5)).setStroke(stroke);
+  const start = performance.now();
+  const canvas = paint(context);
+  expect([5, 15].map((x) => readPixel(canvas, x, 5))).toEqual([RED, NOTHING]);
+  expect(performance.now() - start).toBeLessThan(500);
 });
 
 test('a text area shows what it was given last, all of it aligned alike', () => {

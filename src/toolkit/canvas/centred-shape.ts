@@ -1,4 +1,5 @@
 import { HyvRectangle } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { CentredPeer } from '../context/peers';
 import { HyvCanvasShape } from './shape';
 
@@ -7,8 +8,8 @@ export abstract class CanvasCentredShape extends HyvCanvasShape implements Centr
   protected __cx: number;
   protected __cy: number;
 
-  constructor(cx: number, cy: number, id?: string | null) {
-    super(id);
+  constructor(context: HyvContext, cx: number, cy: number, id?: string | null) {
+    super(context, id);
     this.__cx = cx;
     this.__cy = cy;
   }

@@ -1,3 +1,4 @@
+import type { HyvContext } from '../context/context';
 import type { CirclePeer, OvalPeer } from '../context/peers';
 import { CanvasCentredShape } from './centred-shape';
 import type { Pen } from './displayable';
@@ -6,8 +7,8 @@ import { drawEllipse } from './outlines';
 export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
   private __radius: number;
 
-  constructor(cx = 0, cy = 0, radius = 0, id?: string | null) {
-    super(cx, cy, id);
+  constructor(context: HyvContext, cx = 0, cy = 0, radius = 0, id?: string | null) {
+    super(context, cx, cy, id);
     this.__radius = radius;
   }
 
@@ -36,8 +37,8 @@ export class HyvCanvasCircle extends CanvasCentredShape implements CirclePeer {
 export class HyvCanvasOval extends HyvCanvasCircle implements OvalPeer {
   private __ry: number;
 
-  constructor(cx?: number, cy?: number, rx?: number, ry = 0, id?: string | null) {
-    super(cx, cy, rx, id);
+  constructor(context: HyvContext, cx?: number, cy?: number, rx?: number, ry = 0, id?: string | null) {
+    super(context, cx, cy, rx, id);
     this.__ry = ry;
   }
 

@@ -1,4 +1,5 @@
 import { HyvObj, type HyvPoint, type HyvRectangle, HyvShadow } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { DisplayablePeer } from '../context/peers';
 import type { HyvDisplayable } from '../display/displayable';
 import type { HyvBaseDrawEffect } from '../feedback/draw-effects';
@@ -7,13 +8,13 @@ import type { HyvClipPath } from '../paint/clip-path';
 import type { HyvCSSStyle } from '../styles/css-style';
 import { localToStage, stageToLocal } from '../svg';
 import { applyClipRegion, applyDrawAttrs } from './paint';
-import type { HyvCanvasStage } from './stage';
 
 export type Pen = CanvasRenderingContext2D;
 
 /** Keeps how a display object looks until the whole drawing is painted next. Fingers and keys don't reach it. */
 export abstract class HyvCanvasDisplayable extends HyvObj implements DisplayablePeer {
   __shadow?: HyvShadow;
+  private readonly __canvas: HTMLCanvasElement;
   private __object?: HyvDisplayable;
   private __id?: string | null;
   private __visible = true;
@@ -25,8 +26,9 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
   private __clipPath?: HyvClipPath | null;
   private __style?: HyvCSSStyle | null;
 
-  constructor(id?: string | null) {
+  constructor(context: HyvContext, id?: string | null) {
     super();
+    this.__canvas = context.__root as HTMLCanvasElement;
     this.setId(id);
   }
 
@@ -40,7 +42,7 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
 
   /** The canvas of the whole drawing. */
   getElem(): HTMLCanvasElement {
-    return (this.getObj().getContext().getStage().getImpl() as HyvCanvasStage).getCanvasRoot();
+    return this.__canvas;
   }
 
   getCtx(): Pen {
@@ -128,7 +130,7 @@ export abstract class HyvCanvasDisplayable extends HyvObj implements Displayable
     if (this.__clipPath) {
       applyClipRegion(pen, this.__clipPath);
     }
-    const { __matrix: matrix } = this;
+    const matrix = this.__matrix;
     if (matrix) {
       pen.transform(
         matrix.getA(),

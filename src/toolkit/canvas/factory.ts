@@ -1,3 +1,4 @@
+import { HyvDocumentUtils, utilityClass } from '../../toolkit';
 import type {
   ArcArguments,
   CircleArguments,
@@ -26,75 +27,77 @@ import { HyvCanvasTextArea } from './text-area';
 
 type Id = string | null;
 
+export const HyvCanvasDocumentUtils = utilityClass(documentUtils, HyvDocumentUtils);
+
 /** Makes what paints each kind of display object on a canvas. */
 export class HyvCanvasImplFactory extends HyvHtmlImplFactory {
   newStage(root: Element, id?: Id): HyvCanvasStage {
-    return new HyvCanvasStage(root as HTMLCanvasElement, id);
+    return new HyvCanvasStage(this.GetContext(), root as HTMLCanvasElement, id);
   }
 
   newContainer(id?: Id): HyvCanvasContainer {
-    return new HyvCanvasContainer(id);
+    return new HyvCanvasContainer(this.GetContext(), id);
   }
 
   newArc(...shape: ArcArguments): HyvCanvasArc {
-    return new HyvCanvasArc(...shape);
+    return new HyvCanvasArc(this.GetContext(), ...shape);
   }
 
   newCircle(...shape: CircleArguments): HyvCanvasCircle {
-    return new HyvCanvasCircle(...shape);
+    return new HyvCanvasCircle(this.GetContext(), ...shape);
   }
 
   newOval(...shape: OvalArguments): HyvCanvasOval {
-    return new HyvCanvasOval(...shape);
+    return new HyvCanvasOval(this.GetContext(), ...shape);
   }
 
   newImage(...shape: ImageArguments): HyvCanvasImage {
-    return new HyvCanvasImage(...shape);
+    return new HyvCanvasImage(this.GetContext(), ...shape);
   }
 
   newLine(...shape: LineArguments): HyvCanvasLine {
-    return new HyvCanvasLine(...shape);
+    return new HyvCanvasLine(this.GetContext(), ...shape);
   }
 
   newMarker(type: number, id?: Id): HyvCanvasMarker {
-    return new HyvCanvasMarker(type, id);
+    return new HyvCanvasMarker(this.GetContext(), type, id);
   }
 
   newPath(...shape: PathArguments): HyvCanvasPath {
-    return new HyvCanvasPath(...shape);
+    return new HyvCanvasPath(this.GetContext(), ...shape);
   }
 
   newPolygon(...shape: PointsArguments): HyvCanvasPolygon {
-    return new HyvCanvasPolygon(...shape);
+    return new HyvCanvasPolygon(this.GetContext(), ...shape);
   }
 
   newPolyline(...shape: PointsArguments): HyvCanvasPolyline {
-    return new HyvCanvasPolyline(...shape);
+    return new HyvCanvasPolyline(this.GetContext(), ...shape);
   }
 
   newRect(...shape: RectArguments): HyvCanvasRect {
-    return new HyvCanvasRect(...shape);
+    return new HyvCanvasRect(this.GetContext(), ...shape);
   }
 
   newText(text?: string | null, x?: number, y?: number, id?: Id): HyvCanvasText {
-    return new HyvCanvasText(text, x, y, id);
+    return new HyvCanvasText(this.GetContext(), text, x, y, id);
   }
 
   newTextArea(x?: number, y?: number, id?: Id): HyvCanvasTextArea {
-    return new HyvCanvasTextArea(x, y, id);
+    return new HyvCanvasTextArea(this.GetContext(), x, y, id);
   }
 
   /** A canvas has one font for a whole text. */
   newTextFormatted(x?: number, y?: number, id?: Id): HyvCanvasText {
-    return new HyvCanvasText(null, x, y, id);
+    return new HyvCanvasText(this.GetContext(), null, x, y, id);
   }
 
   newHostExt(): HyvCanvasHostExt {
     return new HyvCanvasHostExt();
   }
 
-  override getDocumentUtils(): typeof documentUtils {
-    return documentUtils;
+  override getDocumentUtils(): typeof HyvCanvasDocumentUtils {
+    return HyvCanvasDocumentUtils;
   }
 
   getImageLoader(): typeof HyvSvgImageLoader {

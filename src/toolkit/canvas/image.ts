@@ -1,5 +1,6 @@
 import { HyvPoint, type HyvRectangle } from '../../toolkit';
-import type { ImagePeer, Length } from '../context/peers';
+import type { HyvContext } from '../context/context';
+import type { ImageArguments, ImagePeer, Length } from '../context/peers';
 import { HyvSvgImageLoader } from '../svg';
 import type { Pen } from './displayable';
 import { Picture } from './picture';
@@ -10,8 +11,8 @@ export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer 
   private readonly __picture = new Picture();
   private __source?: string | null;
 
-  constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
-    super(x, y, width, height, id);
+  constructor(context: HyvContext, ...[source, x = 0, y = 0, width, height, id]: ImageArguments) {
+    super(context, x, y, width, height, id);
     this.__source = source;
   }
 
@@ -25,14 +26,18 @@ export class HyvCanvasImage extends CanvasBoxShape<Length> implements ImagePeer 
 
   setImage(source: string | null, x: number, y: number, width: Length, height: Length): void {
     this.setSrc(source);
-    this.setX(x);
-    this.setY(y);
+    this.setPos(x, y);
     this.setWidth(width);
     this.setHeight(height);
   }
 
   getPos(): HyvPoint {
     return new HyvPoint(this.__x, this.__y);
+  }
+
+  setPos(x: number, y: number): void {
+    this.setX(x);
+    this.setY(y);
   }
 
   loadImage(): HyvRectangle | null {

@@ -1,23 +1,24 @@
-import { HyvRectangle, HyvSolidStroke, numberOr } from '../../toolkit';
+import { HyvPolygonUtils, type HyvRectangle, HyvSolidStroke, numberOr } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { alignLine, drawDashedLine, drawLine, traceRect } from './outlines';
-import { applyStroke } from './paint';
+import { drawLine, traceRect } from './outlines';
+import { applyDash, applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
-  private __x1: number;
-  private __y1: number;
-  private __x2: number;
-  private __y2: number;
+  private __x1 = 0;
+  private __y1 = 0;
+  private __x2 = 0;
+  private __y2 = 0;
   private __hollow = false;
 
-  constructor(x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
-    super(id);
-    this.__x1 = numberOr(x1, 0);
-    this.__y1 = numberOr(y1, 0);
-    this.__x2 = numberOr(x2, 0);
-    this.__y2 = numberOr(y2, 0);
+  constructor(context: HyvContext, x1 = 0, y1 = 0, x2 = 0, y2 = 0, id?: string | null) {
+    super(context, id);
+    this.setX1(x1);
+    this.setY1(y1);
+    this.setX2(x2);
+    this.setY2(y2);
   }
 
   getX1(): number {
@@ -66,6 +67,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
     if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
+      applyDash(pen, this.__hollow ? null : stroke);
       pen.beginPath();
       this.__Trace(pen);
       pen.stroke();
@@ -73,22 +75,15 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
   }
 
   protected __Trace(pen: Pen): void {
-    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
     if (this.__hollow) {
-      const size = x2 - x1;
-      traceRect(pen, x1, y1 - size / 2, size, size, 0, 0.5);
-      return;
-    }
-    const dash = this.getStroke()?.getDash();
-    if (dash) {
-      drawDashedLine(pen, ...alignLine(x1, y1, x2, y2), dash);
+      const size = this.__x2 - this.__x1;
+      traceRect(pen, this.__x1, this.__y1 - size / 2, size, size, 0, 0.5);
     } else {
-      drawLine(pen, x1, y1, x2, y2);
+      drawLine(pen, this.__x1, this.__y1, this.__x2, this.__y2);
     }
   }
 
   __GetOwnBox(): HyvRectangle {
-    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
-    return new HyvRectangle(Math.min(x1, x2), Math.min(y1, y2), Math.abs(x1 - x2), Math.abs(y1 - y2));
+    return HyvPolygonUtils.getDimensions([this.__x1, this.__y1, this.__x2, this.__y2]);
   }
 }

@@ -6,6 +6,7 @@ import {
   HyvPathUtils,
   HyvRectangle,
 } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { MarkerPeer, PathCommands } from '../context/peers';
 import { getMarkerCorners, getShownImage } from '../svg';
 import type { Pen } from './displayable';
@@ -21,8 +22,8 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
   private __figure?: PathCommands | null;
   private __source?: string | null;
 
-  constructor(type: number, id?: string | null) {
-    super(id);
+  constructor(context: HyvContext, type: number, id?: string | null) {
+    super(context, id);
     this.__type = type;
   }
 
@@ -85,7 +86,7 @@ export class HyvCanvasMarker extends HyvCanvasShape implements MarkerPeer {
 
   /** Pointed shapes are as high as they are wide. */
   getPoints(): number[] | undefined {
-    const { __box: box } = this;
+    const box = this.__box;
     return box && getMarkerCorners(this.__type, new HyvRectangle(box.x, box.y, box.w, box.w));
   }
 

@@ -1,4 +1,5 @@
 import { HyvPathUtils, type HyvRectangle } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { PathCommands, PathPeer } from '../context/peers';
 import type { Pen } from './displayable';
 import { drawPath } from './outlines';
@@ -8,8 +9,8 @@ import { HyvCanvasShape } from './shape';
 export class HyvCanvasPath extends HyvCanvasShape implements PathPeer {
   private __commands: PathCommands | null;
 
-  constructor(commands?: string | PathCommands | null, id?: string | null) {
-    super(id);
+  constructor(context: HyvContext, commands?: string | PathCommands | null, id?: string | null) {
+    super(context, id);
     this.__commands = Array.isArray(commands) ? commands : HyvPathUtils.createPathArray(commands);
   }
 

@@ -1,16 +1,17 @@
 import { HyvRectangle, numberOr } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { BoxPeer, Length, PlacedPeer } from '../context/peers';
 import { HyvCanvasShape } from './shape';
 
 /** What is painted at a point. */
 export abstract class CanvasPlacedShape extends HyvCanvasShape implements PlacedPeer {
-  protected __x: number;
-  protected __y: number;
+  protected __x = 0;
+  protected __y = 0;
 
-  constructor(x: number, y: number, id?: string | null) {
-    super(id);
-    this.__x = numberOr(x, 0);
-    this.__y = numberOr(y, 0);
+  constructor(context: HyvContext, x: number, y: number, id?: string | null) {
+    super(context, id);
+    this.setX(x);
+    this.setY(y);
   }
 
   getX(): number {
@@ -38,8 +39,8 @@ export abstract class CanvasBoxShape<Size extends Length = number>
   protected __width: Size;
   protected __height: Size;
 
-  constructor(x: number, y: number, width: Size, height: Size, id?: string | null) {
-    super(x, y, id);
+  constructor(context: HyvContext, x: number, y: number, width: Size, height: Size, id?: string | null) {
+    super(context, x, y, id);
     this.__width = width;
     this.__height = height;
   }

@@ -1,4 +1,5 @@
 import { HyvPolygonUtils, type HyvRectangle } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { PointsPeer } from '../context/peers';
 import type { Pen } from './displayable';
 import { drawPolygon } from './outlines';
@@ -8,8 +9,8 @@ import { HyvCanvasShape } from './shape';
 export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
   private __points: number[];
 
-  constructor(points?: number[] | null, id?: string | null) {
-    super(id);
+  constructor(context: HyvContext, points?: number[] | null, id?: string | null) {
+    super(context, id);
     this.__points = points ?? [];
   }
 

@@ -1,3 +1,4 @@
+import type { HyvContext } from '../context/context';
 import type { RectPeer } from '../context/peers';
 import type { Pen } from './displayable';
 import { traceRect } from './outlines';
@@ -7,8 +8,8 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   private __rx = 0;
   private __ry = 0;
 
-  constructor(x = 0, y = 0, width = 0, height = 0, id?: string | null) {
-    super(x, y, width, height, id);
+  constructor(context: HyvContext, x = 0, y = 0, width = 0, height = 0, id?: string | null) {
+    super(context, x, y, width, height, id);
   }
 
   getRx(): number {
@@ -30,6 +31,7 @@ export class HyvCanvasRect extends CanvasBoxShape implements RectPeer {
   /** All corners have the larger radius. */
   protected __Trace(pen: Pen, shift: number): void {
     const radius = Math.max(this.__rx || 0, this.__ry || 0);
-    traceRect(pen, this.__x, this.__y, this.__width, this.__height, radius, shift);
+    const { x, y, w, h } = this.__GetOwnBox();
+    traceRect(pen, x, y, w, h, radius, shift);
   }
 }

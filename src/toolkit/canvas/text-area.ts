@@ -1,3 +1,4 @@
+import type { HyvContext } from '../context/context';
 import type { TextAreaPeer } from '../context/peers';
 import { HyvCanvasText } from './text';
 
@@ -5,8 +6,8 @@ import { HyvCanvasText } from './text';
 export class HyvCanvasTextArea extends HyvCanvasText implements TextAreaPeer {
   private __leading = 0;
 
-  constructor(x?: number, y?: number, id?: string | null) {
-    super('', x, y, id);
+  constructor(context: HyvContext, x?: number, y?: number, id?: string | null) {
+    super(context, '', x, y, id);
   }
 
   /** The display list gives the whole text first and, where it is wrapped, its lines after that. */

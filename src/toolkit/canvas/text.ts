@@ -1,4 +1,5 @@
-import { HyvPoint, HyvRectangle, HyvSolidFill } from '../../toolkit';
+import { HyvPoint, HyvRectangle, HyvSolidFill, isLocaleR2L } from '../../toolkit';
+import type { HyvContext } from '../context/context';
 import type { TextPeer } from '../context/peers';
 import type { HyvCSSStyle } from '../styles/css-style';
 import type { Pen } from './displayable';
@@ -21,8 +22,8 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
   private __anchor?: Anchor;
   private __baseline?: Baseline;
 
-  constructor(text?: string | null, x = 0, y = 0, id?: string | null) {
-    super(x, y, id);
+  constructor(context: HyvContext, text?: string | null, x = 0, y = 0, id?: string | null) {
+    super(context, x, y, id);
     this.__lines = [String(text ?? '')];
     this.setCursor('default');
   }
@@ -134,6 +135,7 @@ export class HyvCanvasText extends CanvasPlacedShape implements TextPeer {
     const anchor = this.__anchor === 'start' ? 'left' : this.__anchor;
     for (const [i, line] of this.__lines.entries()) {
       pen.save();
+      pen.direction = isLocaleR2L() ? 'rtl' : 'ltr';
       drawText(
         pen,
         line,

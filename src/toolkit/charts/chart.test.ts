@@ -428,17 +428,27 @@ test.each([
   expect(values.filter(isMissing)).toEqual([]);
 });
 
-test('the data cursor goes with the mouse', () => {
-  createChart({ chart: { type: 'line', dataCursor: 'on' } }, createData([1, 2, 3]));
+test('the data cursor goes with the mouse, and is no more than a dot where an item has no tip', () => {
+  const styleDefaults = { seriesTooltipType: 'none', groupTooltipType: 'none', valueTooltipType: 'none' };
+  const items = [{ y: 1, tooltip: 'One' }, 2, 3];
+  createChart({ chart: { type: 'line', dataCursor: 'on' }, styleDefaults }, createData(items));
   const line = document.querySelector('polyline') as SVGPolylineElement;
-  const { x, y } = line.getBoundingClientRect();
-  const place = { bubbles: true, clientX: x + 50, clientY: y + 50 };
-  const seen = ['mousemove', 'mouseout'].map((type) => {
-    line.dispatchEvent(new MouseEvent(type, { ...place, relatedTarget: document.body }));
-    const parts = [...document.querySelectorAll('[id^=dc] *')];
-    return parts.some((part) => part.checkVisibility({ visibilityProperty: true }));
-  });
-  expect(seen).toEqual([true, false]);
+  const { left, right, top } = line.getBoundingClientRect();
+  const parts = [...(document.querySelector('[id^=dc]')?.children ?? [])];
+  const isSeen = (part: Element) => part.checkVisibility({ visibilityProperty: true });
+  const countSeen = (type: string, clientX: number) => {
+    const place = { bubbles: true, clientX, clientY: top + 50, relatedTarget: document.body };
+    line.dispatchEvent(new MouseEvent(type, place));
+    return parts.filter((part) => [part, ...part.querySelectorAll('*')].some(isSeen)).length;
+  };
+  const moves = [left + 5, right - 5, left + 5, right - 5];
+  const seen = moves.map((x) => [countSeen('mousemove', x), countSeen('mouseout', x)]);
+  expect(seen).toEqual([
+    [3, 0],
+    [1, 0],
+    [3, 0],
+    [1, 0],
+  ]);
 });
 
 test('new data fades in, and then the old drawing has left', async () => {

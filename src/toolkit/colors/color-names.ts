@@ -1,4 +1,4 @@
-import { createTable } from '../table';
+import { lookUp } from '../table';
 
 const common = {
   aqua: '#00FFFF',
@@ -30,11 +30,15 @@ const common = {
 };
 
 /** The names that colour texts may have, exactly as they are spelled here. */
-const names = createTable({ ...common, paleGoldenRod: '#EEE8AA', transparent: 'rgba(255,255,255,0)' });
+const names = { ...common, paleGoldenRod: '#EEE8AA', transparent: 'rgba(255,255,255,0)' };
 
 /** The names that styles know, in any case. */
-export const styleColors = createTable({ ...common, palegoldenrod: '#EEE8AA', transparent: '#00FFFFFF' });
+export const styleColors: Record<string, string> = {
+  ...common,
+  palegoldenrod: '#EEE8AA',
+  transparent: '#00FFFFFF',
+};
 
 export function getColorFromName(name: string): string | null {
-  return names[name] ?? null;
+  return lookUp(names, name) ?? null;
 }

@@ -26,12 +26,12 @@ export class HyvContext extends HyvObj {
 
   constructor(
     private readonly __factory: HyvImplFactory,
-    root: Element,
+    readonly __root: Element,
     id?: string | null,
   ) {
     super();
     __factory.setContext(this);
-    this.__stage = new HyvStage(this, root, `${id}_stage`);
+    this.__stage = new HyvStage(this, __root, `${id}_stage`);
   }
 
   getImplFactory(): HyvImplFactory {

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { HyvContainer, HyvPoint, HyvRect } from '..';
+import { HyvContainer, HyvPoint, HyvRect, type HyvSolidStroke } from '..';
 import { createDrawing } from '../svg/drawing.fixture';
 import { HyvButton, HyvDragSource, HyvMarqueeHandler } from '.';
 
@@ -50,6 +50,31 @@ it.each([
   marquee.processDragEnd(new HyvPoint(300, 300));
   expect([marquee.isMarqueeHappening(), panel.getVisible()]).toEqual([false, false]);
   expect(marquee).toMatchObject({ x: 10, m_w: 100, m_iStartPosX: 20, m_mouseX: 290, m_bMouseDown: false });
+});
+
+it('an application chooses the colour and the width of a marquee, or draws the band itself', () => {
+  const context = createDrawing();
+  const steps: unknown[][] = [];
+  class Band extends HyvRect {
+    setPanelSize = (...size: number[]) => steps.push(size);
+    setBandAttributes = (...look: unknown[]) => steps.push(look);
+    Render = () => steps.push([]);
+  }
+  class Own extends HyvMarqueeHandler {
+    override InitMarqueePanel(): void {
+      this._panel = new Band(context) as never;
+    }
+  }
+  const region = { x: 0, y: 0, w: 100, h: 100 };
+  const marquees = [HyvMarqueeHandler, Own].map((Type) => new Type(context, context.getStage(), region));
+  for (const marquee of marquees) {
+    Object.assign(marquee, { m_iBandColor: 'red', m_iBandWidth: 3 });
+    marquee.processDragStart(new HyvPoint(10, 10));
+    marquee.processDragMove(new HyvPoint(30, 40));
+  }
+  const stroke = (context.getStage().getChildAt(0) as HyvRect).getStroke() as HyvSolidStroke;
+  expect([stroke.getColor(), stroke.getWidth()]).toEqual(['red', 3]);
+  expect(steps).toEqual([[20, 30], [], [3, 'red']]);
 });
 
 it('a button shows how it is pressed, and stays down when it is a toggle', () => {

@@ -4,20 +4,34 @@ import type { HyvContainer } from '../display/container';
 import type { Box, HyvPoint } from '../geometry/values';
 import type { LogicalObject } from '../interaction/logical-object';
 
+/** The band that a marquee draws. An application may make another one, which has these operations too. */
+class MarqueePanel extends HyvRect {
+  setPanelSize(width: number, height: number): void {
+    this.setRect(0, 0, width, height);
+  }
+
+  setBandAttributes(width: number, color: string): void {
+    this.setStroke(new HyvSolidStroke(color, 1, width));
+  }
+
+  /** This one shows each change by itself. */
+  Render(): void {}
+}
+
 /** Draws a band around what the mouse is dragged over, within a region of the stage. */
 export class HyvMarqueeHandler extends HyvObj {
   static readonly PANEL_BEHAVIOR_BOTH = 0;
   static readonly PANEL_BEHAVIOR_HORIZ = 1;
   static readonly PANEL_BEHAVIOR_VERT = 2;
 
-  protected readonly m_iBandWidth: number = 1;
-  protected readonly m_iBandColor: string = '#c0c0c0';
+  protected m_iBandWidth = 1;
+  protected m_iBandColor = '#c0c0c0';
   /** The band, from the region's corner. */
   protected _panelX = 0;
   protected _panelY = 0;
   protected _panelWidth = 0;
   protected _panelHeight = 0;
-  protected readonly _panel: HyvRect;
+  protected _panel!: MarqueePanel;
   protected _isMarqueeEnabled = true;
   protected m_bMouseDown = false;
   /** Where the mouse is and where the drag began, from the region's corner. */
@@ -44,16 +58,14 @@ export class HyvMarqueeHandler extends HyvObj {
     this.y = y;
     this.m_w = w;
     this.m_h = h;
-    this._panel = this.InitMarqueePanel();
+    this.InitMarqueePanel();
   }
 
-  InitMarqueePanel(): HyvRect {
-    const panel = new HyvRect(this._context, 0, 0, 0, 0);
-    panel.setStroke(new HyvSolidStroke(this.m_iBandColor, 1, this.m_iBandWidth));
-    panel.setMouseEnabled(false);
-    panel.setVisible(false);
-    this._rootDisplayable.addChild(panel);
-    return panel;
+  InitMarqueePanel(): void {
+    this._panel = new MarqueePanel(this._context);
+    this._panel.setMouseEnabled(false);
+    this._panel.setVisible(false);
+    this._rootDisplayable.addChild(this._panel);
   }
 
   isMarqueeEnabled(): boolean {
@@ -121,9 +133,11 @@ export class HyvMarqueeHandler extends HyvObj {
     this.updateCursor();
     if (this.m_bMouseDown) {
       this.calcMarqueeCoords();
-      this._panel.setRect(0, 0, this._panelWidth, this._panelHeight);
+      this._panel.setPanelSize(this._panelWidth, this._panelHeight);
+      this._panel.Render();
       this._panel.setTranslateX(this.x + this._panelX);
       this._panel.setTranslateY(this.y + this._panelY);
+      this._panel.setBandAttributes(this.m_iBandWidth, this.m_iBandColor);
       this._panel.setVisible(true);
     }
     return this.m_bMouseDown;

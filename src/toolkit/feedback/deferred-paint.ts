@@ -4,53 +4,57 @@ import type { HyvFill } from '../paint/fill';
 import type { HyvStroke } from '../paint/stroke';
 import type { HyvShape } from '../shapes/shape';
 
-/** What is absent here stays as it is; an absent paint is told by null. */
-export interface Paint {
-  stroke?: HyvStroke | null;
-  fill?: HyvFill | null;
-}
-
 export interface PaintedLater extends HyvShape {
   /** The paint that a shape gets once the event at hand is over. */
   __pendingPaint?: HyvSelectionEffectTransferObj | null;
 }
 
-/** Paint on its way to a shape. */
+/** Paint on its way to a shape. What isn't given stays as it is; an absent paint is told by null. */
 export class HyvSelectionEffectTransferObj extends HyvObj {
-  readonly __paint: Paint;
-  private readonly __shape: PaintedLater;
+  _selectable?: PaintedLater;
+  _applyStroke: boolean;
+  _applyFill: boolean;
+  _timer?: HyvTimer | null;
 
-  constructor(shape: PaintedLater, paint: Paint) {
+  constructor(
+    public _stroke?: HyvStroke | null,
+    public _fill?: HyvFill | null,
+  ) {
     super();
-    this.__shape = shape;
-    this.__paint = { ...paint };
+    this._applyStroke = _stroke !== undefined;
+    this._applyFill = _fill !== undefined;
   }
 
   applyStrokeFill(): void {
-    const { __shape: shape, __paint: paint } = this;
+    const shape = this._selectable as PaintedLater;
     shape.__pendingPaint = null;
-    if (paint.stroke !== undefined) {
-      shape.setStroke(paint.stroke);
+    this._timer?.stop();
+    this._timer = null;
+    if (this._applyStroke) {
+      shape.setStroke(this._stroke);
     }
-    if (paint.fill !== undefined) {
-      shape.setFill(paint.fill);
+    if (this._applyFill) {
+      shape.setFill(this._fill);
     }
     shape.getContext().getDocumentUtils()?.fixWebkitFiltersForDisplayable?.(shape);
   }
 }
 
-/** Where the web view asks for it, all changes of one event are painted at once after it. */
-export function PerformStrokeFillUpdate(shape: PaintedLater, paint: Paint): void {
+/** Where the web view asks for it, only the last paint of an event is painted, after it. */
+export function PerformStrokeFillUpdate(
+  shape: PaintedLater,
+  update: HyvSelectionEffectTransferObj,
+  mayWait: boolean,
+): void {
   const context = shape.getContext();
-  if (shape.__pendingPaint) {
-    Object.assign(shape.__pendingPaint.__paint, paint);
-    return;
-  }
-  const update = new HyvSelectionEffectTransferObj(shape, paint);
-  if (context.getDocumentUtils()?.isStrokeTimeoutRequired()) {
+  update._selectable = shape;
+  if (mayWait && context.getDocumentUtils()?.isStrokeTimeoutRequired()) {
+    shape.__pendingPaint?._timer?.stop();
     shape.__pendingPaint = update;
-    new HyvTimer(context, 0, update.applyStrokeFill, update, 1).start();
+    update._timer = new HyvTimer(context, 0, update.applyStrokeFill, update, 1);
+    update._timer.start();
   } else {
+    shape.__pendingPaint?.applyStrokeFill();
     update.applyStrokeFill();
   }
 }

@@ -3,6 +3,7 @@ import {
   HyvGlow,
   HyvSelectablePath,
   HyvSelectablePolygon,
+  HyvSelectionEffectTransferObj,
   HyvSelectionEffectUtils,
   HyvSolidFill,
   HyvSolidStroke,
@@ -127,6 +128,19 @@ test('an application changes a step of the feedback', () => {
   bar.setFill(null);
   HyvSelectionEffectUtils.ApplySelectionStrokeFill(bar);
   expect([...looks, look(bar)]).toEqual(['rgb(255,255,204) #3366cc 1', 'rgb(255,255,204) #3366cc 1']);
+});
+
+test('an application paints at once or after the event, and what is painted later comes last', () => {
+  const bar = createBar(SEL_TYPE_STROKE_NO_FILTERS);
+  const paint = (color: string, mayWait: boolean) => {
+    const update = new HyvSelectionEffectTransferObj();
+    Object.assign(update, { _fill: new HyvSolidFill(color), _applyFill: true });
+    HyvSelectionEffectUtils.PerformStrokeFillUpdate(bar, update, mayWait);
+    return getPeer(bar).getElem().getAttribute('fill');
+  };
+  const first = getPeer(bar).getElem().getAttribute('fill');
+  expect([paint('red', true), paint('lime', false)]).toEqual([first, 'rgb(0,255,0)']);
+  expect(look(bar)).toBe('rgb(0,255,0) #dddddd 1');
 });
 
 test('an effect that is put in again keeps its place and its name', () => {

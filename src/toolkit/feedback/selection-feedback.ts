@@ -5,7 +5,7 @@ import { HyvSolidFill } from '../paint/solid-fill';
 import { HyvSolidStroke } from '../paint/solid-stroke';
 import type { HyvStroke } from '../paint/stroke';
 import type { HyvShape } from '../shapes/shape';
-import { type PaintedLater, PerformStrokeFillUpdate } from './deferred-paint';
+import { HyvSelectionEffectTransferObj, type PaintedLater, PerformStrokeFillUpdate } from './deferred-paint';
 import { type HyvBaseDrawEffect, HyvShadow } from './draw-effects';
 import * as colors from './feedback-colors';
 import { createSelectingStroke, createSelectionEffects } from './feedback-colors';
@@ -103,10 +103,15 @@ function saveOwnPaint(shape: Selectable): void {
   }
 }
 
-/** A resting finger changes the stroke alone. */
+function paint(shape: Selectable, stroke?: HyvStroke | null, fill?: HyvFill | null): void {
+  const update = new HyvSelectionEffectTransferObj(stroke, fill);
+  HyvSelectionEffectUtils.PerformStrokeFillUpdate(shape, update, true);
+}
+
+/** A resting finger changes the stroke alone, and takes a fill along that still waits. */
 function ApplySelectingStrokeFill(shape: Selectable): void {
   if (shape._bSelecting) {
-    PerformStrokeFillUpdate(shape, { stroke: shape._savedHoverStroke });
+    paint(shape, shape._savedHoverStroke, shape.__pendingPaint?._fill);
   } else {
     ApplySelectionStrokeFill(shape);
   }
@@ -114,11 +119,11 @@ function ApplySelectingStrokeFill(shape: Selectable): void {
 
 function ApplySelectionStrokeFill(shape: Selectable): void {
   if (shape._bSelected) {
-    PerformStrokeFillUpdate(shape, { stroke: shape._savedSelectionStroke, fill: shape._savedSelectionFill });
+    paint(shape, shape._savedSelectionStroke, shape._savedSelectionFill);
   } else if (shape._bSelecting) {
-    PerformStrokeFillUpdate(shape, { stroke: shape._savedHoverStroke, fill: shape._savedHoverFill });
+    paint(shape, shape._savedHoverStroke, shape._savedHoverFill);
   } else {
-    PerformStrokeFillUpdate(shape, { stroke: shape._savedUpStroke, fill: shape._savedUpFill });
+    paint(shape, shape._savedUpStroke, shape._savedUpFill);
   }
 }
 

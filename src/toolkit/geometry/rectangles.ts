@@ -16,17 +16,14 @@ export function intersects(first: HyvRectangle, second: HyvRectangle): boolean {
 }
 
 export function getPaddedRectangle(box: HyvRectangle, padding: number): HyvRectangle {
-  const room = numberOr(padding, 0);
-  return getSpecificPaddedRectangle(box, room, room, room, room);
+  return getSpecificPaddedRectangle(box, padding, padding, padding, padding);
 }
 
 export function getSpecificPaddedRectangle(
   { x, y, w, h }: HyvRectangle,
-  top: number,
-  bottom: number,
-  left: number,
-  right: number,
+  ...padding: [top: number, bottom: number, left: number, right: number]
 ): HyvRectangle {
+  const [top, bottom, left, right] = padding.map((side) => numberOr(side, 0));
   return new HyvRectangle(x - left, y - top, w + left + right, h + top + bottom);
 }
 

@@ -3,7 +3,7 @@ import type { HyvContainer } from '../display/container';
 import type { HyvDisplayable } from '../display/displayable';
 import { _getDimForced } from '../display/measure';
 import { HyvSelectionEffectUtils } from '../feedback/selection-feedback';
-import { numberOr } from '../plain-values';
+import { HyvRectangle } from '../geometry/values';
 import { HyvPath } from '../shapes/path';
 import { MarkerFeedback } from './marker-feedback';
 import { getBuiltinMarkerInfo, getCustomMarkerInfo } from './marker-templates';
@@ -44,10 +44,7 @@ export class HyvMarker extends MarkerFeedback {
   static readonly convertShapeString = types.convertShapeString;
   static readonly isBuiltInShape = types.isBuiltInShape;
 
-  private readonly __x: number;
-  private readonly __y: number;
-  private readonly __width: number;
-  private readonly __height: number;
+  private readonly __box: HyvRectangle;
   private readonly __sx: number;
   private readonly __sy: number;
   private readonly __images?: Images;
@@ -71,16 +68,19 @@ export class HyvMarker extends MarkerFeedback {
     const isCustom = code === types.CUSTOM;
     const kind = template instanceof HyvPath ? 'path' : 'g';
     super(context, context.getImplFactory().newMarker(code, id, isCustom ? kind : undefined));
-    const box = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
-    this.__x = numberOr(x, 0);
-    this.__y = numberOr(y, 0);
-    this.__width = width || box?.w || 0;
-    this.__height = height || box?.h || 0;
+    const size = isCustom && template && !(width && height) ? _getDimForced(context, template) : null;
+    this.__box = new HyvRectangle(x, y, width || size?.w, height || size?.h);
     this.__sx = sx || 1;
     this.__sy = sy || 1;
     this.__images = images;
     // The peer already asks for all of the above while it draws.
-    this.__impl.setBounds(this.__x, this.__y, this.getScaledWidth(), this.getScaledHeight(), template);
+    this.__impl.setBounds(
+      this.__box.x,
+      this.__box.y,
+      this.getScaledWidth(),
+      this.getScaledHeight(),
+      template,
+    );
   }
 
   getType(): number {
@@ -88,19 +88,19 @@ export class HyvMarker extends MarkerFeedback {
   }
 
   getX(): number {
-    return this.__x;
+    return this.__box.x;
   }
 
   getY(): number {
-    return this.__y;
+    return this.__box.y;
   }
 
   getWidth(): number {
-    return this.__width;
+    return this.__box.w;
   }
 
   getHeight(): number {
-    return this.__height;
+    return this.__box.h;
   }
 
   getSx(): number {
@@ -112,11 +112,11 @@ export class HyvMarker extends MarkerFeedback {
   }
 
   getScaledWidth(): number {
-    return this.__width * this.__sx;
+    return this.__box.w * this.__sx;
   }
 
   getScaledHeight(): number {
-    return this.__height * this.__sy;
+    return this.__box.h * this.__sy;
   }
 
   getSize(): number {

@@ -61,7 +61,7 @@ export class HyvPatternFill extends HyvFill {
 
   /** The matrix stays: it belongs to one fill. */
   override mergeProps(target: HyvPatternFill): void {
-    const { __matrix: matrix } = target;
+    const matrix = target.__matrix;
     super.mergeProps(target);
     target.__matrix = matrix;
   }

@@ -1,6 +1,6 @@
 import { HyvObj } from '../object-model';
 import { readText } from '../plain-values';
-import { createTable } from '../table';
+import { lookUp } from '../table';
 import type { HyvCSSGradient } from './css-gradient';
 import { parseCSSGradient, removeQuotes } from './gradient-text';
 import { constants } from './property-names';
@@ -20,7 +20,7 @@ export type StyleValue<Name extends string> = Name extends 'font-size'
     ? string | HyvCSSGradient
     : string;
 
-const fontSizes = createTable({
+const fontSizes: Record<string, number> = {
   'xx-small': 9,
   'x-small': 10,
   small: 13,
@@ -28,7 +28,7 @@ const fontSizes = createTable({
   large: 18,
   'x-large': 24,
   'xx-large': 32,
-});
+};
 
 /** The properties of a style, and the ways in which their texts are read. */
 export class Declarations extends HyvObj {
@@ -172,7 +172,7 @@ export class Declarations extends HyvObj {
 
   setFontSize(value: string | number): void {
     const text = String(value).trim();
-    const named = fontSizes[text];
+    const named = lookUp(fontSizes, text);
     const isSize = named === undefined && !Number.isNaN(Number.parseFloat(text));
     this.setStyle('font-size', isSize ? text : `${named ?? Declarations.DEFAULT_FONT_SIZE}px`);
   }

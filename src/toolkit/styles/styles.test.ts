@@ -78,6 +78,12 @@ test('styles are merged, copied and written', () => {
 test('an application gives names to its own colours, widths and sizes', () => {
   const tables = [HyvCSSStyle.SpColorMap, HyvCSSStyle.SpWidthMap, HyvCSSStyle.SpFontSizeMap];
   expect([tables[0].gray, tables[1].thick, tables[2]['xx-small']]).toEqual(['#848284', '6', 9]);
+  const knows = (table: object, name: string) => Reflect.get(table, 'hasOwnProperty').call(table, name);
+  expect(tables.map((table) => [knows(table, 'thick'), knows(table, 'toString')])).toEqual([
+    [false, false],
+    [true, false],
+    [false, false],
+  ]);
   Object.assign(tables[0], { brand: '#123456' });
   onTestFinished(() => {
     delete tables[0].brand;

@@ -1,12 +1,8 @@
 import { styleColors } from '../colors/color-names';
 import { findColor } from '../colors/find-color';
-import { createTable } from '../table';
+import { lookUp } from '../table';
 
-export const borderWidths = createTable({
-  thin: '2',
-  medium: '4',
-  thick: '6',
-});
+export const borderWidths: Record<string, string> = { thin: '2', medium: '4', thick: '6' };
 
 /** The number that the value begins with, whatever its unit. */
 export function toNumber(value: unknown): number {
@@ -22,7 +18,7 @@ export function isValueInEM(value: unknown): boolean {
 }
 
 export function _toColorVal(text: string): string | null {
-  return styleColors[text.trim().toLowerCase()] ?? null;
+  return lookUp(styleColors, text.trim().toLowerCase()) ?? null;
 }
 
 export function isColorVal(text: string): boolean {
@@ -61,12 +57,12 @@ export function parseBorderColorString(_name: string, text: string): string[] {
 }
 
 export function isBorderWidthVal(text: string): boolean {
-  return text.trim() in borderWidths || beginsWithNumber(text);
+  return !!lookUp(borderWidths, text.trim()) || beginsWithNumber(text);
 }
 
 export function _getBorderWidth(text: string): string {
   const token = text.trim();
-  return borderWidths[token] ?? _getBorderRadius(token);
+  return lookUp(borderWidths, token) ?? _getBorderRadius(token);
 }
 
 export function _getBorderRadius(text: string): string {

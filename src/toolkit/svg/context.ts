@@ -9,14 +9,13 @@ import type { HyvSvgStage } from './stage';
 /** A component's drawing as SVG: the definitions that its shapes share, and below them the stage. */
 export class HyvSvgContext extends HyvContext {
   readonly __paints = new PaintDefinitions(this);
-  private readonly __root: SVGSVGElement;
+  declare readonly __root: SVGSVGElement;
   private readonly __defs = this.getImplFactory().newDefs();
   private readonly __clipPaths = new Map<string, { clipPath: HyvClipPath; element?: SVGElement }>();
 
   /** Without an id it takes that of its root, so that each component has popups of its own. */
   constructor(root: SVGSVGElement, id?: string | null) {
     super(new HyvSvgImplFactory(), root, id ?? root.id);
-    this.__root = root;
     root.append(this.__defs, (this.getStage().getImpl() as HyvSvgStage).getOuterElem());
   }
 

@@ -34,7 +34,14 @@ function getScale(stage: HyvDisplayable): number {
 
 /** What a finger or pointer at this place of the window meets. */
 export function elementFromPoint(clientX: number, clientY: number): HyvDisplayable | null {
-  return findDisplayable(HyvAgent.getAgent().elementFromPagePoint(clientX, clientY));
+  let element = HyvAgent.getAgent().elementFromPagePoint(clientX, clientY);
+  let root: ShadowRoot | undefined;
+  // What lies in a shadow root, that root alone knows.
+  while (element?.shadowRoot && element.shadowRoot !== root) {
+    root = element.shadowRoot;
+    element = root.elementFromPoint(clientX, clientY);
+  }
+  return findDisplayable(element);
 }
 
 export function elementFromTouch(touch: { clientX: number; clientY: number }): HyvDisplayable | null {

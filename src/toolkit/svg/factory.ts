@@ -1,3 +1,4 @@
+import { HyvDocumentUtils, utilityClass } from '../../toolkit';
 import type {
   ArcArguments,
   CircleArguments,
@@ -15,7 +16,7 @@ import * as documentUtils from './document-utils';
 import { createElement } from './elements';
 import { HyvSvgHostExt } from './host-ext';
 import { HyvHtmlImplFactory } from './html/html-factory';
-import * as imageLoader from './image-loader';
+import { HyvSvgImageLoader } from './image-loader';
 import { HyvSvgMarker } from './marker';
 import { HyvSvgArc } from './shapes/arc';
 import { HyvSvgCircle } from './shapes/circle';
@@ -32,6 +33,8 @@ import { HyvSvgTextArea } from './text/text-area';
 import { HyvSvgTextFormatted } from './text/text-formatted';
 
 type Id = string | null;
+
+export const HyvSvgDocumentUtils = utilityClass(documentUtils, HyvDocumentUtils);
 
 /** Makes what draws each kind of display object as SVG. */
 export class HyvSvgImplFactory extends HyvHtmlImplFactory {
@@ -103,11 +106,11 @@ export class HyvSvgImplFactory extends HyvHtmlImplFactory {
     return new HyvSvgHostExt();
   }
 
-  override getDocumentUtils(): typeof documentUtils {
-    return documentUtils;
+  override getDocumentUtils(): typeof HyvSvgDocumentUtils {
+    return HyvSvgDocumentUtils;
   }
 
-  getImageLoader(): typeof imageLoader {
-    return imageLoader;
+  getImageLoader(): typeof HyvSvgImageLoader {
+    return HyvSvgImageLoader;
   }
 }

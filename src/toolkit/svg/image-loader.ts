@@ -1,3 +1,4 @@
+import { utilityClass } from '../../toolkit';
 import type { LoadedImage } from '../context/peers';
 
 type Callback = (image: LoadedImage) => void;
@@ -5,11 +6,13 @@ type Callback = (image: LoadedImage) => void;
 /** Pictures by source: those that are there, and who waits for the others. */
 const images = new Map<string, LoadedImage | Set<Callback>>();
 
+export const HyvSvgImageLoader = utilityClass({ addBubbleEventListener, loadImage, loadNewImage });
+
 /** Answers a picture that was loaded before; else loads it, and calls back once it has come. */
-export function loadImage(source: string, callback?: Callback): LoadedImage | null {
+function loadImage(source: string, callback?: Callback): LoadedImage | null {
   const known = images.get(source);
   if (!known) {
-    return loadNewImage(source, callback);
+    return HyvSvgImageLoader.loadNewImage(source, callback);
   }
   if (known instanceof Set) {
     if (callback) {
@@ -22,7 +25,7 @@ export function loadImage(source: string, callback?: Callback): LoadedImage | nu
 }
 
 /** A picture that couldn't be loaded is forgotten, so that the next request tries again. */
-export function loadNewImage(source: string, callback?: Callback): null {
+function loadNewImage(source: string, callback?: Callback): null {
   const waiting = new Set(callback && [callback]);
   images.set(source, waiting);
   const image = new Image();
@@ -39,7 +42,7 @@ export function loadNewImage(source: string, callback?: Callback): null {
 }
 
 /** Answers whether the page has listeners, as all do. */
-export function addBubbleEventListener(element: Element, type: string, listener: EventListener): boolean {
+function addBubbleEventListener(element: Element, type: string, listener: EventListener): boolean {
   element.addEventListener(type, listener);
   return true;
 }

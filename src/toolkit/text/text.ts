@@ -116,7 +116,7 @@ export class HyvText extends PlacedText {
   /** Cuts texts whose cut has been put off. */
   static truncateTexts(texts: HyvText[]): void {
     for (const text of texts) {
-      const { __deferred: deferred } = text;
+      const deferred = text.__deferred;
       text.__deferred = false;
       try {
         text.__process();

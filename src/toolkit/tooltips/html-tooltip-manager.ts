@@ -42,7 +42,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     }
     const element = document.createElement('div');
     element.id = this.__id;
-    // Also where a page has no style sheets for tips.
+    // Also before it has a class, and on a page without style sheets for tips.
     element.style.cssText = 'position: absolute; visibility: hidden';
     document.body.append(element);
     this.InitContent(element);
@@ -154,13 +154,14 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     // Near an edge, where it may have stood before, an element gets narrower than it need be.
     Object.assign(element.style, { left: '0px', top: '0px', width: '', height: '' });
     element.style.pointerEvents = noPointerEvents ? 'none' : 'auto';
+    element.style.direction = HyvAgent.getAgent().isRightToLeft() ? 'rtl' : 'ltr';
     const offset = useOffsets ? this.getOffsets(element) : { x: 0, y: 0 };
     this.positionTip(element, pageX + offset.x, pageY + offset.y, pageX, pageY);
     element.style.visibility = 'visible';
   }
 
   getOffsets(element: HTMLElement): { x: number; y: number } {
-    const size = element.getBoundingClientRect();
+    const size = measure(element);
     const agent = HyvAgent.getAgent();
     return agent.isTouchDevice()
       ? offsetFromFinger(size)
@@ -168,7 +169,7 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
   }
 
   positionTip(element: HTMLElement, x: number, y: number, anchorX: number, anchorY: number): void {
-    const size = element.getBoundingClientRect();
+    const size = measure(element);
     const { clientWidth: width, clientHeight: height } = document.documentElement;
     const view = { x: window.scrollX, y: window.scrollY, width, height };
     const isTouch = HyvAgent.getAgent().isTouchDevice();
@@ -189,7 +190,8 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     this.__hasWaited = false;
     const style = document.getElementById(this.__id)?.style;
     if (style) {
-      Object.assign(style, { visibility: 'hidden', left: '0px', top: '0px', width: '0px', height: '0px' });
+      const corner = { left: '0px', top: '0px', margin: '0', width: '0px', height: '0px' };
+      Object.assign(style, corner, { visibility: 'hidden' });
     }
   }
 
@@ -205,4 +207,11 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     this.hideTooltip();
     document.getElementById(this.__id)?.remove();
   }
+}
+
+/** As large as the page shows it. */
+function measure(element: HTMLElement): { width: number; height: number } {
+  const { width, height } = element.getBoundingClientRect();
+  const zoom = getUnmeasuredZoom(element);
+  return { width: width * zoom, height: height * zoom };
 }

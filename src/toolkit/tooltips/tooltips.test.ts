@@ -80,17 +80,30 @@ describe('beside a mouse, a tip', () => {
     expect(see()).toBeNull();
   });
 
-  it.each(['position: relative; width: 100px; margin: 40px', 'zoom: 1.25'])(
-    'stands in its place also where the body has %s',
-    (style) => {
-      useMouse();
-      document.body.style.cssText = style;
-      const manager = new HyvHtmlTooltipManager('tip');
-      manager.showTextAtPosition(150, 100, 'value');
-      expect([see()?.left, see()?.top].map((place) => Math.round(place ?? 0))).toEqual([150, 100]);
-      document.body.removeAttribute('style');
-    },
-  );
+  it.each([
+    'position: relative; width: 100px; margin: 40px',
+    'position: relative; height: 200px; margin: 0; overflow: auto',
+    'zoom: 1.25',
+  ])('stands in its place also where the body has %s', (style) => {
+    useMouse();
+    document.documentElement.style.overflow = 'hidden';
+    document.body.style.cssText = style;
+    const content = document.createElement('div');
+    content.style.height = '2000px';
+    document.body.append(content);
+    document.body.scrollTop = 700;
+    const manager = new HyvHtmlTooltipManager('tip');
+    for (const [left, top] of [
+      [150, 100],
+      [50, 60],
+    ]) {
+      manager.showTextAtPosition(left, top, 'value');
+      expect([see()?.left, see()?.top].map((place) => Math.round(place ?? 0))).toEqual([left, top]);
+    }
+    content.remove();
+    document.body.removeAttribute('style');
+    document.documentElement.removeAttribute('style');
+  });
 
   it('turns to the other side at an edge, and in pages that read from the right', () => {
     useMouse();

@@ -19,8 +19,9 @@ export abstract class HyvXmlNode extends HyvObj {
   abstract getTextContent(): string | null;
   abstract getElementsByTagName(name: string): HyvXmlNode[];
 
+  /** An application's own kind of node may answer null for its children. */
   getChild(index: number): HyvXmlNode | null {
-    return this.getChildNodes()[index] ?? null;
+    return this.getChildNodes()?.[index] ?? null;
   }
 
   getFirstChild(): HyvXmlNode | null {

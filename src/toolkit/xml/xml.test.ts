@@ -24,6 +24,8 @@ it('a node of an application leaves out what it has not', () => {
   const node = new Node();
   expect([node.getName(), node.getAttribute('id'), node.getFirstChild()]).toEqual([null, null, null]);
   expect(node.getAllChildNodes()).toEqual([]);
+  node.getChildNodes = () => null as never;
+  expect(node.getChild(0)).toBeNull();
 });
 
 it.each(['<a><b></a>', 'text', '', null])('takes %j for no document', (text) => {

@@ -69,7 +69,7 @@ abstract class ConveyorAnimation extends HyvBaseAnimation {
   /** The object at the edge. */
   protected __getSqueezed(object: HyvDisplayable): HyvMatrix {
     const { w, h } = object.getDimensions() ?? new HyvRectangle();
-    const { __direction: direction } = this;
+    const direction = this.__direction;
     const slant = direction === DIR_W || direction === DIR_S ? -SLANT : SLANT;
     const matrix = new HyvMatrix(this.Context);
     if (direction === DIR_W || direction === DIR_E) {
@@ -91,7 +91,7 @@ abstract class ConveyorAnimation extends HyvBaseAnimation {
   /** The object beyond the edge. */
   protected __getOutside(object: HyvDisplayable): HyvMatrix {
     const { w, h } = object.getDimensions() ?? new HyvRectangle();
-    const { __direction: direction } = this;
+    const direction = this.__direction;
     const matrix = new HyvMatrix(this.Context);
     if (direction === DIR_W || direction === DIR_E) {
       matrix.translate(direction === DIR_W ? w : -w, 0);

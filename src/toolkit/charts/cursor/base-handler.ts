@@ -68,18 +68,17 @@ export class HyvDCEH extends HyvObj implements DataCursorHandler {
   }
 
   private __show(match: Match, { x, y }: HyvPoint, plot: HyvRectangle): void {
-    const { __cursor: cursor } = this;
     const item = HyvGeomUtils.getCenterPoint(match.matchRegion);
-    const isOnItem = cursor.getBehavior() === 'SNAP';
-    cursor.setBounds(plot);
-    cursor.setCurrentPoint(
+    const isOnItem = this.__cursor.getBehavior() === 'SNAP';
+    this.__cursor.setBounds(plot);
+    this.__cursor.setCurrentPoint(
       isOnItem
         ? new HyvPoint(clamp(item.x, plot.x, plot.w), clamp(item.y, plot.y, plot.h))
         : new HyvPoint(x, y),
     );
-    cursor.setText(this.getTooltipText(match));
-    cursor.__setItem(item, this.getSeriesColor(match.sidx, match.gidx));
-    cursor.Render();
+    this.__cursor.setText(this.getTooltipText(match));
+    this.__cursor.__setItem(item, this.getSeriesColor(match.sidx, match.gidx));
+    this.__cursor.Render();
   }
 
   /** The item that a finger points at: first it chooses the group, then the value. */

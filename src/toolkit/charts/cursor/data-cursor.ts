@@ -71,13 +71,11 @@ export abstract class HyvDataCursor extends HyvContainer {
     this.setVisible(false);
   }
 
-  /** Its parts are shown one by one, and would stay in sight when only the whole is hidden. */
+  /** A part that is shown by itself would stay in sight when only the whole is hidden. */
   override setVisible(visible: boolean): void {
     super.setVisible(visible);
-    if (!this.getVisible()) {
-      for (const part of [this.__line, this.__dot, this.__textContainer]) {
-        part.setVisible(false);
-      }
+    for (const part of this.__getChildren() ?? []) {
+      part.setVisible(visible);
     }
   }
 
@@ -116,7 +114,6 @@ export abstract class HyvDataCursor extends HyvContainer {
     const { x, y } = this.stageToLocal(stagePoint);
     this.__dot.setTranslateX(x);
     this.__dot.setTranslateY(y);
-    this.__dot.setVisible(true);
     this.__rings[2].setFill(new HyvSolidFill(color));
     this.__borderColor = color;
   }
@@ -139,7 +136,7 @@ export abstract class HyvDataCursor extends HyvContainer {
   }
 
   Render(): void {
-    const { __text: text, __plot: plot } = this;
+    const text = this.__text;
     this.setVisible(true);
     this.__line.setVisible(!!text);
     this.__textContainer.setVisible(!!text);
@@ -147,8 +144,8 @@ export abstract class HyvDataCursor extends HyvContainer {
     if (text) {
       const { w, h } = this.__fillBox(text, font);
       const point = this.stageToLocal(this.__point);
-      const { x, y } = this.stageToLocal(new HyvPoint(plot.x, plot.y));
-      const area = new HyvRectangle(x, y, plot.w, plot.h);
+      const { x, y } = this.stageToLocal(new HyvPoint(this.__plot.x, this.__plot.y));
+      const area = new HyvRectangle(x, y, this.__plot.w, this.__plot.h);
       const box = this.__placeBox(point, area, w, h);
       box.x = fit(box.x, w, this.__limits.w);
       box.y = fit(box.y, h, this.__limits.h);

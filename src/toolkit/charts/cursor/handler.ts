@@ -56,12 +56,11 @@ export class HyvChartDCEH extends HyvDCEH {
 
   /** A finger on an area reads the points of that area. */
   private __getWantedSeries(target: HyvDisplayable): number {
-    const { __chart: chart } = this;
-    if (chart._currentSeriesCategory !== null) {
-      return HyvChartDataUtils.getSeriesIndex(chart, chart._currentSeriesCategory);
+    if (this.__chart._currentSeriesCategory !== null) {
+      return HyvChartDataUtils.getSeriesIndex(this.__chart, this.__chart._currentSeriesCategory);
     }
-    const isOnArea = isArea(chart) && chart._currentAreas.some((area) => area === target);
-    const item = isOnArea ? chart.getEventManager().GetLogicalObject(target) : null;
+    const isOnArea = isArea(this.__chart) && this.__chart._currentAreas.some((area) => area === target);
+    const item = isOnArea ? this.__chart.getEventManager().GetLogicalObject(target) : null;
     return item instanceof HyvChartObjPeer ? item.getSeriesIndex() : -1;
   }
 }

@@ -6,11 +6,7 @@ import type { HyvScrollbarThumb } from './thumb';
 
 type GripperSide = 0 | 1 | 2 | 3;
 
-interface Colors {
-  border: string;
-  fill: string[];
-  alphas?: number[];
-}
+type Look = 'UP' | 'OVER' | 'TOUCH' | 'DOWN';
 
 /** One end of a thumb, which can be moved by itself. A narrow nail at its outer edge belongs to it. */
 export class HyvScrollbarGripper extends DraggedPart {
@@ -30,14 +26,24 @@ export class HyvScrollbarGripper extends DraggedPart {
   static readonly NAIL_UP_BORDER_COLOR = '#097bf8';
   static readonly NAIL_UP_FILL_COLORS = ['#1280f8', '#c1ddfc'];
   static readonly NAIL_UP_FILL_ALPHAS = [1, 1];
+  static readonly GRIPPY_OVER_BORDER_COLOR = '#097bf8';
+  static readonly GRIPPY_OVER_FILL_COLORS = ['#0477f8', '#68befe'];
+  static readonly GRIPPY_OVER_FILL_ALPHAS = [1, 1];
+  static readonly NAIL_OVER_BORDER_COLOR = '#097bf8';
+  static readonly NAIL_OVER_FILL_COLORS = ['#1280f8', '#c1ddfc'];
+  static readonly NAIL_OVER_FILL_ALPHAS = [1, 1];
   static readonly GRIPPY_TOUCH_BORDER_COLOR = '#c2cadb';
   static readonly GRIPPY_TOUCH_FILL_COLORS = ['#ffffff', '#c2cadb'];
+  static readonly GRIPPY_TOUCH_FILL_ALPHAS = [1, 1];
   static readonly NAIL_TOUCH_BORDER_COLOR = '#c2cadb';
   static readonly NAIL_TOUCH_FILL_COLORS = ['#ffffff', '#c2cadb'];
+  static readonly NAIL_TOUCH_FILL_ALPHAS = [1, 1];
   static readonly GRIPPY_DOWN_BORDER_COLOR = '#097bf8';
   static readonly GRIPPY_DOWN_FILL_COLORS = ['#3595fe', '#034ea0'];
+  static readonly GRIPPY_DOWN_FILL_ALPHAS = [1, 1];
   static readonly NAIL_DOWN_BORDER_COLOR = '#097bf8';
   static readonly NAIL_DOWN_FILL_COLORS = ['#ffffff', '#bfdefd'];
+  static readonly NAIL_DOWN_FILL_ALPHAS = [1, 1];
 
   protected readonly __rect: HyvRect;
   private readonly __grippy: HyvRect;
@@ -109,21 +115,27 @@ export class HyvScrollbarGripper extends DraggedPart {
     this.__grippy.setVisible(alpha > HyvScrollbarGripper.UNSEEN);
   }
 
-  private __draw(grippy: Colors, nail: Colors): void {
+  private __draw(look: Look): void {
     const isHorizontal = this.__thumb.isHorizontal();
-    this.__grippy.setStroke(new HyvSolidStroke(grippy.border));
-    this.__grippy.setFill(new HyvLinearGradientFill(isHorizontal ? 270 : 0, grippy.fill, grippy.alphas));
-    this.setStroke(new HyvSolidStroke(nail.border));
-    this.setFill(new HyvLinearGradientFill(isHorizontal ? 90 : 180, nail.fill, nail.alphas));
+    this.__paint(this.__grippy, `GRIPPY_${look}`, isHorizontal ? 270 : 0);
+    this.__paint(this.__rect, `NAIL_${look}`, isHorizontal ? 90 : 180);
+  }
+
+  private __paint(part: HyvRect, look: `${'GRIPPY' | 'NAIL'}_${Look}`, angle: number): void {
+    const looks = HyvScrollbarGripper;
+    part.setStroke(new HyvSolidStroke(looks[`${look}_BORDER_COLOR`]));
+    part.setFill(
+      new HyvLinearGradientFill(angle, looks[`${look}_FILL_COLORS`], looks[`${look}_FILL_ALPHAS`]),
+    );
   }
 
   _drawUpState(): void {
-    this.drawHighlightState();
+    this.__draw('UP');
   }
 
   _drawOutState(): void {
     this.setAlpha(HyvScrollbarGripper.UNSEEN);
-    this.drawHighlightState();
+    this.__draw('UP');
   }
 
   _drawOverState(): void {
@@ -136,35 +148,15 @@ export class HyvScrollbarGripper extends DraggedPart {
   }
 
   _drawDownState(): void {
-    const colors = HyvScrollbarGripper;
-    this.__draw(
-      { border: colors.GRIPPY_DOWN_BORDER_COLOR, fill: colors.GRIPPY_DOWN_FILL_COLORS },
-      { border: colors.NAIL_DOWN_BORDER_COLOR, fill: colors.NAIL_DOWN_FILL_COLORS },
-    );
+    this.__draw('DOWN');
   }
 
   drawHighlightState(): void {
-    const colors = HyvScrollbarGripper;
-    this.__draw(
-      {
-        border: colors.GRIPPY_UP_BORDER_COLOR,
-        fill: colors.GRIPPY_UP_FILL_COLORS,
-        alphas: colors.GRIPPY_UP_FILL_ALPHAS,
-      },
-      {
-        border: colors.NAIL_UP_BORDER_COLOR,
-        fill: colors.NAIL_UP_FILL_COLORS,
-        alphas: colors.NAIL_UP_FILL_ALPHAS,
-      },
-    );
+    this.__draw('OVER');
   }
 
   drawPlainState(): void {
-    const colors = HyvScrollbarGripper;
-    this.__draw(
-      { border: colors.GRIPPY_TOUCH_BORDER_COLOR, fill: colors.GRIPPY_TOUCH_FILL_COLORS },
-      { border: colors.NAIL_TOUCH_BORDER_COLOR, fill: colors.NAIL_TOUCH_FILL_COLORS },
-    );
+    this.__draw('TOUCH');
   }
 
   protected __startDrag(place: Place): void {

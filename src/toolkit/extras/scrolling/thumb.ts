@@ -67,13 +67,13 @@ export class HyvScrollbarThumb extends DraggedPart {
   }
 
   updateSize(): void {
-    const { __scrollbar: scrollbar, __rect: rect } = this;
+    const scrollbar = this.__scrollbar;
     if (scrollbar.isHorizontal()) {
-      rect.setX(scrollbar.getX() + scrollbar.getThumbStart());
-      rect.setWidth(scrollbar.getThumbLength());
+      this.setX(scrollbar.getX() + scrollbar.getThumbStart());
+      this.setWidth(scrollbar.getThumbLength());
     } else {
-      rect.setY(scrollbar.getY() + scrollbar.getThumbStart());
-      rect.setHeight(scrollbar.getThumbLength());
+      this.setY(scrollbar.getY() + scrollbar.getThumbStart());
+      this.setHeight(scrollbar.getThumbLength());
     }
     for (const gripper of this.__grippers) {
       gripper.updatePosition();

@@ -11,48 +11,48 @@ export interface ComponentKeyboardHandler {
 
 /** Knows where a component's keys go: to which handler, and there to which item. */
 export class KeyFocus {
-  private readonly __handlers: ComponentKeyboardHandler[];
+  private readonly handlers: ComponentKeyboardHandler[];
   /** The one that gets the next key first. */
-  private __current?: ComponentKeyboardHandler;
+  private current?: ComponentKeyboardHandler;
 
-  constructor(private readonly __manager: HyvEventManager) {
-    this.__handlers = [__manager];
+  constructor(private readonly manager: HyvEventManager) {
+    this.handlers = [manager];
   }
 
-  addHandler(handler?: ComponentKeyboardHandler | null, index = this.__handlers.length): void {
-    if (handler && index <= this.__handlers.length) {
-      this.__handlers.splice(index, 0, handler);
+  addHandler(handler?: ComponentKeyboardHandler | null, index = this.handlers.length): void {
+    if (handler && index <= this.handlers.length) {
+      this.handlers.splice(index, 0, handler);
     }
   }
 
   /** When the current one goes, the one before it takes its turn. */
   removeHandler(handler: ComponentKeyboardHandler): void {
-    const index = this.__handlers.lastIndexOf(handler);
+    const index = this.handlers.lastIndexOf(handler);
     if (index >= 0) {
-      this.__handlers.splice(index, 1);
-      if (this.__current === handler) {
-        this.__current = this.__handlers[Math.max(index - 1, 0)];
+      this.handlers.splice(index, 1);
+      if (this.current === handler) {
+        this.current = this.handlers[Math.max(index - 1, 0)];
       }
     }
   }
 
   /** Offers a key to the handlers, from the current one on; whoever consumes it becomes the current one. */
   offerKey(event: HyvKeyboardEvent): boolean {
-    const { __manager: manager, __current: current } = this;
+    const { manager, current } = this;
     const isBackwards = event.keyCode === HyvKeyboardEvent.TAB && event.shiftKey;
-    const handlers = isBackwards ? [...this.__handlers].reverse() : this.__handlers;
+    const handlers = isBackwards ? [...this.handlers].reverse() : this.handlers;
     const consumer = handlers
       .slice(current && Math.max(handlers.indexOf(current), 0))
       .find((handler) =>
         handler === manager ? manager.ProcessKeyboardEvent(event) : handler.handleKeyboardEvent(event),
       );
-    this.__current = consumer ?? this.__current;
+    this.current = consumer ?? this.current;
     return !!consumer;
   }
 
   /** Answers whether the key meant something to the component's items. */
   move(event: HyvKeyboardEvent): boolean {
-    const { __manager: manager } = this;
+    const { manager } = this;
     const keys = manager.KeyboardHandler;
     if (!keys) {
       return false;
@@ -83,7 +83,7 @@ export class KeyFocus {
 
   /** The focus leaves the item and the component that had it. */
   take(item: LogicalObject): void {
-    const { __manager: manager, __current: current } = this;
+    const { manager, current } = this;
     const old = manager.getFocus();
     manager.setFocus(item);
     old?.hideKeyboardFocusEffect?.();
@@ -93,12 +93,12 @@ export class KeyFocus {
     if (current !== manager) {
       current?.hideKeyboardFocusEffect?.();
     }
-    this.__current = manager;
+    this.current = manager;
   }
 
   /** The component has got or lost the page's focus. */
   setPresent(isPresent: boolean): void {
-    const { __manager: manager, __current: current } = this;
+    const { manager, current } = this;
     const item = manager.getFocus();
     if (!isPresent) {
       manager._shouldDisplayKeyboardFocus = false;

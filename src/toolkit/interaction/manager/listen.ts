@@ -56,7 +56,7 @@ export const POPUP_EVENTS = callHooks({
 
 export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
   manager.__root = root;
-  const { __follower: follower } = manager;
+  const follower = manager.__follower;
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();
     manager.TouchManager = manager.getContext().getTouchManager();
@@ -80,7 +80,7 @@ export function listen(manager: HyvEventManager, root: HyvDisplayable): void {
 }
 
 export function stopListening(manager: HyvEventManager, root: HyvDisplayable): void {
-  const { __follower: follower } = manager;
+  const follower = manager.__follower;
   hideOwnTip(manager);
   if (HyvAgent.getAgent().isTouchDevice()) {
     manager.getContext().initializeTouchManager();

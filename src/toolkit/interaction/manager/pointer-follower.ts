@@ -21,49 +21,49 @@ export class PointerFollower {
   /** The tap that has closed the popup does nothing else. */
   hasClosedPopup = false;
   /** The shapes that fingers have gone down on. */
-  private readonly __shapes = new WeakSet<HyvDisplayable>();
+  private readonly shapes = new WeakSet<HyvDisplayable>();
   /** Ends of touches that wait until the browser has delivered them everywhere. */
-  private __ends: TouchInput[] = [];
+  private ends: TouchInput[] = [];
   /** The last that was heard of the mouse, as long as it is on the component. */
-  private __mouse?: MouseInput;
-  private __isRefreshDue = false;
+  private mouse?: MouseInput;
+  private isRefreshDue = false;
 
-  constructor(private readonly __manager: HyvEventManager) {}
+  constructor(private readonly manager: HyvEventManager) {}
 
   /** Comes before all else that hears of the event. */
   notice(event: TouchInput | MouseInput): void {
     if ('touches' in event) {
-      this.__noticeTouch(event);
+      this.noticeTouch(event);
     } else if (event.type.startsWith('mouse')) {
-      this.__noticeMouse(event);
+      this.noticeMouse(event);
     }
   }
 
   /** The controls that a touch passes claim it with this component's manager. */
-  private __noticeTouch(event: TouchInput): void {
-    const touches = this.__manager.TouchManager as HyvTouchManager;
+  private noticeTouch(event: TouchInput): void {
+    const touches = this.manager.TouchManager as HyvTouchManager;
     touchedAt = event.getNativeEvent()?.timeStamp ?? 0;
-    this.__manager.getContext().__useTouchManager(touches);
+    this.manager.getContext().__useTouchManager(touches);
     if (event.type === 'touchstart') {
       // A busy page delivers the next touch before the timer of the last one.
-      this.__serveEnds();
+      this.serveEnds();
       touches.__cancelLostFingers(event);
-      this.__followShape(event.target);
+      this.followShape(event.target);
       this.hasClosedPopup &&= !event.isInitialTouch();
     } else if (event.type === 'touchend') {
       for (const touch of event.changedTouches) {
-        this.__followItem(touch);
+        this.followItem(touch);
       }
     }
   }
 
   /** A tap counts for its item also when that has been drawn anew since the finger went down. */
-  private __followItem({ identifier }: HyvTouch): void {
-    const { __manager: manager } = this;
+  private followItem({ identifier }: HyvTouch): void {
+    const { manager } = this;
     const touches = manager.TouchManager as HyvTouchManager;
     const finger = touches.getTouchInfo(identifier);
     const former = finger?.startTarget;
-    if (finger && this.__hasLeft(former)) {
+    if (finger && this.hasLeft(former)) {
       const target = touches.__getObjectAt(finger.startTouch);
       const [item, formerItem] = [target, former].map((shape) => manager.GetLogicalObject(shape));
       if (item && formerItem && manager.__IsSameItem(item, formerItem)) {
@@ -72,23 +72,23 @@ export class PointerFollower {
     }
   }
 
-  private __hasLeft(shape?: HyvDisplayable | null): boolean {
-    const { __root: root } = this.__manager;
+  private hasLeft(shape?: HyvDisplayable | null): boolean {
+    const root = this.manager.__root;
     return !!root && !!shape && !shape.getPathToStage().includes(root);
   }
 
   /** A shape that leaves the drawing takes the rest of its touch with it, so that it must be heard there. */
-  private __followShape(shape?: HyvDisplayable | null): void {
-    if (shape && !this.__shapes.has(shape)) {
-      this.__shapes.add(shape);
-      shape.addEventListener('touchmove', this.__hearLost, false, this);
-      shape.addEventListener('touchend', this.__hearLost, false, this);
+  private followShape(shape?: HyvDisplayable | null): void {
+    if (shape && !this.shapes.has(shape)) {
+      this.shapes.add(shape);
+      shape.addEventListener('touchmove', this.hearLost, false, this);
+      shape.addEventListener('touchend', this.hearLost, false, this);
     }
   }
 
-  private __hearLost(event: TouchInput): void {
-    const { __root: root } = this.__manager;
-    if (this.__hasLeft(event.target)) {
+  private hearLost(event: TouchInput): void {
+    const root = this.manager.__root;
+    if (this.hasLeft(event.target)) {
       root?.FireListener(event, true);
       root?.FireListener(event);
     }
@@ -96,28 +96,28 @@ export class PointerFollower {
 
   /** The touch manager makes taps and holds of what the fingers have done. */
   recognizeGestures(event: TouchInput): void {
-    this.__manager.TouchManager?.fireLogicalEvents(event);
-    this.__manager.TouchManager?.postEventBubble(event);
-    showTouchedTip(this.__manager);
+    this.manager.TouchManager?.fireLogicalEvents(event);
+    this.manager.TouchManager?.postEventBubble(event);
+    showTouchedTip(this.manager);
   }
 
   awaitEnd(event: TouchInput): void {
-    this.__ends.push(event);
-    setTimeout(() => this.__serveEnds());
+    this.ends.push(event);
+    setTimeout(() => this.serveEnds());
   }
 
   /** A host that fails in its callback keeps neither this end nor the next ones from being served. */
-  private __serveEnds(): void {
-    const event = this.__ends.shift();
+  private serveEnds(): void {
+    const event = this.ends.shift();
     if (event) {
       try {
-        this.__manager.HandleImmediateTouchEndInternal(event);
-        this.__manager.TouchManager?.fireLogicalEvents(event);
+        this.manager.HandleImmediateTouchEndInternal(event);
+        this.manager.TouchManager?.fireLogicalEvents(event);
       } finally {
         try {
-          this.__manager.TouchManager?.postEventBubble(event);
+          this.manager.TouchManager?.postEventBubble(event);
         } finally {
-          this.__serveEnds();
+          this.serveEnds();
         }
       }
     }
@@ -126,77 +126,77 @@ export class PointerFollower {
   /** Screen readers, keys and mice on a touch device press by a click alone, which counts as a tap. */
   hearClick(event: MouseInput): void {
     if ((event.getNativeEvent()?.timeStamp ?? 0) - touchedAt > CLICK_DELAY) {
-      this.__manager.__PreOnPressAlone(event);
+      this.manager.__PreOnPressAlone(event);
     }
   }
 
   /** Of shapes that have gone below it the browser tells neither that the mouse leaves them nor that it clicks. */
-  private __noticeMouse(event: MouseInput): void {
-    const { __manager: manager, __mouse: last } = this;
+  private noticeMouse(event: MouseInput): void {
+    const { manager, mouse } = this;
     const { target, type } = event;
     const item = manager.GetLogicalObject(target);
-    this.__mouse = type === 'mouseout' ? undefined : event;
-    if (last && this.__hasLeft(last.target)) {
-      this.__leave(last, target);
+    this.mouse = type === 'mouseout' ? undefined : event;
+    if (mouse && this.hasLeft(mouse.target)) {
+      this.leave(mouse, target);
     }
     if (item && type === 'mousedown') {
       pressed = { shape: target, item };
       atNextMouseUp(() => setTimeout(forgetPressed));
-    } else if (item && type === 'mouseup' && pressed && this.__hasLeft(pressed.shape)) {
+    } else if (item && type === 'mouseup' && pressed && this.hasLeft(pressed.shape)) {
       if (manager.__IsSameItem(item, pressed.item)) {
         setTimeout(click, 0, event.getNativeEvent());
       }
     }
   }
 
-  private __leave(last: MouseInput, relatedTarget?: HyvDisplayable | null): void {
-    this.__manager.PreOnMouseOut(change(last, { type: 'mouseout', relatedTarget }));
+  private leave(last: MouseInput, relatedTarget?: HyvDisplayable | null): void {
+    this.manager.PreOnMouseOut(change(last, { type: 'mouseout', relatedTarget }));
   }
 
   /** Whoever rests on a component while that is drawn anew gets to see the new value. */
   refresh(): void {
-    const isHeld = this.__mouse ?? this.__manager.TouchManager?.__hasHeldFingers();
-    if (isHeld && !this.__isRefreshDue) {
-      this.__isRefreshDue = true;
+    const isHeld = this.mouse ?? this.manager.TouchManager?.__hasHeldFingers();
+    if (isHeld && !this.isRefreshDue) {
+      this.isRefreshDue = true;
       queueMicrotask(() => {
         try {
-          this.__refreshMouse();
-          this.__manager.TouchManager?.__refreshHeldFingers();
-          showTouchedTip(this.__manager);
+          this.refreshMouse();
+          this.manager.TouchManager?.__refreshHeldFingers();
+          showTouchedTip(this.manager);
         } finally {
           // Not before, or a host that draws anew for that would never come to an end.
-          this.__isRefreshDue = false;
+          this.isRefreshDue = false;
         }
       });
     }
   }
 
-  private __refreshMouse(): void {
-    const { __manager: manager, __mouse: last } = this;
-    if (last) {
-      const place = last.getNativeEvent() as MouseEvent;
+  private refreshMouse(): void {
+    const { manager, mouse } = this;
+    if (mouse) {
+      const place = mouse.getNativeEvent() as MouseEvent;
       const target = manager.getContext().getDocumentUtils()?.elementFromTouch?.(place);
-      this.__mouse = change(last, { type: 'mousemove', target });
-      if (target !== last.target) {
-        this.__leave(last, target);
+      this.mouse = change(mouse, { type: 'mousemove', target });
+      if (target !== mouse.target) {
+        this.leave(mouse, target);
         // What only has a tip shows it by the move.
         if (manager.GetLogicalObject(target)?.getId) {
-          manager.PreOnMouseOver(change(last, { type: 'mouseover', target, relatedTarget: last.target }));
+          manager.PreOnMouseOver(change(mouse, { type: 'mouseover', target, relatedTarget: mouse.target }));
         }
       }
-      manager.PreOnMouseMove(this.__mouse);
+      manager.PreOnMouseMove(this.mouse);
     }
   }
 
   /** Nothing that fingers or the mouse have begun goes on. */
   stop(): void {
-    const { __mouse: last } = this;
-    this.__ends = [];
-    this.__mouse = undefined;
-    if (last) {
-      this.__leave(last);
+    const { mouse } = this;
+    this.ends = [];
+    this.mouse = undefined;
+    if (mouse) {
+      this.leave(mouse);
     }
-    this.__manager.TouchManager?.__cancelTouches();
+    this.manager.TouchManager?.__cancelTouches();
   }
 }
 

@@ -39,10 +39,9 @@ export class HyvCustomTooltipItem extends HyvObj {
 
   /** The listener runs once the popup has closed and the touch is over. */
   FireActionTooltipItem(targetObj: HyvDisplayable | null): void {
-    const { __listener: listener, __receiver: receiver } = this;
-    if (listener && receiver) {
+    if (this.__receiver) {
       const chosen = { targetObj, menuItem: this.__getMenuItem() };
-      new HyvTimer(this.__context, 1, () => listener.call(receiver, chosen), null, 1).start();
+      new HyvTimer(this.__context, 1, () => this.__listener?.call(this.__receiver, chosen), null, 1).start();
     }
   }
 }

@@ -93,27 +93,26 @@ export class HyvScrollableLegend extends HyvRect {
   }
 
   private __listen(legendHeight: number): void {
-    const { __top: top, __bottom: bottom, __handle: handle } = this;
     if (HyvAgent.getAgent().isTouchDevice()) {
       // Fingers also move the rows by the blank between their words.
       const blank = new HyvRect(this.getContext(), this.getX(), this.getY(), this.getWidth(), legendHeight);
       blank.setFill(new HyvSolidFill('white', 0));
-      handle.addChildAt(blank, 0);
+      this.__handle.addChildAt(blank, 0);
       for (const type of ['touchstart', 'touchmove', 'touchend']) {
-        handle.addEventListener(type, this.__hearRows, false, this);
-        top.addEventListener(type, this.__hearTopButton, false, this);
-        bottom.addEventListener(type, this.__hearBottomButton, false, this);
+        this.__handle.addEventListener(type, this.__hearRows, false, this);
+        this.__top.addEventListener(type, this.__hearTopButton, false, this);
+        this.__bottom.addEventListener(type, this.__hearBottomButton, false, this);
       }
       return;
     }
-    top.addMouseEventHandlers();
-    top.addEventListener('mousedown', this.onStartTopScroller, false, this);
-    top.addEventListener('mouseup', this.onStopTopScroller, false, this);
-    top.addEventListener('click', this.onClickTopScroller, false, this);
-    bottom.addMouseEventHandlers();
-    bottom.addEventListener('mousedown', this.onStartBottomScroller, false, this);
-    bottom.addEventListener('mouseup', this.onStopBottomScroller, false, this);
-    bottom.addEventListener('click', this.onClickBottomScroller, false, this);
+    this.__top.addMouseEventHandlers();
+    this.__top.addEventListener('mousedown', this.onStartTopScroller, false, this);
+    this.__top.addEventListener('mouseup', this.onStopTopScroller, false, this);
+    this.__top.addEventListener('click', this.onClickTopScroller, false, this);
+    this.__bottom.addMouseEventHandlers();
+    this.__bottom.addEventListener('mousedown', this.onStartBottomScroller, false, this);
+    this.__bottom.addEventListener('mouseup', this.onStopBottomScroller, false, this);
+    this.__bottom.addEventListener('click', this.onClickBottomScroller, false, this);
   }
 
   private __hearRows(event: TouchInput): void {

@@ -99,6 +99,17 @@ describe('native events', () => {
 });
 
 describe('places', () => {
+  it('lead to an object in a shadow root, and to none beside it', () => {
+    document.body.style.margin = '0';
+    const context = createDrawing();
+    const { bar } = drawBar(context);
+    const host = document.createElement('div');
+    document.body.replaceChildren(host);
+    host.attachShadow({ mode: 'open' }).append(context.__getRoot());
+    const find = (clientX: number, clientY: number) => elementFromTouch({ clientX, clientY });
+    expect([find(56, 64), find(900, 64)]).toEqual([bar, null]);
+  });
+
   it.each([
     ['', 1],
     ['zoom: 1.5', 1.5],

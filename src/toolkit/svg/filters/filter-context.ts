@@ -23,7 +23,7 @@ export class HyvSvgFilterContext extends HyvObj {
   ): void {
     const box = peer?.getDimensions();
     if (box?.w && box.h) {
-      const { __region: region } = this;
+      const region = this.__region;
       const left = (100 * sides.left) / box.w;
       const top = (100 * sides.top) / box.h;
       region.x = Math.min(region.x, -left);

@@ -50,7 +50,7 @@ export class HyvSvgCircle extends HyvSvgShape implements CirclePeer {
   }
 
   protected override __GetElemDimensions(): HyvRectangle {
-    const { __cx: cx, __cy: cy, __radius: radius = 0 } = this;
-    return new HyvRectangle(cx - radius, cy - radius, 2 * radius, 2 * radius);
+    const radius = this.__radius ?? 0;
+    return new HyvRectangle(this.__cx - radius, this.__cy - radius, 2 * radius, 2 * radius);
   }
 }

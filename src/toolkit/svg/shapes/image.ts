@@ -1,12 +1,14 @@
-import { HyvPoint, HyvRectangle } from '../../../toolkit';
+import { HyvPoint, type HyvRectangle } from '../../../toolkit';
 import type { ImagePeer, Length } from '../../context/peers';
 import { measure } from '../displayable';
-import { setHref } from '../elements';
-import { loadImage } from '../image-loader';
+import { setHref, XLINK_NS } from '../elements';
+import { HyvSvgImageLoader } from '../image-loader';
 import { SvgBoxShape } from './placed-shape';
 
 /** A picture, stretched to its box. */
 export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
+  static readonly XLINK_NS = XLINK_NS;
+
   private __source?: string | null;
 
   constructor(source?: string | null, x = 0, y = 0, width?: Length, height?: Length, id?: string | null) {
@@ -31,8 +33,7 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
 
   setImage(source: string | null, x: number, y: number, width: Length, height: Length): void {
     this.setSrc(source);
-    this.setX(x);
-    this.setY(y);
+    this.setPos(x, y);
     this.setWidth(width);
     this.setHeight(height);
   }
@@ -41,9 +42,14 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
     return new HyvPoint(this.__x, this.__y);
   }
 
+  setPos(x: number, y: number): void {
+    this.setX(x);
+    this.setY(y);
+  }
+
   /** The picture's own size as soon as it is known; else the loading begins. */
   loadImage(): HyvRectangle | null {
-    const image = this.__source ? loadImage(this.__source) : null;
+    const image = this.__source ? HyvSvgImageLoader.loadImage(this.__source) : null;
     if (!image) {
       return null;
     }
@@ -54,8 +60,7 @@ export class HyvSvgImage extends SvgBoxShape<Length> implements ImagePeer {
 
   /** Without a size of its own, an image is as large as its picture. */
   protected override __GetElemDimensions(): HyvRectangle | null {
-    const { __x: x, __y: y, __width: width, __height: height } = this;
-    const live = width && height ? null : measure(this.__element);
-    return live?.w && live.h ? live : new HyvRectangle(x, y, width, height);
+    const live = this.__width && this.__height ? null : measure(this.__element);
+    return live?.w && live.h ? live : super.__GetElemDimensions();
   }
 }

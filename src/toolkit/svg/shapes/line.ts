@@ -1,4 +1,4 @@
-import { HyvRectangle } from '../../../toolkit';
+import { HyvPolygonUtils, HyvRectangle } from '../../../toolkit';
 import type { LinePeer } from '../../context/peers';
 import { moveAttributes } from '../displayable';
 import { createElement, setAttributes, setPeer } from '../elements';
@@ -67,13 +67,12 @@ export class HyvSvgLine extends HyvSvgShape implements LinePeer {
       this.__line = undefined;
       return;
     }
-    const { __x1: x1, __y1: y1, __x2: x2 } = this;
-    const size = x2 - x1;
+    const { x, y, w, h } = this.__getSquare();
     const square = setAttributes(createElement('rect'), {
-      x: x1,
-      y: y1 - size / 2,
-      width: size,
-      height: size,
+      x,
+      y,
+      width: w,
+      height: h,
       fill: '#ffffff',
       'fill-opacity': 0.001,
       'shape-rendering': 'crispEdges',
@@ -98,10 +97,13 @@ export class HyvSvgLine extends HyvSvgShape implements LinePeer {
   }
 
   protected override __GetElemDimensions(): HyvRectangle {
-    const { __x1: x1, __y1: y1, __x2: x2, __y2: y2 } = this;
-    const size = x2 - x1;
     return this.__line
-      ? new HyvRectangle(x1, y1 - size / 2, size, size)
-      : new HyvRectangle(Math.min(x1, x2), Math.min(y1, y2), Math.abs(size), Math.abs(y2 - y1));
+      ? this.__getSquare()
+      : HyvPolygonUtils.getDimensions([this.__x1, this.__y1, this.__x2, this.__y2]);
+  }
+
+  private __getSquare(): HyvRectangle {
+    const size = this.__x2 - this.__x1;
+    return new HyvRectangle(this.__x1, this.__y1 - size / 2, size, size);
   }
 }

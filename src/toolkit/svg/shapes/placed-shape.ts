@@ -1,4 +1,4 @@
-import { numberOr } from '../../../toolkit';
+import { HyvRectangle, numberOr } from '../../../toolkit';
 import type { BoxPeer, Length, PlacedPeer } from '../../context/peers';
 import { setAttributes } from '../elements';
 import { HyvSvgShape } from './shape';
@@ -64,5 +64,9 @@ export class SvgBoxShape<Size extends Length = number> extends SvgPlacedShape im
   setHeight(height: Size): void {
     this.__height = height;
     this.__write('height', height);
+  }
+
+  protected override __GetElemDimensions(): HyvRectangle | null {
+    return new HyvRectangle(this.__x, this.__y, this.__width, this.__height);
   }
 }

@@ -1,4 +1,3 @@
-import { HyvRectangle } from '../../../toolkit';
 import type { RectPeer } from '../../context/peers';
 import type { HyvCSSStyle } from '../../styles/css-style';
 import { writeColor } from '../paint/color';
@@ -50,10 +49,5 @@ export class HyvSvgRect extends SvgBoxShape implements RectPeer {
     if (ry) {
       this.setRy(Number.parseFloat(ry));
     }
-  }
-
-  protected override __GetElemDimensions(): HyvRectangle {
-    const { __x: x, __y: y, __width: width, __height: height } = this;
-    return new HyvRectangle(x, y, width, height);
   }
 }

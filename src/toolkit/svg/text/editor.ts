@@ -1,4 +1,4 @@
-import { HyvAgent, type HyvRectangle } from '../../../toolkit';
+import type { HyvRectangle } from '../../../toolkit';
 import { createElement, setAttributes } from '../elements';
 
 /** An input field inside a drawing, which looks like the text that it stands for. */
@@ -11,6 +11,7 @@ export class TextEditor {
     const size = text.getAttribute('font-size') ?? 'inherit';
     Object.assign(this.field.style, {
       color: text.getAttribute('fill'),
+      direction: text.getAttribute('direction'),
       fontFamily: text.getAttribute('font-family'),
       fontSize: Number(size) ? `${size}px` : size,
       fontStyle: text.getAttribute('font-style'),
@@ -19,7 +20,8 @@ export class TextEditor {
       width: '100%',
       height: '100%',
       margin: '0',
-      padding: HyvAgent.getAgent().isRightToLeft() ? '0 2px 0 0' : '0 0 0 2px',
+      padding: '0',
+      paddingInlineStart: '2px',
       border: 'none',
       outline: 'none',
       background: 'none',
