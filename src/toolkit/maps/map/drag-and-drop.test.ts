@@ -76,14 +76,19 @@ function createHost(from: HyvThematicMap, to: HyvThematicMap) {
 class Mouse {
   private __place = { clientX: 0, clientY: 0 };
 
-  private __send(type: string): void {
-    const { clientX, clientY } = this.__place;
-    const target = document.elementFromPoint(clientX, clientY);
-    target?.dispatchEvent(new MouseEvent(type, { clientX, clientY, bubbles: true }));
+  private __pressed: Element | null = null;
+
+  private __getTarget(): Element | null {
+    return document.elementFromPoint(this.__place.clientX, this.__place.clientY);
+  }
+
+  private __send(type: string, target = this.__getTarget()): void {
+    target?.dispatchEvent(new MouseEvent(type, { ...this.__place, bubbles: true }));
   }
 
   down(x: number, y: number): void {
     this.move(x, y);
+    this.__pressed = this.__getTarget();
     this.__send('mousedown');
   }
 
@@ -92,8 +97,15 @@ class Mouse {
     this.__send('mousemove');
   }
 
+  /** The browser adds a click on what both places have in common. */
   up(): void {
+    const released = this.__getTarget();
     this.__send('mouseup');
+    let common = this.__pressed;
+    while (common && !common.contains(released)) {
+      common = common.parentElement;
+    }
+    this.__send('click', common);
   }
 }
 
@@ -179,6 +191,23 @@ test.each<[string, Bring]>([
   map.dragExit();
   expect(getLitPlaces()).toEqual([]);
   hand.up();
+});
+
+test('what the mouse has dropped on its own map stays selected', () => {
+  const { map, heard, canvas } = createMap([places, countries], {}, 340, false);
+  canvas?.setPanningEnabled(false);
+  const mouse = new Mouse();
+  mouse.down(170, 120);
+  mouse.up();
+  mouse.down(170, 120);
+  map.getDragTransferable(170, 120);
+  mouse.move(80, 120);
+  mouse.up();
+  const getSelections = () => heard.filter((event) => event instanceof HyvSelectionEvent);
+  expect(getSelections().map((event) => event.getSelection())).toEqual([['7']]);
+  mouse.down(170, 30);
+  mouse.up();
+  expect(getSelections().at(-1)?.getSelection()).toEqual([]);
 });
 
 test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {

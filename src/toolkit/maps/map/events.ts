@@ -6,6 +6,7 @@ import {
   HyvObj,
   HyvSelectionEvent,
   type HyvSelectionHandler,
+  HyvShape,
   runtime,
 } from '../../../toolkit';
 import type * as extras from '../../extras';
@@ -148,7 +149,8 @@ export class HyvThematicMapEventManager extends HyvEventManager {
       this.__noteClicked(item);
       super.OnClick(event);
       this.__activate(item);
-    } else {
+    } else if (event.target instanceof HyvShape) {
+      // After a drag the browser clicks on the group that both its places lie in.
       this.__clearSelections(event.ctrlKey);
     }
   }
