@@ -114,7 +114,7 @@ export class HyvContainer extends HyvDisplayable {
     return new HyvIterator(this.__children, deep);
   }
 
-  /** For the iterator, which walks the live list. */
+  /** The live list, for those who only read it. */
   __getChildren(): readonly HyvContainer[] | undefined {
     return this.__children;
   }

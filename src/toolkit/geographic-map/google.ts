@@ -109,7 +109,7 @@ function followUser(component: HyvGeographicMap, map: GoogleMap, element: HTMLEl
 /** The markers appear together, in the order of their items, once all addresses have their answers. */
 function setGoogleMapDataLayer(component: HyvGeographicMap, map: GoogleMap): void {
   const { Geocoder, GeocoderStatus, LatLng: Place } = services.google.maps;
-  const { __drawing: drawing } = component;
+  const drawing = component.__drawing;
   const slots: (Slot | undefined)[] = [];
   const geocoder = new Geocoder();
   let awaited = 1;

@@ -53,7 +53,7 @@ function makeView(component: HyvGeographicMap, element: HTMLElement): void {
 
 function setVantrelMapDataLayer(component: HyvGeographicMap, view: MakerView): void {
   const layers = component.Data?.dataLayers ?? [];
-  const { __drawing: drawing } = component;
+  const drawing = component.__drawing;
   const placed: Position[] = [];
   let awaited = 1;
   const place = (position: Position, params: MarkerParams) => {

@@ -137,7 +137,7 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   private __moveContent(matrix: HyvMatrix, animator: HyvAnimator | null | undefined, done: () => void): void {
     if (animator) {
-      const { __content: content } = this;
+      const content = this.getContentPane();
       animator.addProp(HyvAnimator.TYPE_MATRIX, content, content.getMatrix, content.setMatrix, matrix);
       HyvPlayable.appendOnEnd(animator, done);
     } else {
@@ -237,7 +237,7 @@ export class HyvPanZoomCanvas extends LimitedView {
 
   calcZoomToFitBounds(): HyvRectangle {
     const { x, y, w, h } = this.__askForBounds(this.__getContentBounds());
-    const { __padding: padding } = this;
+    const padding = this.getZoomToFitPadding();
     return new HyvRectangle(x - padding, y - padding, w + 2 * padding, h + 2 * padding);
   }
 

@@ -129,17 +129,16 @@ export abstract class HyvAbstractComponent extends HyvContainer {
   }
 
   protected RenderBackground(): void {
-    const { __style: style, __background: background, __backgroundColor: color } = this;
-    if (style) {
-      const styleColor = String(style.getStyle('background-color') || DEFAULT_BACKGROUND_COLOR);
-      const isSolid = style.getStyle('fill-type') === 'solid';
-      background.setFill(isSolid ? new HyvSolidFill(styleColor) : this.__createGradient(styleColor));
-    } else if (color === 'none') {
+    if (this.__style) {
+      const styleColor = String(this.__style.getStyle('background-color') || DEFAULT_BACKGROUND_COLOR);
+      const isSolid = this.__style.getStyle('fill-type') === 'solid';
+      this.__background.setFill(isSolid ? new HyvSolidFill(styleColor) : this.__createGradient(styleColor));
+    } else if (this.__backgroundColor === 'none') {
       // It still takes the fingers beside the content.
-      background.setFill(new HyvSolidFill('#FFFFFF', 0));
-      background.setStroke(new HyvSolidStroke('#FFFFFF', 0));
+      this.__background.setFill(new HyvSolidFill('#FFFFFF', 0));
+      this.__background.setStroke(new HyvSolidStroke('#FFFFFF', 0));
     } else {
-      background.setFill(this.__createGradient(color));
+      this.__background.setFill(this.__createGradient(this.__backgroundColor));
     }
   }
 

@@ -111,15 +111,15 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   OnMouseWheel(event: MouseInput & Wheel): void {
     const direction = HyvAgent.getAgent().isGecko() ? -1 : 1;
-    const { __canvas: canvas } = this;
-    if (!canvas.isZoomingEnabled()) {
+    if (!this.__canvas.isZoomingEnabled()) {
       return;
     }
-    const zoom = canvas.getZoom() + canvas.getZoomIncrement() * (event.wheelDelta ?? 0) * direction;
+    const zoom =
+      this.__canvas.getZoom() + this.__canvas.getZoomIncrement() * (event.wheelDelta ?? 0) * direction;
     event.preventDefault();
     event.stopPropagation();
-    const center = this.__getZoomCenter(canvas.GetRelativeMousePosition(event));
-    canvas.zoomTo(zoom, center?.x, center?.y);
+    const center = this.__getZoomCenter(this.__canvas.GetRelativeMousePosition(event));
+    this.__canvas.zoomTo(zoom, center?.x, center?.y);
   }
 
   private __getFingers(key: string): number[] {

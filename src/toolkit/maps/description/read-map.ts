@@ -75,20 +75,19 @@ export class HyvThematicMapParser extends HyvObj {
   }
 
   private __readAreaLayer(node: HyvXmlNode): HyvMapAreaLayer {
-    const { __map: map } = this;
     const name = node.getAttribute('layerName') ?? '';
     const Type = this.__around.hasOwnBasemap ? HyvMapCustomAreaLayer : HyvMapAreaLayer;
     const layer = new Type(
-      map,
-      map.getMapName(),
+      this.__map,
+      this.__map.getMapName(),
       name,
       node.getAttribute('clientId'),
       node.getAttribute('labelDisplay') as LabelDisplay | null,
       node.getAttribute('labelType') as LabelType | null,
-      map.getEventHandler(),
+      this.__map.getEventHandler(),
     );
     if (!this.__around.hasOwnBasemap) {
-      const basemap = map.getMapName() ?? '';
+      const basemap = this.__map.getMapName() ?? '';
       layer.setAreaNames(HyvBaseMapManager.getAreaNames(basemap, name));
       layer.setAreaShapes(this.__createShapes(HyvBaseMapManager.getAreaPaths(basemap, name)));
       layer.setAreaLabelInfo(HyvBaseMapManager.getAreaLabelInfo(basemap, name));

@@ -279,9 +279,7 @@ export class HyvMapAreaLayer extends HyvMapLayer {
   }
 
   private __getOwnNames(): HyvMapLabel[] {
-    const { __labelContainer: labelContainer } = this;
-    const length = labelContainer.getNumChildren();
-    return Array.from({ length }, (_, i) => labelContainer.getChildAt(i) as HyvMapLabel);
+    return (this.__labelContainer.__getChildren() ?? []) as HyvMapLabel[];
   }
 
   override HandleZoomEvent(matrix: HyvMatrix): void {

@@ -1,4 +1,4 @@
-import { HyvContainer, type HyvContext, HyvMatrix } from '../../../toolkit';
+import { HyvContainer, type HyvContext, HyvMatrix, type HyvRectangle } from '../../../toolkit';
 import type { HyvPanZoomCanvas } from '../canvas/canvas';
 import { destroyAll } from '../layers/map-layer';
 
@@ -34,6 +34,12 @@ export class MapContainers {
 
   getScaled(): HyvContainer[] {
     return [this.areaLayers, this.dataAreas];
+  }
+
+  /** Layer by layer: on a canvas, an empty container counts as a place when it is the last in another one. */
+  getExtents(): HyvRectangle[] {
+    const layers = this.getScaled().flatMap((container) => container.__getChildren() ?? []);
+    return layers.flatMap((layer) => layer.getDimensions() ?? []);
   }
 
   getOverlay(): HyvContainer[] {

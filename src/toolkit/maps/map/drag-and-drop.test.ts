@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { HyvObj, HyvSelectionEvent, HyvXmlParser } from '../../../toolkit';
-import { createCanvasDrawing } from '../../canvas/drawing.fixture';
 import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
 import { Hand, useFakeTime } from '../../interaction/touches.fixture';
 import type { HyvXmlNode } from '../../xml/xml-node';
@@ -8,7 +7,7 @@ import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer, MapOptions } from '../description/records';
 import { convertJsonToXml, describeMap, writeLayers } from '../description/write';
 import { createMap } from './map.fixture';
-import { HyvThematicMap } from './thematic-map';
+import type { HyvThematicMap } from './thematic-map';
 
 useFakeTime();
 
@@ -77,14 +76,19 @@ function createHost(from: HyvThematicMap, to: HyvThematicMap) {
 class Mouse {
   private __place = { clientX: 0, clientY: 0 };
 
-  private __send(type: string): void {
-    const { clientX, clientY } = this.__place;
-    const target = document.elementFromPoint(clientX, clientY);
-    target?.dispatchEvent(new MouseEvent(type, { clientX, clientY, bubbles: true }));
+  private __pressed: Element | null = null;
+
+  private __getTarget(): Element | null {
+    return document.elementFromPoint(this.__place.clientX, this.__place.clientY);
+  }
+
+  private __send(type: string, target = this.__getTarget()): void {
+    target?.dispatchEvent(new MouseEvent(type, { ...this.__place, bubbles: true }));
   }
 
   down(x: number, y: number): void {
     this.move(x, y);
+    this.__pressed = this.__getTarget();
     this.__send('mousedown');
   }
 
@@ -93,8 +97,15 @@ class Mouse {
     this.__send('mousemove');
   }
 
+  /** The browser adds a click on what both places have in common. */
   up(): void {
+    const released = this.__getTarget();
     this.__send('mouseup');
+    let common = this.__pressed;
+    while (common && !common.contains(released)) {
+      common = common.parentElement;
+    }
+    this.__send('click', common);
   }
 }
 
@@ -131,36 +142,72 @@ test.each([
   expect(source.map.getDragOffset(170, 120)).toBeNull();
 });
 
-test('new data change neither what is dragged nor which area would take it', () => {
-  const { context, map, heard, hand } = createMap([places, countries]);
-  const getLit = () => document.querySelectorAll('[stroke="#0098FF"]').length;
+type Bring = (map: HyvThematicMap, dataLayers: MapDataLayer[]) => void;
+test.each<[string, Bring]>([
+  [
+    'new rows',
+    (map, dataLayers) => {
+      const { layers } = describeMap({ dataLayers }, {}, false);
+      map.updateLayer(new HyvXmlParser(map.getContext()).parse(writeLayers(layers)) as HyvXmlNode);
+    },
+  ],
+  [
+    'a new drawing',
+    (map, dataLayers) => {
+      const options: MapOptions = { basemap: 'land', layers: [{ type: 'area', layer: 'countries' }] };
+      map.render(convertJsonToXml({ dataLayers }, options, false), 340, 240);
+    },
+  ],
+])('%s below a drag change neither what it carries nor what would take it', (_, bring) => {
+  const { map, heard, hand, canvas } = createMap([places, countries]);
+  const getLitPlaces = () =>
+    [...document.querySelectorAll('[stroke="#0098FF"]')].map((area) => area.getBoundingClientRect().x);
+  const [row] = places.data ?? [];
+  const east: MapDataLayer = { ...countries, data: [{ type: 'area', _rowKey: '2', location: 'E' }] };
   hand.down(170, 120);
-  map.acceptDrag(80, 120);
-  const lit = [getLit()];
-  const east = { ...countries, data: [{ type: 'area', _rowKey: '2', location: 'E' }] };
-  const { layers } = describeMap({ dataLayers: [places, east] }, {}, false);
-  map.updateLayer(new HyvXmlParser(context).parse(writeLayers(layers)) as HyvXmlNode);
   expect(map.isDragAvailable(170, 120, ['places'])).toBe('places');
+  canvas?.setPanningEnabled(false);
+  map.acceptDrag(80, 120);
+  bring(map, [
+    {
+      ...places,
+      data: [
+        { ...row, _rowKey: '6' },
+        { ...row, x: 3500 },
+      ],
+    },
+    east,
+  ]);
+  expect(getLitPlaces()).toEqual([20]);
   expect(map.getDragTransferable(170, 120)).toEqual(['7']);
   const selection = heard.find((event) => event instanceof HyvSelectionEvent);
   expect(selection?.getSelection()).toEqual(['7']);
-  map.acceptDrag(80, 120);
-  expect([...lit, getLit()]).toEqual([1, 1]);
+  expect(map.getDragOffset(230, 120)).toEqual({ x: 10, y: 10 });
+  hand.move(80, 120);
+  expect(canvas?.getPanX()).toBe(20);
+  bring(map, [{ ...places, data: [] }, countries]);
+  expect(map.isDragAvailable(170, 120, ['places'])).toBeNull();
+  expect(getLitPlaces()).toEqual([20]);
+  map.dragExit();
+  expect(getLitPlaces()).toEqual([]);
   hand.up();
 });
 
-test('on a canvas the land stays where it is without data', () => {
-  const path = 'M3000,1000L4000,1000L4000,2000Z';
-  HyvBaseMapManager.registerBaseMapLayer('isle', 'countries', {}, { A: path }, null, null, 0);
-  const context = createCanvasDrawing();
-  const map = new HyvThematicMap(context);
-  context.getStage().addChild(map);
-  const options: MapOptions = { basemap: 'isle', layers: [{ type: 'area', layer: 'countries' }] };
-  const views = [[{ type: 'area', _rowKey: '1', location: 'A' }], []].map((data) => {
-    map.render(convertJsonToXml({ dataLayers: [{ ...countries, data }] }, options, true), 400, 300);
-    return map.getPanZoomCanvas()?.getContentPane().getMatrix().getTx();
-  });
-  expect(views[1]).toBe(views[0]);
+test('what the mouse has dropped on its own map stays selected', () => {
+  const { map, heard, canvas } = createMap([places, countries], {}, 340, false);
+  canvas?.setPanningEnabled(false);
+  const mouse = new Mouse();
+  mouse.down(170, 120);
+  mouse.up();
+  mouse.down(170, 120);
+  map.getDragTransferable(170, 120);
+  mouse.move(80, 120);
+  mouse.up();
+  const getSelections = () => heard.filter((event) => event instanceof HyvSelectionEvent);
+  expect(getSelections().map((event) => event.getSelection())).toEqual([['7']]);
+  mouse.down(170, 30);
+  mouse.up();
+  expect(getSelections().at(-1)?.getSelection()).toEqual([]);
 });
 
 test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {

@@ -6,6 +6,7 @@ import {
   HyvObj,
   HyvSelectionEvent,
   type HyvSelectionHandler,
+  HyvShape,
   runtime,
 } from '../../../toolkit';
 import type * as extras from '../../extras';
@@ -89,6 +90,22 @@ export class HyvThematicMapEventManager extends HyvEventManager {
     }
   }
 
+  /** Keys go on where the user is, also when that is drawn anew. */
+  __followFocus(): void {
+    const [areas, objects] = [this.__map.getNavigableAreas(), this.__map.getNavigableObjects()];
+    const former = this.getFocus();
+    const same = [...areas, ...objects].find(
+      (item) => former instanceof HyvMapDataObject && item.__isSame(former),
+    );
+    this.setFocus(same ?? null);
+    if (!same) {
+      this.setInitialFocus(this.getKeyboardHandler()?.getDefaultNavigable?.(areas.length ? areas : objects));
+    }
+    if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
+      same?.showKeyboardFocusEffect();
+    }
+  }
+
   override fireSelectionEvent(item?: Item): void {
     const handler = this.getSelectionHandler(item);
     if (handler && item instanceof HyvMapDataObject) {
@@ -132,7 +149,8 @@ export class HyvThematicMapEventManager extends HyvEventManager {
       this.__noteClicked(item);
       super.OnClick(event);
       this.__activate(item);
-    } else {
+    } else if (event.target instanceof HyvShape) {
+      // After a drag the browser clicks on the group that both its places lie in.
       this.__clearSelections(event.ctrlKey);
     }
   }

@@ -6,14 +6,16 @@ import {
   HyvRectangle,
   HyvSelectionEvent,
 } from '../../../toolkit';
+import { createCanvasDrawing } from '../../canvas/drawing.fixture';
 import type { HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import { getVisibleTip, useFakeTime } from '../../interaction/touches.fixture';
+import { HyvBaseMapManager } from '../basemaps/registry';
 import type { MapDataLayer, MapOptions } from '../description/records';
 import { convertJsonToXml } from '../description/write';
 import type { HyvMapArea } from '../objects/area';
 import { HyvMapDrillEvent } from './drill-event';
 import { createMap } from './map.fixture';
-import type { HyvThematicMap } from './thematic-map';
+import { HyvThematicMap } from './thematic-map';
 
 useFakeTime();
 
@@ -60,6 +62,21 @@ function getBorders(map: HyvThematicMap): number[] {
     return Number(((area.getStroke()?.getWidth() ?? 0) * zoom).toFixed(3));
   });
 }
+
+test('on a canvas the land stays where it is, whichever layers have rows', () => {
+  const path = 'M3000,1000L4000,1000L4000,2000Z';
+  HyvBaseMapManager.registerBaseMapLayer('isle', 'countries', {}, { A: path }, null, null, 0);
+  const context = createCanvasDrawing();
+  const map = new HyvThematicMap(context);
+  context.getStage().addChild(map);
+  const options: MapOptions = { basemap: 'isle', layers: [{ type: 'area', layer: 'countries' }] };
+  const isle: MapDataLayer = { ...countries, data: [{ type: 'area', _rowKey: '1', location: 'A' }] };
+  const views = [[], [isle], [isle, places], [{ ...isle, data: [] }, places]].map((dataLayers) => {
+    map.render(convertJsonToXml({ dataLayers }, options, true), 400, 300);
+    return map.getPanZoomCanvas()?.getPanX();
+  });
+  expect(views).toEqual(Array(4).fill(views[0]));
+});
 
 test('shows all of the land, whose names stay readable', () => {
   const { canvas } = createMap([]);

@@ -8,6 +8,7 @@ import {
   HyvMatrix,
   HyvPanEvent,
   type HyvPlayable,
+  HyvPoint,
   HyvRectangle,
   HyvSelectionEffectUtils,
   HyvSelectionEvent,
@@ -15,14 +16,14 @@ import {
   HyvZoomEvent,
   uniqueNumber,
 } from '../../../toolkit';
+import type { HyvDropTarget } from '../../extras/drag';
 import type { HostCallback, HyvBaseComponentEvent } from '../../interaction/events/component-event';
 import type { HyvXmlNode } from '../../xml/xml-node';
 import type { HyvPanZoomCanvas } from '../canvas/canvas';
 import { HyvThematicMapParser } from '../description/read-map';
 import { removeAll } from '../layers/map-layer';
-import { HyvMapDataObject } from '../objects/data-object';
 import type { MapContainers } from './containers';
-import { DragAndDropMap } from './drag-and-drop';
+import { DescribedMap } from './described-map';
 import { HyvMapDrillEvent } from './drill-event';
 import type { DrillChange } from './drilling';
 import { HyvThematicMapEventManager } from './events';
@@ -34,7 +35,7 @@ import { type ChosenView, MapView } from './view';
 const LAYER_EVENTS = new Set<string>([HyvMapDrillEvent.TYPE, HyvShowPopupEvent.TYPE, HyvHidePopupEvent.TYPE]);
 
 /** Draws land, the data on it and the names of both, after a description. */
-export class HyvThematicMap extends DragAndDropMap {
+export class HyvThematicMap extends DescribedMap {
   /** It stays, so that fingers go on with the map when that is drawn anew below them. */
   private readonly __eventManager: HyvThematicMapEventManager;
   private __old: MapContainers | null = null;
@@ -47,12 +48,13 @@ export class HyvThematicMap extends DragAndDropMap {
   /** Around the land or the data that fill the view, where it isn't the usual one. */
   __padding: number | null = null;
   private __animation: HyvPlayable | null = null;
-
   /** What gives way while areas open or close. */
   private __fading: HyvContainer[] = [];
   private __selectedRowKeys: string[] = [];
-  private __isDisplayed = false;
   private __topLayerName: string | null = null;
+  private __dropTarget: HyvDropTarget | null = null;
+  /** Asks once more where something is dragged over the map. */
+  private __repeatDrag: (() => void) | null = null;
 
   constructor(
     context: HyvContext,
@@ -60,17 +62,12 @@ export class HyvThematicMap extends DragAndDropMap {
     private readonly __callbackObj?: unknown,
   ) {
     super(context);
-    this.__eventManager = this.__createEventManager();
+    this.__eventManager = new HyvThematicMapEventManager(context, this.__heed, this);
+    this.__eventManager.setKeyboardHandler(new HyvThematicMapKeyboardHandler(this, this.__eventManager));
+    this.__eventManager.addListeners(this);
     if (context.getDocumentUtils()?.isFilterSupported() === false) {
       HyvSelectionEffectUtils.DEFAULT_SEL_TYPE = HyvSelectionEffectUtils.SEL_TYPE_STROKE_NO_FILTERS;
     }
-  }
-
-  private __createEventManager(): HyvThematicMapEventManager {
-    const manager = new HyvThematicMapEventManager(this.getContext(), this.__heed, this);
-    manager.setKeyboardHandler(new HyvThematicMapKeyboardHandler(this, manager));
-    manager.addListeners(this);
-    return manager;
   }
 
   /** Hears what the user does before the page does. */
@@ -97,7 +94,7 @@ export class HyvThematicMap extends DragAndDropMap {
     this.__eventManager.destroy();
   }
 
-  override getEventHandler(): HyvThematicMapEventManager {
+  getEventHandler(): HyvThematicMapEventManager {
     return this.__eventManager;
   }
 
@@ -124,7 +121,7 @@ export class HyvThematicMap extends DragAndDropMap {
     this.stopAnimation();
     this.__parser.ParseDataLayers(layers, true);
     this.__separateNames();
-    this.__setFocus();
+    this.__keepPlace();
     this.getContext().queueRender();
   }
 
@@ -144,26 +141,28 @@ export class HyvThematicMap extends DragAndDropMap {
     clip.addRect(0, 0, this.Width, this.Height);
     this.setClipPath(clip);
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
-    canvas.setPanningEnabled(this.__panning && !this.isPanningOff());
-    canvas.setZoomingEnabled(this.__zooming && !this.isZoomingOff());
+    // A host may have switched them off for as long as something is dragged.
+    canvas.setPanningEnabled(canvas.isPanningEnabled() && this.__panning && !this.isPanningOff());
+    canvas.setZoomingEnabled(canvas.isZoomingEnabled() && this.__zooming && !this.isZoomingOff());
     canvas.setZoomToFitPadding(this.__padding ?? canvas.getZoomToFitPadding());
   }
 
   protected override RenderComponentInternal(): void {
     super.RenderComponentInternal();
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
+    const name = this.__view ? this.__old && this.__getChangeAnimation() : this.__animationOnDisplay;
     this.__view ??= new MapView(this.getContext(), canvas);
     const top = this.__getTopLayer();
     if (top) {
       this.__draw(canvas, this.__view);
     }
-    const animation = this.__createAnimation(canvas.getZoom());
+    const duration = this.__animationDuration;
+    const animation = createTransition(canvas, name, duration, this.__containers, this.__old);
     if (animation) {
       this.__animate(animation, this.OnAnimationEnd);
     } else {
       this.__removeOld();
     }
-    this.__isDisplayed = true;
     this.__topLayerName = top?.getLayerName() ?? null;
   }
 
@@ -177,46 +176,23 @@ export class HyvThematicMap extends DragAndDropMap {
     }
     removeAll(this.__drilling.openInitial(this.getDrillMode() === 'single'));
     const data = shown.flatMap((layer) => layer.getDataLayers());
-    const { __chosenView: chosenView } = this;
-    const zoom = view.begin(
-      this.__initialView,
-      chosenView?.mapName === this.getMapName() ? chosenView : null,
-      this.__containers.getScaled(),
-      data,
-    );
+    const chosen = this.__chosenView?.mapName === this.getMapName() ? this.__chosenView : null;
+    const zoom = view.begin(this.__initialView, chosen, this.__containers.getExtents(), data);
     for (const layer of this.getDataLayers()) {
       layer.__sizePatterns(zoom);
     }
-    this.__setFocus();
     if (canvas.getZoom() === 1) {
       // The land fits as it is, and no event has told of a new zoom.
       this.__followZoom(pane.getMatrix());
     }
+    this.__keepPlace();
   }
 
-  /** Keys go on where the user is, also when that is drawn anew. */
-  private __setFocus(): void {
-    const { __eventManager: eventManager } = this;
-    const [areas, objects] = [this.getNavigableAreas(), this.getNavigableObjects()];
-    const former = eventManager.getFocus();
-    const same = [...areas, ...objects].find(
-      (item) => former instanceof HyvMapDataObject && item.__isSame(former),
-    );
-    eventManager.setFocus(same ?? null);
-    if (!same) {
-      const keys = eventManager.getKeyboardHandler();
-      eventManager.setInitialFocus(keys?.getDefaultNavigable?.(areas.length ? areas : objects));
-    }
-    if (same !== former && former?.isShowingKeyboardFocusEffect?.()) {
-      same?.showKeyboardFocusEffect();
-    }
-  }
-
-  private __createAnimation(zoom: number): HyvPlayable | null {
-    const { Width: width, Height: height, __animationDuration: duration, __old: old } = this;
-    const scene = { width, height, zoom, duration };
-    const name = this.__isDisplayed ? old && this.__getChangeAnimation() : this.__animationOnDisplay;
-    return createTransition(this.getContext(), name, scene, this.__containers, old);
+  /** Keys and drags go on where the user is, also when that is drawn anew. */
+  private __keepPlace(): void {
+    this.__eventManager.__followFocus();
+    this.__dropTarget?.dragExit();
+    this.__repeatDrag?.();
   }
 
   private __getChangeAnimation(): string | null {
@@ -317,6 +293,8 @@ export class HyvThematicMap extends DragAndDropMap {
 
   private __showChange({ hidden, shown }: DrillChange): void {
     this.__animation?.stop(true);
+    // What is dragged over an area finds its parts when it moves on.
+    this.__dropTarget?.dragExit();
     const view = new HyvRectangle(0, 0, this.Width, this.Height);
     const { getCombinedAnimation } = HyvBlackBoxAnimationHandler;
     const fade = getCombinedAnimation(this.getContext(), this.__animationOnDrill, hidden, shown, view, 1);
@@ -388,5 +366,74 @@ export class HyvThematicMap extends DragAndDropMap {
     event.addParam('panY', matrix.getTy());
     this.__tellHost(event);
     this.getContext().queueRender();
+  }
+
+  // What a host that lets its users drag asks for: the rows under the pointer, and the area that takes what comes from
+  // elsewhere. Places are those of the stage.
+
+  /** Answers which of these data layers the item under the pointer would be dragged from. */
+  isDragAvailable(_x: number, _y: number, dataLayers: string[]): unknown {
+    const source = this.__eventManager.__getDragSource();
+    return source.getDragCandidate() ? source.isDragAvailable(dataLayers) : false;
+  }
+
+  getDragTransferable(x: number, y: number): unknown {
+    return this.__eventManager.__getDragSource().getDragTransferable(x, y);
+  }
+
+  getDragOverFeedback(x: number, y: number) {
+    return this.__eventManager.__getDragSource().getDragOverFeedback(x, y);
+  }
+
+  getDragContext(x: number, y: number): unknown {
+    return this.__eventManager.__getDragSource().getDragContext(x, y);
+  }
+
+  getDragOffset(x: number, y: number) {
+    return this.__eventManager.__getDragSource().getDragOffset(x, y);
+  }
+
+  getPointerOffset(_x: number, _y: number) {
+    return this.__eventManager.__getDragSource().getPointerOffset();
+  }
+
+  initiateDrag(): void {
+    this.__eventManager.__getDragSource().initiateDrag();
+  }
+
+  dragDropEnd(): void {
+    this.__eventManager.__getDragSource().dragDropEnd();
+  }
+
+  /** Answers the client id of the layer whose area takes it, and shows that area. */
+  acceptDrag(x: number, y: number, clientIds?: string[]): unknown {
+    this.__repeatDrag = () => this.acceptDrag(x, y, clientIds);
+    const place = this.__toLand(x, y);
+    const targets = this.__drilling.hierarchy.map((layer): HyvDropTarget => layer.getDropTarget());
+    const target = targets.find((candidate) => candidate.getDropSite(place.x, place.y)) ?? null;
+    if (target !== this.__dropTarget) {
+      this.__dropTarget?.dragExit();
+    }
+    this.__dropTarget = target;
+    return target?.acceptDrag(place.x, place.y, clientIds) ?? null;
+  }
+
+  getDropSite(x: number, y: number): unknown {
+    const place = this.__toLand(x, y);
+    return this.__dropTarget?.getDropSite(place.x, place.y) ?? null;
+  }
+
+  dragEnter(): void {
+    this.__dropTarget?.dragEnter();
+  }
+
+  dragExit(): void {
+    this.__repeatDrag = null;
+    this.__dropTarget?.dragExit();
+  }
+
+  private __toLand(x: number, y: number): HyvPoint {
+    const point = new HyvPoint(x, y);
+    return this.getPanZoomCanvas()?.getContentPane().stageToLocal(point) ?? point;
   }
 }

@@ -1,25 +1,17 @@
 import {
   HyvBlackBoxAnimationHandler,
-  type HyvContext,
   HyvParallelPlayable,
   type HyvPlayable,
   HyvRectangle,
 } from '../../../toolkit';
+import type { HyvPanZoomCanvas } from '../canvas/canvas';
 import type { MapContainers } from './containers';
-
-interface Scene {
-  width: number;
-  height: number;
-  zoom: number;
-  /** In seconds. */
-  duration?: number;
-}
 
 /** Brings a drawing in, in place of an old one if there is any. Null for a name that stands for no transition. */
 export function createTransition(
-  context: HyvContext,
+  canvas: HyvPanZoomCanvas,
   name: string | null,
-  { width, height, zoom, duration }: Scene,
+  duration: number | undefined,
   containers: MapContainers,
   old: MapContainers | null,
 ): HyvPlayable | null {
@@ -27,8 +19,10 @@ export function createTransition(
   if (!isSupported(name)) {
     return null;
   }
-  const view = new HyvRectangle(0, 0, width, height);
-  const land = new HyvRectangle(0, 0, width / zoom, height / zoom);
+  const context = canvas.getContext();
+  const { w, h } = canvas.getSize();
+  const view = new HyvRectangle(0, 0, w, h);
+  const land = new HyvRectangle(0, 0, w / canvas.getZoom(), h / canvas.getZoom());
   const parts = old
     ? [
         replace(context, name, [...old.getScaled(), old.hover], containers.getScaled(), land, duration),

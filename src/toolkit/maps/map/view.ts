@@ -25,119 +25,115 @@ export interface ChosenView {
 
 /** Which part of the land is in sight, and how far the user may go from there. */
 export class MapView {
-  private __land = basemapSpace;
-  private __fit: HyvAnimator | null = null;
-  private __isBeginning = false;
+  private land = basemapSpace;
+  private fit: HyvAnimator | null = null;
+  private isBeginning = false;
   /** The map goes to its data once; drawn anew for other data or another size it is there. */
-  private __isAtData = false;
+  private isAtData = false;
 
   constructor(
-    private readonly __context: HyvContext,
-    private readonly __canvas: HyvPanZoomCanvas,
+    private readonly context: HyvContext,
+    private readonly canvas: HyvPanZoomCanvas,
   ) {}
 
   /** As it was measured at first: selected areas are drawn elsewhere. */
   getLand(): HyvRectangle {
-    return this.__land;
+    return this.land;
   }
 
   /** Where the user has gone; nothing while the map itself is moving. */
   getChoice(mapName: string | null): ChosenView | null {
-    if (this.__isBeginning) {
+    if (this.isBeginning) {
       return null;
     }
-    const { __canvas: canvas } = this;
-    const { w, h } = canvas.getSize();
-    const zoom = canvas.getZoom();
-    return { mapName, zoom, x: (w / 2 - canvas.getPanX()) / zoom, y: (h / 2 - canvas.getPanY()) / zoom };
+    const { x, y } = this.canvas.getViewport().getCenter();
+    return { mapName, zoom: this.canvas.getZoom(), x, y };
   }
 
-  private __goTo({ zoom, x, y }: ChosenView): void {
-    const { __canvas: canvas } = this;
-    const { w, h } = canvas.getSize();
-    canvas.zoomTo(zoom);
-    canvas.panTo(w / 2 - x * canvas.getZoom(), h / 2 - y * canvas.getZoom());
+  private goTo({ zoom, x, y }: ChosenView): void {
+    const { w, h } = this.canvas.getSize();
+    this.canvas.zoomTo(zoom);
+    this.canvas.panTo(w / 2 - x * this.canvas.getZoom(), h / 2 - y * this.canvas.getZoom());
   }
 
   /** Answers the zoom that the map begins with. */
   begin(
     initial: InitialView,
     chosen: ChosenView | null,
-    land: HyvContainer[],
+    land: HyvRectangle[],
     data: HyvMapDataLayer[],
   ): number {
-    this.__isBeginning = true;
-    this.__fitLand(initial, land);
-    const bounds = initial.toData && !initial.zoom && !chosen ? this.__findData(data) : null;
+    this.isBeginning = true;
+    this.fitLand(initial, land);
+    const bounds = initial.toData && !initial.zoom && !chosen ? this.findData(data) : null;
     if (chosen) {
-      this.__goTo(chosen);
-    } else if (bounds && this.__isAtData) {
-      this.__canvas.zoomToFit(null, bounds);
+      this.goTo(chosen);
+    } else if (bounds && this.isAtData) {
+      this.canvas.zoomToFit(null, bounds);
     } else if (bounds) {
-      this.__fitTo(bounds);
-      this.__isAtData = true;
+      this.fitTo(bounds);
+      this.isAtData = true;
     }
-    this.__isBeginning = false;
-    return bounds ? this.__canvas.calcZoomToFitScale(bounds) : this.__canvas.getZoom();
+    this.isBeginning = false;
+    return bounds ? this.canvas.calcZoomToFitScale(bounds) : this.canvas.getZoom();
   }
 
   /** Without places off the land, such as one whose degrees are swapped: they would push it out of sight. */
-  private __findData(layers: HyvMapDataLayer[]): HyvRectangle | null {
-    const isOnLand = (extent: HyvRectangle) => this.__land.intersects(extent);
-    const pane = this.__canvas.getContentPane();
+  private findData(layers: HyvMapDataLayer[]): HyvRectangle | null {
+    const isOnLand = (extent: HyvRectangle) => this.land.intersects(extent);
+    const pane = this.canvas.getContentPane();
     const bounds = unite(layers.flatMap((layer) => layer.__getExtents(pane)).filter(isOnLand));
     if (!bounds) {
       return null;
     }
     // Markers and their labels keep their size on the screen: they take less of the land the closer it comes.
-    const zoom = this.__canvas.calcZoomToFitScale(bounds);
+    const zoom = this.canvas.calcZoomToFitScale(bounds);
     const markers = layers.flatMap((layer) => layer.__getMarkerExtents(zoom)).filter(isOnLand);
     return unite([bounds, ...markers]);
   }
 
   /** Shows the whole land and takes the limits from that. */
-  private __fitLand(initial: InitialView, land: HyvContainer[]): void {
-    const { __canvas: canvas } = this;
-    this.__land = unite(land.flatMap((part) => part.getDimensions() ?? [])) ?? basemapSpace;
-    canvas.setMinZoom(null);
-    canvas.setMaxZoom(null);
+  private fitLand(initial: InitialView, land: HyvRectangle[]): void {
+    this.land = unite(land) ?? basemapSpace;
+    this.canvas.setMinZoom(null);
+    this.canvas.setMaxZoom(null);
     this.limitPan(null);
-    canvas.zoomToFit(null, this.__land);
-    const zoom = canvas.getZoom();
+    this.canvas.zoomToFit(null, this.land);
+    const zoom = this.canvas.getZoom();
     if (initial.zoom) {
-      canvas.zoomTo(initial.zoom);
-      canvas.panTo(initial.centerX, initial.centerY);
+      this.canvas.zoomTo(initial.zoom);
+      this.canvas.panTo(initial.centerX, initial.centerY);
     }
-    canvas.setMinZoom(zoom);
-    canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
-    canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
-    this.limitPan(canvas.getZoom());
+    this.canvas.setMinZoom(zoom);
+    this.canvas.setMaxZoom(zoom * MAX_ENLARGEMENT);
+    this.canvas.setZoomIncrement(zoom * HyvPanZoomCanvas.DEFAULT_ZOOM_INCREMENT);
+    this.limitPan(this.canvas.getZoom());
   }
 
   fitRegion(objects: HyvContainer[]): void {
-    const land = this.__canvas.getContentPane();
+    const land = this.canvas.getContentPane();
     const bounds = unite(objects.flatMap((object) => object.getDimensions(land) ?? []));
     if (bounds) {
-      this.__fitTo(bounds);
+      this.fitTo(bounds);
     }
   }
 
   fitMap(): void {
-    this.__fitTo(this.__land);
+    this.fitTo(this.land);
   }
 
-  private __fitTo(bounds: HyvRectangle): void {
+  private fitTo(bounds: HyvRectangle): void {
     this.stop();
-    const animator = new HyvAnimator(this.__context, FIT_DURATION);
-    this.__canvas.zoomToFit(animator, bounds);
-    this.__fit = animator;
+    const animator = new HyvAnimator(this.context, FIT_DURATION);
+    this.canvas.zoomToFit(animator, bounds);
+    this.fit = animator;
     animator.play();
   }
 
   /** Takes a move that is under way to its end. */
   stop(): void {
-    const { __fit: fit } = this;
-    this.__fit = null;
+    const fit = this.fit;
+    this.fit = null;
     if (fit?.isRunning()) {
       fit.stop(true);
     }
@@ -145,15 +141,15 @@ export class MapView {
 
   /** Some land always stays in the middle, so that no finger pushes all of it out of sight. */
   limitPan(zoom: number | null): void {
-    const { __canvas: canvas, __land: land } = this;
-    const { w, h } = canvas.getSize();
+    const view = this.canvas.getSize();
+    const { x, y, w, h } = this.land;
     // To the canvas, 0 is no bound.
     const getBound = (room: number, edge: number) =>
       zoom === null ? null : room / 2 - edge * zoom || Number.EPSILON;
-    canvas.setMinPanX(getBound(w, land.x + land.w));
-    canvas.setMaxPanX(getBound(w, land.x));
-    canvas.setMinPanY(getBound(h, land.y + land.h));
-    canvas.setMaxPanY(getBound(h, land.y));
+    this.canvas.setMinPanX(getBound(view.w, x + w));
+    this.canvas.setMaxPanX(getBound(view.w, x));
+    this.canvas.setMinPanY(getBound(view.h, y + h));
+    this.canvas.setMaxPanY(getBound(view.h, y));
   }
 }
 

@@ -186,18 +186,25 @@ export class HyvMapDataObject extends HyvContainer implements LogicalObject {
     return 'popupMenu';
   }
 
+  /** What stands for the row by now: a drag goes on when new data come below the pointer. */
+  private __getPresent(): HyvMapDataObject | undefined {
+    const layer = this._dataLayer.getMap().__findDataLayer(this._dataLayer.getClientId());
+    return layer === this._dataLayer ? this : layer?.getAllObjects().find((object) => object.__isSame(this));
+  }
+
   /** Answers who may drag it. */
   isDragAvailable(clientIds?: string[] | null): string | null {
     const clientId = this._dataLayer.getClientId();
-    return clientIds?.includes(clientId) ? clientId : null;
+    return this.__getPresent() && clientIds?.includes(clientId) ? clientId : null;
   }
 
   getDragTransferable(): unknown[] | null {
-    return this._dataLayer.__getDragTransferable(this);
+    const present = this.__getPresent();
+    return present?._dataLayer.__getDragTransferable(present) ?? null;
   }
 
   getDragFeedback(): HyvDisplayable[] {
-    return this._dataLayer.__getDragFeedback();
+    return this.__getPresent()?._dataLayer.__getDragFeedback() ?? [];
   }
 
   getNextNavigable(event: HyvKeyboardEvent | MouseInput): LogicalObject | null {

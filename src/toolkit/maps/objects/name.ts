@@ -135,12 +135,12 @@ export class HyvMapLabel extends HyvText {
   }
 
   private __getExtent(): Extent | null {
-    const { __place: place, __size: size, __zoom: zoom } = this;
-    if (!place || !size) {
+    const center = this.__place?.bounds.getCenter();
+    if (!center || !this.__size) {
       return null;
     }
-    const { x, y } = place.bounds.getCenter();
-    return getLetters({ x: x * zoom - size.w / 2, y: y * zoom - size.h / 2, w: size.w, h: size.h });
+    const { w, h } = this.__size;
+    return getLetters({ x: center.x * this.__zoom - w / 2, y: center.y * this.__zoom - h / 2, w, h });
   }
 
   private __show(place: Place | null): void {

@@ -1,4 +1,5 @@
-import type { HyvContainer } from '../../../toolkit';
+import { type HyvContainer, HyvCSSStyle, readFlag } from '../../../toolkit';
+import { HyvAbstractPanZoomComponent } from '../canvas/pan-zoom-component';
 import { HyvMapAreaLayer } from '../layers/area-layer';
 import type { HyvMapDataLayer } from '../layers/data-layer';
 import type { HyvMapLayer } from '../layers/map-layer';
@@ -6,19 +7,122 @@ import type { HyvMapDataArea } from '../objects/data-area';
 import type { HyvMapDataObject } from '../objects/data-object';
 import { MapContainers } from './containers';
 import { type DrilledRows, Drilling } from './drilling';
-import { MapSettings } from './settings';
+import type { InitialView } from './view';
 
-/** Keeps the layers of the present description and the containers that they draw in. */
-export abstract class LayeredMap extends MapSettings {
+/** Keeps what descriptions say of a map: how it behaves, its layers, and the containers that they draw in. */
+export abstract class DescribedMap extends HyvAbstractPanZoomComponent {
+  // What a later description leaves out stays as it was.
+  private __mapName: string | null = null;
+  protected __isMapChanged = false;
+  protected __animationOnDisplay: string | null = null;
+  protected __animationOnMapChange: string | null = null;
+  protected __animationDuration?: number;
+  private __displayTooltips: string | null = null;
+  /** Kept for applications. */
+  private __rolloverBehavior: string | null = null;
+  protected readonly __initialView: InitialView = { zoom: null, centerX: 0, centerY: 0, toData: false };
+  protected __animationOnDrill: string | null = null;
+  private __drillMode: string | null = null;
+  protected __drillZoomToFit = false;
+  protected __zooming = true;
+  protected __panning = true;
+
+  // Each description brings its own.
   protected __containers = new MapContainers(this.getContext());
   protected __layers: HyvMapLayer[] = [];
   protected __drilling = new Drilling();
   protected __disclosedRowKeys: string[] = [];
-  private __drillMode: string | null = null;
   /** The area that the user has clicked last, and the data layer whose rows he has clicked or selected. */
   private __clickedArea: HyvContainer | null = null;
   private __clickedData: string | null = null;
   protected __eventClientId: string | null = null;
+
+  setMapName(name: string | null): void {
+    this.__isMapChanged = this.__mapName !== null && this.__mapName !== name;
+    this.__mapName = name;
+  }
+
+  getMapName(): string | null {
+    return this.__mapName;
+  }
+
+  setAnimationOnDisplay(name: string | null): void {
+    this.__animationOnDisplay = name;
+  }
+
+  setAnimationOnMapChange(name: string | null): void {
+    this.__animationOnMapChange = name;
+  }
+
+  setAnimationDuration(seconds: number): void {
+    this.__animationDuration = seconds;
+  }
+
+  setDisplayTooltips(mode: string | null): void {
+    this.__displayTooltips = mode;
+  }
+
+  getDisplayTooltips(): string | null {
+    return this.__displayTooltips;
+  }
+
+  getRolloverBehavior(): string | null {
+    return this.__rolloverBehavior;
+  }
+
+  setRolloverBehavior(behavior: string | null): void {
+    this.__rolloverBehavior = behavior;
+  }
+
+  /** Descriptions tell the reading direction, but a map follows that of the page. */
+  setBiDi(_isLeftToRight: string): void {}
+
+  setBackgroundStyle(text: string): void {
+    this.setComponentStyle(new HyvCSSStyle(text));
+  }
+
+  setInitialZoom(zoom: number): void {
+    this.__initialView.zoom = zoom;
+  }
+
+  setInitialCenterX(x: number): void {
+    this.__initialView.centerX = x;
+  }
+
+  setInitialCenterY(y: number): void {
+    this.__initialView.centerY = y;
+  }
+
+  setInitialZooming(toData: boolean): void {
+    this.__initialView.toData = readFlag(toData);
+  }
+
+  setZooming(allowed: boolean): void {
+    this.__zooming = readFlag(allowed);
+  }
+
+  setPanning(allowed: boolean): void {
+    this.__panning = readFlag(allowed);
+  }
+
+  /** Only fading is known here. */
+  setAnimationOnDrill(name: string): void {
+    if (name === 'alphaFade') {
+      this.__animationOnDrill = name;
+    }
+  }
+
+  setDrillZoomToFit(fits: boolean): void {
+    this.__drillZoomToFit = readFlag(fits);
+  }
+
+  setDrillMode(mode: string | null): void {
+    this.__drillMode = mode;
+  }
+
+  getDrillMode(): string | null {
+    return this.__drillMode;
+  }
 
   getAreaLayerContainer(): HyvContainer {
     return this.__containers.areaLayers;
@@ -62,7 +166,7 @@ export abstract class LayeredMap extends MapSettings {
     return this.__layers.flatMap((layer) => layer.getDataLayers());
   }
 
-  protected __findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
+  __findDataLayer(clientId: unknown): HyvMapDataLayer | undefined {
     return this.getDataLayers().find((layer) => layer.getClientId() === clientId);
   }
 
@@ -74,14 +178,6 @@ export abstract class LayeredMap extends MapSettings {
   protected __getTopLayer(): HyvMapAreaLayer | null {
     const [top] = this.__layers;
     return top instanceof HyvMapAreaLayer ? top : null;
-  }
-
-  setDrillMode(mode: string | null): void {
-    this.__drillMode = mode;
-  }
-
-  getDrillMode(): string | null {
-    return this.__drillMode;
   }
 
   /** The layer whose areas have their parts in this one. */
