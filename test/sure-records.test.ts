@@ -255,19 +255,20 @@ it('who searches twice finds the second word, though a script asks the model at 
 
 it.each(
   [0, 200, 600].flatMap((delay) => [
-    [delay, 'keeps the last one', 0],
-    [delay, 'tells of it later', 300],
-    [delay, 'empties the field', 0],
+    [delay, 'keeps the last one', 'code', 0],
+    [delay, 'tells of it later', 'code', 300],
+    [delay, 'empties the field', "''", 0],
+    [delay, 'empties it later', "''", 70],
   ]),
 )(
   'each code that a scanner reads counts, with answers after %i ms and a model that %s',
-  async (delay, way, lag) => {
+  async (delay, way, kept, lag) => {
     const page = await openPage(
       delay as number,
       `desk: { id: 1, now: '', get code() { return this.now; }, set code(code) {
          m.stored.push(code);
          if (code === 'X9') throw new Error('Not that.');
-         this.now = ${way === 'empties the field' ? "''" : 'code'};
+         this.now = ${kept};
          const tell = () => javaSide.push({ variableChanges: { 'm.desk.code': this.now } });
          if (${way !== 'keeps the last one'}) ${lag} ? setTimeout(tell, ${lag}) : tell();
        } }, stored: [], heard: [], hear({ newValue }) { m.heard.push(newValue); }, idle() {}`,
@@ -280,7 +281,7 @@ it.each(
     await page.getByLabel('code').tap();
     const codes = ['A1', 'A1', 'X9', 'B2', 'B2', 'C3'];
     for (const [index, code] of codes.entries()) {
-      await page.keyboard.type(code);
+      await page.keyboard.type(code, { delay: 60 });
       await page.keyboard.press('Enter');
       await page.waitForTimeout(index % 2 ? 400 : 50);
     }

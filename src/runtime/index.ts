@@ -17,6 +17,7 @@ export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
 export {
+  getSeenText,
   hasDraft,
   hasTyped,
   isOfFormerRecord,

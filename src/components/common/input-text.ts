@@ -1,7 +1,8 @@
-import { byId, listen, make } from '../../platform/dom';
+import { byId, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
+  getSeenText,
   getTextValue,
   hasDraft,
   hasTyped,
@@ -27,7 +28,7 @@ export type Editor = HTMLInputElement | HTMLTextAreaElement;
 const INPUT_TYPES = ['number', 'email', 'url', 'tel'];
 const HIDDEN_TEXT = '••••••••';
 
-/** The text that the page has last put into an editor, and those that it has found there since. Scripts may have put others there. */
+/** The text that the page has last put into an editor, and those that it has taken from there since. Scripts may have put others there. */
 const knownTexts = new WeakMap<Editor, string[]>();
 
 export const inputText: Renderer<HTMLElement> = {
@@ -92,10 +93,6 @@ function createEditor(node: ZuxNode): Editor {
   setValue(node, editor);
   registerWriter(editor, () => commit(node, editor));
   registerFocus(editor);
-  listen(editor, 'beforeinput', () => {
-    // A script may have emptied it for what the user enters next.
-    if (!hasDraft(node)) noteText(editor);
-  });
   if (editor.matches('input')) leaveByEnter(node, editor);
   return editor;
 }
@@ -167,16 +164,12 @@ function chooseEditor(node: ZuxNode): Editor {
 }
 
 function commit(node: ZuxNode, editor: Editor): void {
+  const texts = knownTexts.get(editor) ?? [];
+  const former = getSeenText(node) ?? getTextValue(node.getAttribute('value'));
   // When the user has pressed Enter before, a script may have put another text there since.
-  const former = knownTexts.get(editor)?.at(-1) ?? '';
-  const isReplaced = hasTyped(node) && editor.value !== former;
+  const isReplaced = hasTyped(node) && editor.value !== texts.at(-1);
   if (!takeDraft(node) && !isReplaced) return;
   const text = editor.validity.badInput ? Number.NaN : editor.value;
-  noteText(editor);
+  knownTexts.set(editor, [...texts, editor.value]);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));
-}
-
-function noteText(editor: Editor): void {
-  const texts = knownTexts.get(editor) ?? [];
-  if (editor.value !== texts.at(-1)) knownTexts.set(editor, [...texts, editor.value]);
 }

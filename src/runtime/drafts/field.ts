@@ -21,7 +21,9 @@ interface Field {
   place: RecordPlace | null;
   /** Whether he has typed something that isn't written yet. */
   isDraft: boolean;
-  /** What the model had there when he began; null while it was still at work on what he had done earlier. */
+  /** The text that he saw there when he began, maybe from a script; null when a script has begun for him. */
+  seen: string | null;
+  /** What the model had there then; null while it was still at work on what he had done earlier. */
   former: { value: unknown } | null;
 }
 
@@ -41,9 +43,10 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
   const element = elementOf(like);
   if (element) {
     listen(element, 'focus', (event) => {
-      enter(element);
+      look(element);
       callback?.(event);
     });
+    listen(element, 'beforeinput', () => look(element));
     listen(element, 'input', () => begin(element));
   }
 }
@@ -72,9 +75,17 @@ export function registerWriter(like: ElementLike, write: FocusCallback = () => {
 function enter(element: HTMLElement): Field {
   if (field?.element !== element) {
     leaveField();
-    field = { element, node: findComponent(element), place: null, isDraft: false, former: null };
+    const node = findComponent(element);
+    field = { element, node, place: null, isDraft: false, seen: null, former: null };
   }
   return field;
+}
+
+function look(element: HTMLElement): void {
+  const entered = enter(element);
+  if (!entered.isDraft) {
+    entered.seen = textOf(element);
+  }
 }
 
 function begin(element: HTMLElement): void {
@@ -186,6 +197,11 @@ function findField(node: ZuxNode): Field | undefined {
   return [left, field].find((each) => each?.node === node) ?? undefined;
 }
 
+/** What the user saw there before he typed. */
+export function getSeenText(node: ZuxNode): string | null {
+  return findField(node)?.seen ?? null;
+}
+
 /** For who writes what was typed: whether there is anything. From then on it is the model's. */
 export function takeDraft(node: ZuxNode): boolean {
   const entered = findField(node);
@@ -193,6 +209,7 @@ export function takeDraft(node: ZuxNode): boolean {
     return false;
   }
   entered.isDraft = false;
+  entered.seen = textOf(entered.element);
   return true;
 }
 
@@ -201,14 +218,19 @@ export function giveWay(node: ZuxNode): void {
   if (!field || !hasDraft(node)) {
     return;
   }
-  const { former, place, element } = field;
-  const isNews = former && !findEntered(node, 'value') && !isSameText(former.value, getModelValue(node));
+  const { former, seen, place, element } = field;
+  const isKnown = [former?.value, seen ?? former?.value].some((value) =>
+    isSameText(value, getModelValue(node)),
+  );
+  const isNews = former && !findEntered(node, 'value') && !isKnown;
   if (isNews || place?.hasAnother()) {
     field.isDraft = false;
     (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
     lockUntilPause(element as HTMLInputElement);
   }
 }
+
+const textOf = (element: HTMLElement) => (element as HTMLInputElement).value;
 
 /** A date that has been entered here comes back as the model's record. An empty text is no value there. */
 function isSameText(...values: [unknown, unknown]): boolean {
