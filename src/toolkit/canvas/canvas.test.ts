@@ -140,14 +140,17 @@ test('dashes leave gaps, and lengths that make no sense leave the line solid', (
   expect([5, 15, 25].map((y) => readPixel(canvas, 15, y))).toEqual([NOTHING, RED, RED]);
 });
 
-test('a dashed line that leads far out of sight is painted at once', () => {
+test('dashed lines that lead far out of sight are painted at once', () => {
   const context = createCanvasDrawing();
   const stroke = new HyvSolidStroke('red', 1, 2);
   stroke.setStyle(HyvStroke.DASHED, '10', null, HyvStroke.BUTT);
-  add(context, new HyvLine(context, -1e7, 5.5, 1e7, 5.5)).setStroke(stroke);
+  add(context, new HyvLine(context, -3e7, 5.5, 3e7, 5.5)).setStroke(stroke);
+  add(context, new HyvLine(context, -3e7, 15, 3e7, 16)).setStroke(stroke);
   const start = performance.now();
   const canvas = paint(context);
-  expect([5, 15].map((x) => readPixel(canvas, x, 5))).toEqual([RED, NOTHING]);
+  for (const y of [5, 15]) {
+    expect([5, 15].map((x) => readPixel(canvas, x, y))).toEqual([RED, NOTHING]);
+  }
   expect(performance.now() - start).toBeLessThan(500);
 });
 

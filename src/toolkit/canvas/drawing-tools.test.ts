@@ -146,7 +146,7 @@ test.each<[string, (pen: CanvasRenderingContext2D) => void, string]>([
     (pen) => {
       // Older web views don't have it.
       pen.roundRect = undefined as never;
-      HyvCanvasDrawUtils.drawRoundRect(pen, 5.5, 5.5, 20, 9, 3);
+      HyvCanvasDrawUtils.drawRoundRect(pen, '5.5' as never, 5.5, 20, 9, 3);
     },
     '10 5-6 25-26',
   ],

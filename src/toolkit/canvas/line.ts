@@ -2,8 +2,8 @@ import { HyvPolygonUtils, type HyvRectangle, HyvSolidStroke, numberOr } from '..
 import type { HyvContext } from '../context/context';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { drawLine, traceRect } from './outlines';
-import { applyDash, applyStroke } from './paint';
+import { alignLine, drawDashedLine, drawLine, traceRect } from './outlines';
+import { applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
@@ -67,7 +67,6 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
     if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
-      applyDash(pen, this.__hollow ? null : stroke);
       pen.beginPath();
       this.__Trace(pen);
       pen.stroke();
@@ -78,8 +77,14 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     if (this.__hollow) {
       const size = this.__x2 - this.__x1;
       traceRect(pen, this.__x1, this.__y1 - size / 2, size, size, 0, 0.5);
+      return;
+    }
+    const line = [this.__x1, this.__y1, this.__x2, this.__y2] as const;
+    const dash = this.getStroke()?.getDash();
+    if (dash) {
+      drawDashedLine(pen, ...alignLine(...line), dash);
     } else {
-      drawLine(pen, this.__x1, this.__y1, this.__x2, this.__y2);
+      drawLine(pen, ...line);
     }
   }
 

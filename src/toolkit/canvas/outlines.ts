@@ -62,21 +62,41 @@ export function continueLine(
   }
 }
 
-/** @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid */
+/**
+ * Traces the dashes that may be in sight: there can be millions.
+ * @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid
+ */
 export function drawDashedLine(pen: Pen, x1: number, y1: number, x2: number, y2: number, dash: string): void {
-  const lengths = dash.split(',').map(Number);
-  const hasGaps = lengths.every((length) => length >= 0) && lengths.some(Boolean);
-  const whole = Math.hypot(x2 - x1, y2 - y1);
-  pen.moveTo(x1, y1);
-  for (let i = 0, end = 0; whole - end >= 0.1; i += 1) {
-    end = hasGaps ? Math.min(end + lengths[i % lengths.length], whole) : whole;
-    const [x, y] = [x1 + ((x2 - x1) * end) / whole, y1 + ((y2 - y1) * end) / whole];
+  const [dx, dy] = [x2 - x1, y2 - y1];
+  const whole = Math.hypot(dx, dy);
+  const given = dash.split(',').map(Number);
+  const lengths = given.every((length) => length >= 0) && given.some(Boolean) ? given : [whole];
+  const { x, y, reach } = getSight(pen);
+  const nearest = ((x - x1) * dx + (y - y1) * dy) / whole;
+  const last = Math.min(nearest + reach, whole);
+  // After two rounds the same length is drawn again, also when their number is odd.
+  const rounds = 2 * lengths.reduce((sum, length) => sum + length);
+  let end = Math.floor(Math.max(nearest - reach, 0) / rounds) * rounds;
+  pen.moveTo(x1 + (dx * end) / whole, y1 + (dy * end) / whole);
+  for (let i = 0; last - end >= 0.1; i += 1) {
+    end = Math.min(end + lengths[i % lengths.length], whole);
+    const to = [x1 + (dx * end) / whole, y1 + (dy * end) / whole] as const;
     if (i % 2) {
-      pen.moveTo(x, y);
+      pen.moveTo(...to);
     } else {
-      pen.lineTo(x, y);
+      pen.lineTo(...to);
     }
   }
+}
+
+/** A circle around all that the canvas shows, in the places that the pen takes. */
+function getSight(pen: Pen): { x: number; y: number; reach: number } {
+  const { width, height } = pen.canvas;
+  const toPen = pen.getTransform().inverse();
+  const { x, y } = toPen.transformPoint({ x: width / 2, y: height / 2 });
+  const corners = [toPen.transformPoint(), toPen.transformPoint({ x: width })];
+  const reach = Math.max(...corners.map((corner) => Math.hypot(corner.x - x, corner.y - y)));
+  return { x, y, reach: reach + pen.lineWidth };
 }
 
 export function drawPolyline(pen: Pen, points: number[]): void {
@@ -112,9 +132,10 @@ export function traceRect(
 }
 
 /** Not every phone's web view knows `roundRect`. */
-export function drawRoundRect(pen: Pen, ...[x, y, width, height, radius]: [...Box, radius: number]): void {
+export function drawRoundRect(pen: Pen, ...box: [...Box, radius: number]): void {
+  const [x, y, width, height, radius] = box.map(Number);
   const [right, bottom] = [x + width, y + height];
-  const r = Math.min(radius, width / 2, height / 2);
+  const r = Math.max(Math.min(radius, width / 2, height / 2), 0);
   pen.moveTo(x + r, y);
   pen.arcTo(right, y, right, bottom, r);
   pen.arcTo(right, bottom, x, bottom, r);
