@@ -4,7 +4,6 @@ import {
   getPresentValue,
   invoke,
   isException,
-  isJavaAvailable,
   type NameValuePair,
   PartialRecord,
   popPageFlowScope as popModelScope,
@@ -22,7 +21,7 @@ export type Success<T = unknown> = (request?: unknown, answer?: T) => void;
 export type Failure = (request: unknown, error: unknown) => void;
 export type PairsCallback = (request: unknown, pairs: NameValuePair[]) => void;
 
-export const useMockEl = () => !isJavaAvailable();
+export const useMockEl = () => !qiv.vq.internal.isJavaAvailable();
 export const useMockContext = useMockEl;
 
 export function getValue(expression: string, success: PairsCallback, failure: Failure): void {

@@ -53,5 +53,7 @@ it('leads to the replaced model where there is no Java side', () => {
     ['setValue', [{ name: '#{a}', value: 1 }], success, failure],
     ['invokeMethod', '#{a.b}', ['int'], [1], success, failure],
   ]);
+  vi.spyOn(qiv.vq.internal, 'isJavaAvailable').mockReturnValue(true);
+  expect(ElUtil.useMockEl()).toBe(false);
   vi.restoreAllMocks();
 });
