@@ -2,7 +2,7 @@ import { HyvPolygonUtils, type HyvRectangle, HyvSolidStroke, numberOr } from '..
 import type { HyvContext } from '../context/context';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { alignLine, drawDashedLine, drawLine, traceRect } from './outlines';
+import { alignLine, drawDashes, drawLine, traceRect } from './outlines';
 import { applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
@@ -82,7 +82,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const line = [this.__x1, this.__y1, this.__x2, this.__y2] as const;
     const dash = this.getStroke()?.getDash();
     if (dash) {
-      drawDashedLine(pen, ...alignLine(...line), dash);
+      drawDashes(pen, alignLine(...line), dash);
     } else {
       drawLine(pen, ...line);
     }

@@ -62,30 +62,50 @@ export function continueLine(
   }
 }
 
+export function drawDashedLine(pen: Pen, x1: number, y1: number, x2: number, y2: number, dash: string): void {
+  drawDashes(pen, [x1, y1, x2, y2], dash);
+}
+
 /**
- * Traces the dashes that may be in sight: there can be millions.
+ * Traces the dashes of a line through points, as far as they may be in sight: there can be millions.
  * @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid
  */
-export function drawDashedLine(pen: Pen, x1: number, y1: number, x2: number, y2: number, dash: string): void {
-  const [dx, dy] = [x2 - x1, y2 - y1];
-  const whole = Math.hypot(dx, dy);
+export function drawDashes(pen: Pen, points: number[], dash: string): void {
   const given = dash.split(',').map(Number);
-  const lengths = given.every((length) => length >= 0) && given.some(Boolean) ? given : [whole];
-  const { x, y, reach } = getSight(pen);
-  const nearest = ((x - x1) * dx + (y - y1) * dy) / whole;
-  const last = Math.min(nearest + reach, whole);
-  // After two rounds the same length is drawn again, also when their number is odd.
-  const rounds = 2 * lengths.reduce((sum, length) => sum + length);
-  let end = Math.floor(Math.max(nearest - reach, 0) / rounds) * rounds;
-  pen.moveTo(x1 + (dx * end) / whole, y1 + (dy * end) / whole);
-  for (let i = 0; last - end >= 0.1; i += 1) {
-    end = Math.min(end + lengths[i % lengths.length], whole);
-    const to = [x1 + (dx * end) / whole, y1 + (dy * end) / whole] as const;
-    if (i % 2) {
-      pen.moveTo(...to);
-    } else {
-      pen.lineTo(...to);
+  if (given.some((length) => !(length >= 0)) || !given.some(Boolean)) {
+    drawPolygon(pen, points);
+    return;
+  }
+  // After two rounds the first length is drawn again, also when their number is odd.
+  const lengths = [...given, ...given];
+  const round = lengths.reduce((sum, length) => sum + length);
+  const sight = getSight(pen);
+  let behind = 0;
+  let isAtCorner = false;
+  for (let i = 2; i < points.length; i += 2) {
+    const [x1, y1, x2, y2] = points.slice(i - 2, i + 2).map(Number);
+    const [dx, dy] = [x2 - x1, y2 - y1];
+    const whole = Math.hypot(dx, dy);
+    const nearest = ((sight.x - x1) * dx + (sight.y - y1) * dy) / whole;
+    const first = Math.max(nearest - sight.reach, 0);
+    const last = Math.min(nearest + sight.reach, whole);
+    const placeOf = (length: number) => [x1 + (dx * length) / whole, y1 + (dy * length) / whole] as const;
+    const goesOn = isAtCorner;
+    isAtCorner = false;
+    let start = Math.floor((behind + first) / round) * round - behind;
+    for (let k = 0; start < last; k += 1) {
+      const end = start + lengths[k % lengths.length];
+      if (k % 2 === 0 && end > first) {
+        // A dash that leads around a corner is one line.
+        if (!goesOn || start > 0) {
+          pen.moveTo(...placeOf(Math.max(start, 0)));
+        }
+        pen.lineTo(...placeOf(Math.min(end, whole)));
+        isAtCorner = end >= whole;
+      }
+      start = end;
     }
+    behind += whole;
   }
 }
 

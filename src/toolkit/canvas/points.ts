@@ -2,8 +2,7 @@ import { HyvPolygonUtils, type HyvRectangle } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { PointsPeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { drawPolygon } from './outlines';
-import { applyDash } from './paint';
+import { drawDashes, drawPolygon } from './outlines';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
@@ -22,7 +21,7 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
     this.__points = points;
   }
 
-  protected __Trace(pen: Pen): void {
+  protected __Trace(pen: Pen, _shift: number): void {
     drawPolygon(pen, this.__points);
     pen.closePath();
   }
@@ -33,8 +32,13 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
 }
 
 export class HyvCanvasPolyline extends HyvCanvasPolygon {
-  protected override __Trace(pen: Pen): void {
-    applyDash(pen, this.getStroke());
-    drawPolygon(pen, this.getPoints());
+  /** Only its stroke has gaps. */
+  protected override __Trace(pen: Pen, shift: number): void {
+    const dash = shift && this.getStroke()?.getDash();
+    if (dash) {
+      drawDashes(pen, this.getPoints(), dash);
+    } else {
+      drawPolygon(pen, this.getPoints());
+    }
   }
 }
