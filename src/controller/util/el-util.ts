@@ -21,7 +21,7 @@ export type Success<T = unknown> = (request?: unknown, answer?: T) => void;
 export type Failure = (request: unknown, error: unknown) => void;
 export type PairsCallback = (request: unknown, pairs: NameValuePair[]) => void;
 
-export const useMockEl = () => !qiv.vq.internal.isJavaAvailable();
+export const useMockEl = () => !qiv.vq.internal.isJavaAvailable?.();
 export const useMockContext = useMockEl;
 
 export function getValue(expression: string, success: PairsCallback, failure: Failure): void {
