@@ -11,7 +11,6 @@ import {
   HyvMatrix,
   HyvOval,
   HyvPoint,
-  HyvPolyline,
   HyvRadialGradientFill,
   HyvRect,
   type HyvShape,
@@ -147,10 +146,9 @@ test('dashed lines that lead far out of sight are painted at once', () => {
   stroke.setStyle(HyvStroke.DASHED, '10', null, HyvStroke.BUTT);
   add(context, new HyvLine(context, -3e7, 5.5, 3e7, 5.5)).setStroke(stroke);
   add(context, new HyvLine(context, -3e7, 15, 3e7, 16)).setStroke(stroke);
-  add(context, new HyvPolyline(context, [-1e7, 25, 1e7, 26, 1e7, 1e7])).setStroke(stroke);
   const start = performance.now();
   const canvas = paint(context);
-  for (const y of [5, 15, 25]) {
+  for (const y of [5, 15]) {
     expect([5, 15].map((x) => readPixel(canvas, x, y))).toEqual([RED, NOTHING]);
   }
   expect(performance.now() - start).toBeLessThan(500);

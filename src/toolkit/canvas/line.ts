@@ -2,8 +2,8 @@ import { HyvPolygonUtils, type HyvRectangle, HyvSolidStroke, numberOr } from '..
 import type { HyvContext } from '../context/context';
 import type { LinePeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { alignLine, drawDashes, drawLine, traceRect } from './outlines';
-import { applyStroke } from './paint';
+import { drawLine, traceRect } from './outlines';
+import { applyDash, applyStroke } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
@@ -67,6 +67,7 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     const outline =
       stroke instanceof HyvSolidStroke && new HyvSolidStroke(stroke.getColor(), stroke.getAlpha());
     if (applyStroke(pen, this.__hollow && outline ? outline : stroke)) {
+      applyDash(pen, this.__hollow ? null : stroke);
       pen.beginPath();
       this.__Trace(pen);
       pen.stroke();
@@ -77,18 +78,34 @@ export class HyvCanvasLine extends HyvCanvasShape implements LinePeer {
     if (this.__hollow) {
       const size = this.__x2 - this.__x1;
       traceRect(pen, this.__x1, this.__y1 - size / 2, size, size, 0, 0.5);
-      return;
-    }
-    const line = [this.__x1, this.__y1, this.__x2, this.__y2] as const;
-    const dash = this.getStroke()?.getDash();
-    if (dash) {
-      drawDashes(pen, alignLine(...line), dash);
     } else {
-      drawLine(pen, ...line);
+      const line = [this.__x1, this.__y1, this.__x2, this.__y2] as const;
+      drawLine(pen, ...(pen.getLineDash().length ? cutToSight(pen, ...line) : line));
     }
   }
 
   __GetOwnBox(): HyvRectangle {
     return HyvPolygonUtils.getDimensions([this.__x1, this.__y1, this.__x2, this.__y2]);
   }
+}
+
+/** Of a slanted line with millions of dashes browsers paint none, so it gets only those that may be in sight. */
+function cutToSight(
+  pen: Pen,
+  x1: number,
+  y1: number,
+  x2: number,
+  y2: number,
+): [number, number, number, number] {
+  const toPen = pen.getTransform().inverse();
+  const corner = toPen.transformPoint();
+  const middle = toPen.transformPoint({ x: pen.canvas.width / 2, y: pen.canvas.height / 2 });
+  const reach = 2 * Math.hypot(middle.x - corner.x, middle.y - corner.y);
+  const length = Math.hypot(x2 - x1, y2 - y1);
+  const [dx, dy] = [(x2 - x1) / length, (y2 - y1) / length];
+  const nearest = (middle.x - x1) * dx + (middle.y - y1) * dy;
+  const round = pen.getLineDash().reduce((sum, part) => sum + part) || 1;
+  const start = Math.max(Math.floor((nearest - reach) / round) * round, 0);
+  const end = Math.min(nearest + reach, length);
+  return [x1 + dx * start, y1 + dy * start, x1 + dx * end, y1 + dy * end];
 }

@@ -62,61 +62,21 @@ export function continueLine(
   }
 }
 
+/** @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid */
 export function drawDashedLine(pen: Pen, x1: number, y1: number, x2: number, y2: number, dash: string): void {
-  drawDashes(pen, [x1, y1, x2, y2], dash);
-}
-
-/**
- * Traces the dashes of a line through points, as far as they may be in sight: there can be millions.
- * @param dash the lengths that are drawn and left out in turn; what makes no sense leaves the line solid
- */
-export function drawDashes(pen: Pen, points: number[], dash: string): void {
-  const given = dash.split(',').map(Number);
-  if (given.some((length) => !(length >= 0)) || !given.some(Boolean)) {
-    drawPolygon(pen, points);
-    return;
-  }
-  // After two rounds the first length is drawn again, also when their number is odd.
-  const lengths = [...given, ...given];
-  const round = lengths.reduce((sum, length) => sum + length);
-  const sight = getSight(pen);
-  let behind = 0;
-  let isAtCorner = false;
-  for (let i = 2; i < points.length; i += 2) {
-    const [x1, y1, x2, y2] = points.slice(i - 2, i + 2).map(Number);
-    const [dx, dy] = [x2 - x1, y2 - y1];
-    const whole = Math.hypot(dx, dy);
-    const nearest = ((sight.x - x1) * dx + (sight.y - y1) * dy) / whole;
-    const first = Math.max(nearest - sight.reach, 0);
-    const last = Math.min(nearest + sight.reach, whole);
-    const placeOf = (length: number) => [x1 + (dx * length) / whole, y1 + (dy * length) / whole] as const;
-    const goesOn = isAtCorner;
-    isAtCorner = false;
-    let start = Math.floor((behind + first) / round) * round - behind;
-    for (let k = 0; start < last; k += 1) {
-      const end = start + lengths[k % lengths.length];
-      if (k % 2 === 0 && end > first) {
-        // A dash that leads around a corner is one line.
-        if (!goesOn || start > 0) {
-          pen.moveTo(...placeOf(Math.max(start, 0)));
-        }
-        pen.lineTo(...placeOf(Math.min(end, whole)));
-        isAtCorner = end >= whole;
-      }
-      start = end;
+  const lengths = dash.split(',').map(Number);
+  const hasGaps = lengths.every((length) => length >= 0) && lengths.some(Boolean);
+  const whole = Math.hypot(x2 - x1, y2 - y1);
+  pen.moveTo(x1, y1);
+  for (let i = 0, end = 0; whole - end >= 0.1; i += 1) {
+    end = hasGaps ? Math.min(end + lengths[i % lengths.length], whole) : whole;
+    const [x, y] = [x1 + ((x2 - x1) * end) / whole, y1 + ((y2 - y1) * end) / whole];
+    if (i % 2) {
+      pen.moveTo(x, y);
+    } else {
+      pen.lineTo(x, y);
     }
-    behind += whole;
   }
-}
-
-/** A circle around all that the canvas shows, in the places that the pen takes. */
-function getSight(pen: Pen): { x: number; y: number; reach: number } {
-  const { width, height } = pen.canvas;
-  const toPen = pen.getTransform().inverse();
-  const { x, y } = toPen.transformPoint({ x: width / 2, y: height / 2 });
-  const corners = [toPen.transformPoint(), toPen.transformPoint({ x: width })];
-  const reach = Math.max(...corners.map((corner) => Math.hypot(corner.x - x, corner.y - y)));
-  return { x, y, reach: reach + pen.lineWidth };
 }
 
 export function drawPolyline(pen: Pen, points: number[]): void {

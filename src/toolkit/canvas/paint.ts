@@ -71,6 +71,12 @@ export function applyStroke(pen: Pen, stroke?: HyvStroke | null): number {
   return STROKE;
 }
 
+/** Makes the lines that are drawn next dashed; what isn't a list of lengths leaves them solid. */
+export function applyDash(pen: Pen, stroke?: HyvStroke | null): void {
+  const dash = stroke?.getDash();
+  pen.setLineDash(dash ? dash.split(',').map(Number) : []);
+}
+
 function applyShadow(pen: Pen, shadow?: HyvShadow): void {
   if (shadow) {
     pen.shadowOffsetX = 0.7 * shadow._distance;

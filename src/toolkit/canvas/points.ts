@@ -2,7 +2,8 @@ import { HyvPolygonUtils, type HyvRectangle } from '../../toolkit';
 import type { HyvContext } from '../context/context';
 import type { PointsPeer } from '../context/peers';
 import type { Pen } from './displayable';
-import { drawDashes, drawPolygon } from './outlines';
+import { drawPolygon } from './outlines';
+import { applyDash } from './paint';
 import { HyvCanvasShape } from './shape';
 
 export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
@@ -21,7 +22,7 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
     this.__points = points;
   }
 
-  protected __Trace(pen: Pen, _shift: number): void {
+  protected __Trace(pen: Pen): void {
     drawPolygon(pen, this.__points);
     pen.closePath();
   }
@@ -32,13 +33,8 @@ export class HyvCanvasPolygon extends HyvCanvasShape implements PointsPeer {
 }
 
 export class HyvCanvasPolyline extends HyvCanvasPolygon {
-  /** Only its stroke has gaps. */
-  protected override __Trace(pen: Pen, shift: number): void {
-    const dash = shift && this.getStroke()?.getDash();
-    if (dash) {
-      drawDashes(pen, this.getPoints(), dash);
-    } else {
-      drawPolygon(pen, this.getPoints());
-    }
+  protected override __Trace(pen: Pen): void {
+    applyDash(pen, this.getStroke());
+    drawPolygon(pen, this.getPoints());
   }
 }
