@@ -26,6 +26,9 @@ const PLAIN = make('div', {
 /** Made with the first one, when the texts are there. */
 let handlePattern: HTMLElement | undefined;
 
+/** Controls deep in these may come or go when the editing ends, after the row has been asked what leads on. */
+const drawnInEditing = new WeakSet<HTMLElement>();
+
 const HANDLE = ':scope > .zux-listItem-handle';
 const ARROW = ':scope > .zux-listItem-caret';
 /** A list may get its rows later. */
@@ -40,9 +43,13 @@ export const listItem: Renderer<HTMLElement> = {
       leadByArrow(item, node.getId());
     },
     /** When the list is no longer edited. */
-    refresh(item) {
-      item.querySelector(HANDLE)?.remove();
-      assignRole(item);
+    refresh(item, node) {
+      if (drawnInEditing.has(item)) {
+        node.rerenderNode();
+      } else {
+        item.querySelector(HANDLE)?.remove();
+        assignRole(item);
+      }
     },
   }),
 };
@@ -67,11 +74,16 @@ function createListItem(node: ZuxNode): HTMLElement {
   }
   if (list?.isAttributeDefined('value') && isValueTrue(list.getAttribute('editMode'))) {
     addHandle(item, node.getId());
+    drawnInEditing.add(item);
   }
   return item;
 }
 
+/** The row may have just been drawn with one, together with what is around the list. */
 export function addHandle(item: HTMLElement, id: string): void {
+  if (item.querySelector(HANDLE)) {
+    return;
+  }
   handlePattern ??= make('div', {
     class: 'zux-listItem-handle',
     role: 'button',

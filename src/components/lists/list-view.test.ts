@@ -9,6 +9,7 @@ import { byId, getData } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { pauseUIChanges, resumeUIChanges, setClientState } from '../../runtime';
 import '../common';
+import '../panels';
 import '../date';
 import '../selects';
 import '.';
@@ -279,7 +280,11 @@ describe('follows the model', () => {
 
   const inner = '<zux:listView><zux:listItem/></zux:listView>';
   const group = '<zux:panelGroupLayout><zux:inputText rendered="#{isEdited}"/></zux:panelGroupLayout>';
-  const comeAndGo = () => change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(4, 2)) });
+  const comeAndGo = () => {
+    for (const count of [2, 4]) {
+      change({ 'jobs.collectionModel': collectionModel('jobs', makeRows(count, 2)) });
+    }
+  };
 
   it.each<[attributes: string, ofItem: string, content: string, meanwhile?: () => void]>([
     ['dividerAttribute="name" showDividerCount="true"', '', '<zux:inputText/>', comeAndGo],
@@ -288,6 +293,7 @@ describe('follows the model', () => {
     ['', '', '<zux:inputText rendered="#{isEdited}"/>', () => touch(list().children[1])],
     ['', '', '<zux:inputText rendered="#{!isEdited}"/>'],
     ['', 'shortDesc="#{isEdited}"', group],
+    ['', '', group, comeAndGo],
   ])('into editing and back, with the same rows: %s %s %s', (attributes, ofItem, content, meanwhile) => {
     setCollection('jobs', makeRows(4));
     addVariable('isEdited', false);
@@ -314,16 +320,19 @@ describe('follows the model', () => {
     expect(edited).toEqual(look());
   });
 
-  it('when it is edited and grows in the same moment', () => {
+  it('when it is edited and grows in the same moment, as do the lists in its rows', () => {
     addVariable('isEdited', false);
     addVariable('shown', 2);
-    showList('editMode="#{isEdited}" maxRows="#{shown}"');
+    addVariable('lines', ['']);
+    const lines = '<zux:listView value="#{lines}" editMode="#{isEdited}"><zux:listItem/></zux:listView>';
+    const item = `<zux:listItem><zux:outputText value="#{job.name}"/>${lines}</zux:listItem>`;
+    showList('editMode="#{isEdited}" maxRows="#{shown}"', item);
     processDataChangeEvent({
       variableChanges: { isEdited: true, shown: 4 },
       providerChanges: { jobs: { providers: { update: { K0: { name: 'new' } } } } },
     });
     expect(texts()[0]).toBe('new');
-    expect(list().querySelectorAll('.zux-listItem-handle')).toHaveLength(4);
+    expect(list().querySelectorAll('.zux-listItem-handle')).toHaveLength(8);
   });
 });
 

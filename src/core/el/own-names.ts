@@ -16,8 +16,8 @@ export function isOwn(names: Names): boolean {
   return [...own].some((known) => key.startsWith(known));
 }
 
-/** Whether scripts have set something in it. */
-export function hasOwnPart(names: Names): boolean {
+/** What scripts have set in the value. */
+export function findOwnIn(names: Names): Names[] {
   const key = keyOf(names);
-  return [...own].some((known) => known.startsWith(key));
+  return [...own].filter((known) => known.startsWith(key)).map((known) => JSON.parse(`${known}]`));
 }

@@ -2,7 +2,7 @@ import { level } from '../../base';
 import { isException, isType } from '../../util/type-tests';
 import { type Names, namesOf } from '../names';
 import { isNull } from '../null-value';
-import { hasOwnPart, isOwn } from '../own-names';
+import { findOwnIn, isOwn } from '../own-names';
 import { PartialRecord } from '../partial-record';
 import { type CollectionModel, noteChangedKeys } from '../rows/tree-node';
 import { type NameValuePair, toPairs } from './callbacks';
@@ -55,16 +55,20 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     }
     return;
   }
-  if (readAt(names) !== undefined && !isOwn(names) && !hasOwnPart(names)) {
+  if (readAt(names) !== undefined && !isOwn(names)) {
     // The former value may be wrong by now. What scripts have put there the model never knew.
+    const parts = findOwnIn(names).map((part): [Names, unknown] => [part, readAt(part)]);
     cacheAnswer(names, undefined, question);
+    for (const [part, value] of parts) {
+      writeAt(part, value);
+    }
   }
   noteRefusal(pair.name);
 }
 
 /** What scripts have put there: where the model has nothing, that is all there is. */
 function readOwn(names: Names): unknown {
-  const value = hasOwnPart(names) ? readAt(names) : undefined;
+  const value = findOwnIn(names).length > 0 ? readAt(names) : undefined;
   return value instanceof PartialRecord ? { ...value } : value;
 }
 

@@ -301,6 +301,7 @@ it.each([
   const [refusal] = pairs({ [refused]: 'not found' });
   lastCall().succeed([{ ...refusal, '.exception': true }]);
   expect(readOnPage(name)).toEqual([value]);
+  expect(readOnPage('#{m.boss.id}')).toEqual([refused === '#{m.boss}' ? undefined : 1]);
   push({ [name.slice(2, -1)]: 'Bob' });
   expect(readOnPage(name)).toEqual(['Bob']);
 });
