@@ -56,12 +56,8 @@ function cachePair(names: Names, pair: NameValuePair, question: Question): void 
     return;
   }
   if (readAt(names) !== undefined && !isOwn(names)) {
-    // The former value may be wrong by now. What scripts have put there the model never knew.
-    const parts = findOwnIn(names).map((part): [Names, unknown] => [part, readAt(part)]);
+    // The former value may be wrong by now.
     cacheAnswer(names, undefined, question);
-    for (const [part, value] of parts) {
-      writeAt(part, value);
-    }
   }
   noteRefusal(pair.name);
 }
@@ -77,7 +73,9 @@ export function cacheAnswer(names: Names, value: unknown, question: Question): v
   if (question.hasChanged(names)) {
     return;
   }
-  const changes = question.findChangesIn(names).map((part): [Names, unknown] => [part, readAt(part)]);
+  // What scripts have put there the model never knew.
+  const kept = [...question.findChangesIn(names), ...(value === undefined ? findOwnIn(names) : [])];
+  const changes = kept.map((part): [Names, unknown] => [part, readAt(part)]);
   writeAt(names, value);
   if (isType(value, 'TreeBindings')) {
     // Cursors over the former one look for it.
