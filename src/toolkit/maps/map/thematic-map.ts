@@ -45,7 +45,7 @@ export class HyvThematicMap extends DescribedMap {
   private __view: MapView | null = null;
   /** What the user looks at stays in sight when the map is drawn anew. */
   __chosenView: ChosenView | null = null;
-  /** What the canvas was last told. */
+  /** What users could do with the last drawing, if no host was in their way. */
   private __allowed = { panning: true, zooming: true };
   /** Around the land or the data that fill the view, where it isn't the usual one. */
   __padding: number | null = null;
@@ -143,14 +143,13 @@ export class HyvThematicMap extends DescribedMap {
     clip.addRect(0, 0, this.Width, this.Height);
     this.setClipPath(clip);
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
+    const former = this.__allowed;
     const panning = this.__panning && !this.isPanningOff();
     const zooming = this.__zooming && !this.isZoomingOff();
-    // Only what is new: a host may have switched them off for as long as something is dragged.
-    if (panning !== this.__allowed.panning || zooming !== this.__allowed.zooming) {
-      this.__allowed = { panning, zooming };
-      canvas.setPanningEnabled(panning);
-      canvas.setZoomingEnabled(zooming);
-    }
+    // A host may have switched them off for as long as something is dragged.
+    canvas.setPanningEnabled(panning && (canvas.isPanningEnabled() || !former.panning));
+    canvas.setZoomingEnabled(zooming && (canvas.isZoomingEnabled() || !former.zooming));
+    this.__allowed = { panning, zooming };
     canvas.setZoomToFitPadding(this.__padding ?? canvas.getZoomToFitPadding());
   }
 
