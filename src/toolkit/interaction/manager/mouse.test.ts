@@ -52,6 +52,15 @@ it('shows the value under the mouse until it leaves', () => {
   expect([getVisibleTip(), items.a.hovered]).toEqual([null, false]);
 });
 
+it('leaves what has come below the mouse, also where the browser sees it beside that', async () => {
+  const { draw } = createBarsForMouse();
+  mouse('mousemove', 50, 50);
+  const [a] = await draw();
+  expect(a.hovered).toBe(true);
+  mouse('mouseout', 350, 50, { relatedTarget: document.body });
+  expect([getVisibleTip(), a.hovered]).toEqual([null, false]);
+});
+
 it('follows the mouse on what is drawn anew below it, and hears a click there', async () => {
   const { draw, heard, items, manager, root } = createBarsForMouse();
   mouse('mouseover', 50, 50);

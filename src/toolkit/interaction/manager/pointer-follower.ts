@@ -136,7 +136,7 @@ export class PointerFollower {
     const { target, type } = event;
     const item = manager.GetLogicalObject(target);
     this.mouse = type === 'mouseout' ? undefined : event;
-    if (mouse && this.hasLeft(mouse.target)) {
+    if (mouse && mouse.target !== target) {
       this.leave(mouse, target);
     }
     if (item && type === 'mousedown') {

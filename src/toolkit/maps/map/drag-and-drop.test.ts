@@ -210,6 +210,15 @@ test('what the mouse has dropped on its own map stays selected', () => {
   expect(getSelections().at(-1)?.getSelection()).toEqual([]);
 });
 
+test('an event manager that a map hands out in place of its own knows what is dragged', () => {
+  const { map, hand } = createMap([places]);
+  const other = createMap([places]).map;
+  other.getEventHandler = () => map.getEventHandler();
+  hand.down(170, 120);
+  expect(other.isDragAvailable(170, 120, ['places'])).toBe('places');
+  hand.up();
+});
+
 test('what is dropped on a border country goes there, not to its neighbour in the same box', () => {
   const paths = { A: 'M0,0L0,2000L2000,2000Z', B: 'M0,0L2000,0L2000,2000Z' };
   HyvBaseMapManager.registerBaseMapLayer('corners', 'countries', {}, paths, null, null, 0);

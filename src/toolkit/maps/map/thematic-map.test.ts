@@ -175,6 +175,27 @@ test('a finger notices nothing of a map that is drawn anew below it', () => {
   expect(canvas?.getPanX()).toBeCloseTo(before + 30);
 });
 
+test('a map that may not be moved or zoomed can be let go again', () => {
+  const { map, draw, canvas } = createMap([countries]);
+  const change: (() => void)[] = [
+    () => map.setPanning(false),
+    () => map.setPanning(true),
+    () => map.setFeaturesOff(3),
+    () => map.setFeaturesOff(0),
+  ];
+  const allowed = change.map((make) => {
+    make();
+    draw();
+    return [canvas?.isPanningEnabled(), canvas?.isZoomingEnabled()];
+  });
+  expect(allowed).toEqual([
+    [false, true],
+    [true, true],
+    [false, false],
+    [true, true],
+  ]);
+});
+
 test('what the user has brought to the middle stays there at a new size', () => {
   const { draw, hand, canvas } = createMap([countries], { initialZooming: 'auto' });
   vi.runAllTimers();

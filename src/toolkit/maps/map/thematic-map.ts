@@ -45,6 +45,8 @@ export class HyvThematicMap extends DescribedMap {
   private __view: MapView | null = null;
   /** What the user looks at stays in sight when the map is drawn anew. */
   __chosenView: ChosenView | null = null;
+  /** What users could do with the last drawing, if no host was in their way. */
+  private __allowed = { panning: true, zooming: true };
   /** Around the land or the data that fill the view, where it isn't the usual one. */
   __padding: number | null = null;
   private __animation: HyvPlayable | null = null;
@@ -141,9 +143,13 @@ export class HyvThematicMap extends DescribedMap {
     clip.addRect(0, 0, this.Width, this.Height);
     this.setClipPath(clip);
     const canvas = this.getPanZoomCanvas() as HyvPanZoomCanvas;
+    const former = this.__allowed;
+    const panning = this.__panning && !this.isPanningOff();
+    const zooming = this.__zooming && !this.isZoomingOff();
     // A host may have switched them off for as long as something is dragged.
-    canvas.setPanningEnabled(canvas.isPanningEnabled() && this.__panning && !this.isPanningOff());
-    canvas.setZoomingEnabled(canvas.isZoomingEnabled() && this.__zooming && !this.isZoomingOff());
+    canvas.setPanningEnabled(panning && (canvas.isPanningEnabled() || !former.panning));
+    canvas.setZoomingEnabled(zooming && (canvas.isZoomingEnabled() || !former.zooming));
+    this.__allowed = { panning, zooming };
     canvas.setZoomToFitPadding(this.__padding ?? canvas.getZoomToFitPadding());
   }
 
@@ -373,36 +379,36 @@ export class HyvThematicMap extends DescribedMap {
 
   /** Answers which of these data layers the item under the pointer would be dragged from. */
   isDragAvailable(_x: number, _y: number, dataLayers: string[]): unknown {
-    const source = this.__eventManager.__getDragSource();
+    const source = this.getEventHandler().__getDragSource();
     return source.getDragCandidate() ? source.isDragAvailable(dataLayers) : false;
   }
 
   getDragTransferable(x: number, y: number): unknown {
-    return this.__eventManager.__getDragSource().getDragTransferable(x, y);
+    return this.getEventHandler().__getDragSource().getDragTransferable(x, y);
   }
 
   getDragOverFeedback(x: number, y: number) {
-    return this.__eventManager.__getDragSource().getDragOverFeedback(x, y);
+    return this.getEventHandler().__getDragSource().getDragOverFeedback(x, y);
   }
 
   getDragContext(x: number, y: number): unknown {
-    return this.__eventManager.__getDragSource().getDragContext(x, y);
+    return this.getEventHandler().__getDragSource().getDragContext(x, y);
   }
 
   getDragOffset(x: number, y: number) {
-    return this.__eventManager.__getDragSource().getDragOffset(x, y);
+    return this.getEventHandler().__getDragSource().getDragOffset(x, y);
   }
 
   getPointerOffset(_x: number, _y: number) {
-    return this.__eventManager.__getDragSource().getPointerOffset();
+    return this.getEventHandler().__getDragSource().getPointerOffset();
   }
 
   initiateDrag(): void {
-    this.__eventManager.__getDragSource().initiateDrag();
+    this.getEventHandler().__getDragSource().initiateDrag();
   }
 
   dragDropEnd(): void {
-    this.__eventManager.__getDragSource().dragDropEnd();
+    this.getEventHandler().__getDragSource().dragDropEnd();
   }
 
   /** Answers the client id of the layer whose area takes it, and shows that area. */
