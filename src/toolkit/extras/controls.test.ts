@@ -65,8 +65,16 @@ it('an application chooses the colour and the width of a marquee, or draws the b
       this._panel = new Band(context) as never;
     }
   }
+  const plain = new HyvRect(context, 0, 0, 0, 0);
+  class Plain extends HyvMarqueeHandler {
+    override InitMarqueePanel(): HyvRect {
+      return plain;
+    }
+  }
   const region = { x: 0, y: 0, w: 100, h: 100 };
-  const marquees = [HyvMarqueeHandler, Own].map((Type) => new Type(context, context.getStage(), region));
+  const marquees = [HyvMarqueeHandler, Own, Plain].map(
+    (Type) => new Type(context, context.getStage(), region),
+  );
   for (const marquee of marquees) {
     Object.assign(marquee, { m_iBandColor: 'red', m_iBandWidth: 3 });
     marquee.processDragStart(new HyvPoint(10, 10));
@@ -75,6 +83,7 @@ it('an application chooses the colour and the width of a marquee, or draws the b
   const stroke = (context.getStage().getChildAt(0) as HyvRect).getStroke() as HyvSolidStroke;
   expect([stroke.getColor(), stroke.getWidth()]).toEqual(['red', 3]);
   expect(steps).toEqual([[20, 30], [], [3, 'red']]);
+  expect([plain.getWidth(), plain.getHeight()]).toEqual([20, 30]);
 });
 
 it('a button shows how it is pressed, and stays down when it is a toggle', () => {

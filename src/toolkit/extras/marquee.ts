@@ -4,7 +4,9 @@ import type { HyvContainer } from '../display/container';
 import type { Box, HyvPoint } from '../geometry/values';
 import type { LogicalObject } from '../interaction/logical-object';
 
-/** The band that a marquee draws. An application may make another one, which has these operations too. */
+/** An application's own band may be a plain shape. */
+type Panel = HyvRect & Partial<Pick<MarqueePanel, 'setPanelSize' | 'setBandAttributes' | 'Render'>>;
+
 class MarqueePanel extends HyvRect {
   setPanelSize(width: number, height: number): void {
     this.setRect(0, 0, width, height);
@@ -31,7 +33,7 @@ export class HyvMarqueeHandler extends HyvObj {
   protected _panelY = 0;
   protected _panelWidth = 0;
   protected _panelHeight = 0;
-  protected _panel!: MarqueePanel;
+  protected _panel!: Panel;
   protected _isMarqueeEnabled = true;
   protected m_bMouseDown = false;
   /** Where the mouse is and where the drag began, from the region's corner. */
@@ -58,14 +60,16 @@ export class HyvMarqueeHandler extends HyvObj {
     this.y = y;
     this.m_w = w;
     this.m_h = h;
-    this.InitMarqueePanel();
+    this._panel = this.InitMarqueePanel() ?? this._panel;
   }
 
-  InitMarqueePanel(): void {
-    this._panel = new MarqueePanel(this._context);
-    this._panel.setMouseEnabled(false);
-    this._panel.setVisible(false);
-    this._rootDisplayable.addChild(this._panel);
+  /** Keeps the panel, or answers it. */
+  InitMarqueePanel(): Panel | void {
+    const panel = new MarqueePanel(this._context);
+    panel.setMouseEnabled(false);
+    panel.setVisible(false);
+    this._rootDisplayable.addChild(panel);
+    return panel;
   }
 
   isMarqueeEnabled(): boolean {
@@ -133,11 +137,15 @@ export class HyvMarqueeHandler extends HyvObj {
     this.updateCursor();
     if (this.m_bMouseDown) {
       this.calcMarqueeCoords();
-      this._panel.setPanelSize(this._panelWidth, this._panelHeight);
-      this._panel.Render();
+      if (this._panel.setPanelSize) {
+        this._panel.setPanelSize(this._panelWidth, this._panelHeight);
+      } else {
+        this._panel.setRect(0, 0, this._panelWidth, this._panelHeight);
+      }
+      this._panel.Render?.();
       this._panel.setTranslateX(this.x + this._panelX);
       this._panel.setTranslateY(this.y + this._panelY);
-      this._panel.setBandAttributes(this.m_iBandWidth, this.m_iBandColor);
+      this._panel.setBandAttributes?.(this.m_iBandWidth, this.m_iBandColor);
       this._panel.setVisible(true);
     }
     return this.m_bMouseDown;
