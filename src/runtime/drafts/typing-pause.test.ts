@@ -32,7 +32,7 @@ it.each<[string, boolean, (field: HTMLElement) => void]>([
     'has a script take Enter',
     false,
     (field) => {
-      field.addEventListener('keydown', (event) => event.preventDefault());
+      window.addEventListener('keydown', (event) => event.preventDefault(), { once: true });
       press(field, 'Enter');
     },
   ],

@@ -43,21 +43,16 @@ function endPause(): void {
   setTimeout(openAll);
 }
 
-const isEnter = (event: Event) => {
-  const { key, isComposing } = event as KeyboardEvent;
-  return key === 'Enter' && !isComposing;
-};
-
 watch('keydown', (target, event) => {
+  const { key, isComposing } = event as KeyboardEvent;
+  const isEnter = key === 'Enter' && !isComposing;
   if (target.matches?.(FIELDS)) {
     lastKey = performance.now();
-  } else if (isEnter(event)) {
-    endPause();
-  }
-});
-// Who ends a search by Enter waits for what comes. Where a script has taken the key, he types on.
-window.addEventListener('keydown', (event) => {
-  if (isEnter(event) && !event.defaultPrevented && (event.target as Element).matches?.('input')) {
+    if (isEnter && target.matches('input')) {
+      // Who ends a search by Enter waits for what comes. Where a script takes the key, wherever it listens, he types on.
+      setTimeout(() => event.defaultPrevented || endPause());
+    }
+  } else if (isEnter) {
     endPause();
   }
 });
