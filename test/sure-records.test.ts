@@ -29,6 +29,12 @@ async function openPage(delay: number, model: string, content: string): Promise<
     'public_html/page.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`,
     'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
       <default-activity>page</default-activity><view id="page"><page>/page.zux</page></view>
+      <method-call id="idle"><method>#{m.idle}</method><outcome><fixed-outcome>done</fixed-outcome></outcome></method-call>
+      <control-flow-rule><from-activity-id>*</from-activity-id>
+        <control-flow-case><from-outcome>to the same page</from-outcome><to-activity-id>page</to-activity-id></control-flow-case>
+        <control-flow-case><from-outcome>through a method</from-outcome><to-activity-id>idle</to-activity-id></control-flow-case>
+        <control-flow-case><from-outcome>done</from-outcome><to-activity-id>page</to-activity-id></control-flow-case>
+      </control-flow-rule>
     </qivc-mobile-config>`,
   });
   await page.locator('.zux-commandButton').first().waitFor();
@@ -313,18 +319,21 @@ it.each([
   await expect.poll(() => page.evaluate('m.ben.note')).toBe('Ben');
 });
 
-it('whom an action has brought is there at once, also where its outcome leads nowhere', async () => {
-  const page = await openPage(
-    50,
-    `list: ['Ann', 'Ben'].map((name, id) => ({ id: id + 1, name })), at: 0, idle() {},
-     next() { m.at = 1; return 'nowhere'; }`,
-    `${field('list[m.at].name')}<zux:outputText value="#{m.list[m.at].name}"/>${button('idle')}
-     <zux:commandButton text="next" action="#{m.next}"/>`,
-  );
-  await page.getByText('idle').tap();
-  await page.getByText('next').tap();
-  await page.getByText('Ben').waitFor();
-});
+it.each(['nowhere', 'to the same page', 'through a method'])(
+  'whom an action has brought is there at once where it leads %s',
+  async (outcome) => {
+    const page = await openPage(
+      50,
+      `list: ['Ann', 'Ben'].map((name, id) => ({ id: id + 1, name })), at: 0, idle() {},
+       next() { m.at = 1; return '${outcome}'; }`,
+      `${field('list[m.at].name')}<zux:outputText value="#{m.list[m.at].name}"/>${button('idle')}
+       <zux:commandButton text="next" action="#{m.next}"/>`,
+    );
+    await page.getByText('idle').tap();
+    await page.getByText('next').tap();
+    await page.getByText('Ben').waitFor();
+  },
+);
 
 it('what a screen reader ticks is for who is there by then, whom a finger has ticked before', async () => {
   const page = await openPage(

@@ -1,4 +1,4 @@
-import { getPresentValue, perf } from '../../core';
+import { getValue, perf } from '../../core';
 import { level, logInfoResource } from '../../core/base';
 import { ElementSet, listen, resultOf } from '../../platform/dom';
 import { displayZuxPage } from '../display/display-page';
@@ -7,7 +7,6 @@ import { log } from '../display/log';
 import { getCurrentContainer } from '../display/page-container';
 import { loadPage } from '../display/page-files';
 import { leaveField } from '../drafts/field';
-import { listIds } from '../drafts/records';
 import { enterByFocus, isFocusLost, nameDocument, rememberFocus } from '../gestures/focus-place';
 import { inputEvents } from '../gestures/input-events';
 import { noteArrival } from '../gestures/second-tap';
@@ -89,15 +88,15 @@ export function isPageClosed(): boolean {
 }
 
 /**
- * For a page that stays: an action may have brought other records, and with the scope of another flow, from which the model has
- * come back, all values of the page's own went. They are there before the page shows anything new, unless nobody waits for that.
+ * For a page that the model has come back to from another flow, with whose scope all values of the page's own went. They
+ * are there before the page shows anything new, unless nobody waits for that.
  */
-export function regainValues({ signal }: Wait): Promise<void> {
-  const [, ...lost] = isPageClosed() ? getTermsWithin('pageFlowScope') : [];
+export function regainFlowScope({ signal }: Wait): Promise<void> {
+  const [, ...terms] = getTermsWithin('pageFlowScope');
   return new Promise((resolve) => {
     const goOn = () => resolve();
     signal.addEventListener('abort', goOn);
-    getPresentValue([...listIds(), ...lost.map(toExpression)], goOn, goOn, true);
+    getValue(terms.map(toExpression), goOn, goOn, true);
   });
 }
 

@@ -5,7 +5,15 @@ import { leaveField } from '../drafts/field';
 import { inputEvents } from '../gestures/input-events';
 import { NO_ANSWER, Wait } from '../indicator/wait';
 import { isDesignTime } from '../util/design-time';
-import { changePage, closePage, isPageLeft, regainValues, reopenPage, showViewOnTop } from './change-page';
+import {
+  changePage,
+  closePage,
+  isPageClosed,
+  isPageLeft,
+  regainFlowScope,
+  reopenPage,
+  showViewOnTop,
+} from './change-page';
 import { type Direction, findDirection } from './find-direction';
 
 let isUnderWay = false;
@@ -74,8 +82,8 @@ function navigate(
     if (ViewHistory.peek() !== from || isPageLeft()) {
       zux.transitioning = true;
       await showViewOnTop().catch((error) => String(error) !== String(reason) && report(error));
-    } else if (!wait.signal.aborted) {
-      await regainValues(wait);
+    } else if (isPageClosed() && !wait.signal.aborted) {
+      await regainFlowScope(wait);
     }
     end();
     if (isPageLeft()) {

@@ -57,7 +57,7 @@ function resolveOutcome(action: string, signal: AbortSignal): Promise<string | n
   });
 }
 
-/** The page may stay: then what the user types for somebody isn't for whom the method has brought in his place. */
+/** Whatever page comes next: what it shows, and what the user types there, is for whom the method has brought. */
 function callAction(
   action: string,
   signal: AbortSignal,
@@ -73,11 +73,8 @@ function callAction(
   startBatchRequest();
   invoke(action, [], 'java.lang.String', []);
   const finish = ([outcome]: unknown[], takeAnswer: () => void) => {
-    const hasFailed = Boolean(findError(outcome));
-    if (hasFailed || !getObjectValue(outcome)) {
-      takeAnswer();
-    }
-    (hasFailed ? fail : succeed)(null, outcome);
+    takeAnswer();
+    (findError(outcome) ? fail : succeed)(null, outcome);
   };
   flushAndAsk(ids, signal, finish, fail);
 }
