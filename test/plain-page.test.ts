@@ -4,12 +4,17 @@ import { usePhone } from './phone';
 const phone = usePhone();
 
 /** Any file of the product makes a page that has nothing of the runtime. */
-it('draws on a page without the runtime, where keys press what is drawn and stay there', async () => {
+async function openPage() {
   const page = await phone.open('/js/zux-resources.json');
   await page.setContent('<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"></svg>');
   for (const name of ['HyvToolkit', 'HyvSvgToolkit', 'HyvAxis', 'HyvLegend', 'HyvChart']) {
     await page.addScriptTag({ url: `/js/toolkit/${name}.js` });
   }
+  return page;
+}
+
+it('draws on a page without the runtime, where keys press what is drawn and stay there', async () => {
+  const page = await openPage();
   const content = `
     const context = new HyvSvgContext(document.querySelector('svg'));
     const options = { chart: { type: 'pie', dataSelection: 'single', hideAndShowBehavior: 'withRescale' } };
@@ -38,4 +43,23 @@ it('draws on a page without the runtime, where keys press what is drawn and stay
   expect(await press('Tab', 'Tab', 'Enter')).toEqual(['Series: Pumps', 'true']);
   await page.evaluate('draw({ Pumps: 5, Valves: 2 })');
   expect(await press('Enter')).toEqual(['Series: Pumps', 'true']);
+});
+
+it('frames a bar only as long as the mouse is on it, also where that hurries across', async () => {
+  const page = await openPage();
+  const content = `
+    Object.defineProperty(navigator, 'userAgent', { value: 'AppleWebKit/537.36 Chrome/120.0.0.0' });
+    const context = new HyvSvgContext(document.querySelector('svg'));
+    const chart = HyvChart.newInstance(context, null, null, { chart: { type: 'bar', dataSelection: 'single' } });
+    context.getStage().addChild(chart);
+    const series = ['Pumps', 'Valves', 'Pipes'].map((name) => ({ name, data: [4, 5, 6] }));
+    chart.render({ groups: ['May', 'June', 'July'], series }, 400, 300);
+  `;
+  await page.addScriptTag({ content });
+  const countFrames = () => page.locator('polygon[stroke-width="1.5"]').count();
+  await page.mouse.move(320, 250);
+  await page.mouse.move(5, 280, { steps: 5 });
+  expect(await countFrames()).toBe(0);
+  await page.mouse.move(60, 250);
+  expect(await countFrames()).toBe(1);
 });
