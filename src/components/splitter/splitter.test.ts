@@ -109,7 +109,8 @@ it('keeps the focus when the page turns, and moves it to the button that hides w
     expect(document.activeElement).toBe(all);
   });
   await turn('landscape');
-  await vi.waitFor(() => expect(document.activeElement).toBe(all));
+  await vi.waitFor(() => expect(part('screenPortrait').style.display).toBe('none'));
+  expect(document.activeElement).toBe(all);
   await turn('portrait');
   await vi.waitFor(() => expect(document.activeElement).toBe(part('button')));
   await turn('landscape');
