@@ -191,7 +191,8 @@ export class HyvHtmlTooltipManager extends HyvTooltipManager {
     const style = document.getElementById(this.__id)?.style;
     if (style) {
       const corner = { left: '0px', top: '0px', margin: '0', width: '0px', height: '0px' };
-      Object.assign(style, corner, { visibility: 'hidden' });
+      // From right to left its words would reach out of the page, which could then be pushed aside.
+      Object.assign(style, corner, { visibility: 'hidden', direction: 'ltr' });
     }
   }
 

@@ -115,7 +115,11 @@ describe('beside a mouse, a tip', () => {
     manager.showTextAtPosition(5, windowHeight - 5, 'value');
     expect(see()).toMatchObject({ left: 5, bottom: windowHeight - 5 });
     vi.spyOn(HyvAgent.getAgent(), 'isRightToLeft').mockReturnValue(true);
+    document.documentElement.dir = 'rtl';
     manager.showDatatip(100, 100, 'value');
     expect(see()).toMatchObject({ right: 88, bottom: 88 });
+    manager.hideTooltip();
+    expect(document.documentElement.scrollWidth).toBe(windowWidth);
+    document.documentElement.removeAttribute('dir');
   });
 });
