@@ -16,13 +16,9 @@ export class LayerOrder {
   bringToFront(shape: Raised): void {
     const layer = shape.getParent();
     const top = (layer?.getNumChildren() ?? 0) - this.__frontCount - 1;
-    let place = layer?.getChildIndex(shape) ?? top;
-    // The browser loses the mouse on an element that moves, so that the others go below the one that it is on.
-    for (; shape.isHoverEffectShown?.() && place < top; place++) {
-      layer?.addChildAt(layer.getChildAt(place + 1), place);
-    }
-    if (top > 0 && place !== top) {
-      layer?.addChildAt(shape, top);
+    // Each move brings a new event of the mouse, and one between press and release costs the click.
+    if (layer && top > 0 && layer.getChildIndex(shape) !== top) {
+      layer.addChildAt(shape, top);
     }
     if (!(shape.isSelected?.() && shape.isHoverEffectShown?.())) {
       this.__raisedCount += 1;
