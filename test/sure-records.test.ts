@@ -27,10 +27,13 @@ async function openPage(delay: number, model: string, content: string): Promise<
       javaSide.plainBeans.push('m');
       phoneBridge.model.define({ variables: { m } });`,
     'public_html/page.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`,
+    'public_html/empty.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"><zux:outputText value="Nobody"/></zux:view>`,
     'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
       <default-activity>page</default-activity><view id="page"><page>/page.zux</page></view>
+      <view id="empty"><page>/empty.zux</page></view>
       <method-call id="idle"><method>#{m.idle}</method><outcome><fixed-outcome>done</fixed-outcome></outcome></method-call>
       <control-flow-rule><from-activity-id>*</from-activity-id>
+        <control-flow-case><from-outcome>empty</from-outcome><to-activity-id>empty</to-activity-id></control-flow-case>
         <control-flow-case><from-outcome>to the same page</from-outcome><to-activity-id>page</to-activity-id></control-flow-case>
         <control-flow-case><from-outcome>through a method</from-outcome><to-activity-id>idle</to-activity-id></control-flow-case>
         <control-flow-case><from-outcome>done</from-outcome><to-activity-id>page</to-activity-id></control-flow-case>
@@ -334,6 +337,18 @@ it.each(['nowhere', 'to the same page', 'through a method'])(
     await page.getByText('Ben').waitFor();
   },
 );
+
+it('the page that an action leaves asks nothing of whom it has removed', async () => {
+  const page = await openPage(
+    50,
+    `list: [{ id: 1, name: 'Ann' }], at: 0, idle() {}, remove() { m.list = []; return 'empty'; }`,
+    `${field('list[m.at].name')}${button('idle')}<zux:commandButton text="remove" action="#{m.remove}"/>`,
+  );
+  await page.getByText('idle').tap();
+  await page.getByText('remove').tap();
+  await page.getByText('Nobody').waitFor();
+  expect(await page.locator('body').innerText()).not.toContain('Error');
+});
 
 it('what a screen reader ticks is for who is there by then, whom a finger has ticked before', async () => {
   const page = await openPage(

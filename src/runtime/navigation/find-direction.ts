@@ -9,6 +9,7 @@ import { keepWaiting } from '../indicator/wait';
 import { shownTexts } from '../messages/message-box';
 import { storeReadingPlace } from '../render/reading-place';
 import { processPreDestroy } from '../render/removal';
+import { tellNextPage } from '../update/data-change-listener';
 import { findError } from '../util/el-values';
 import { getElsFromString, getObjectValue } from '../util/values';
 
@@ -73,7 +74,7 @@ function callAction(
   startBatchRequest();
   invoke(action, [], 'java.lang.String', []);
   const finish = ([outcome]: unknown[], takeAnswer: () => void) => {
-    takeAnswer();
+    tellNextPage(takeAnswer);
     (findError(outcome) ? fail : succeed)(null, outcome);
   };
   flushAndAsk(ids, signal, finish, fail);

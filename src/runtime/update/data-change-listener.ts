@@ -34,7 +34,9 @@ export function handleBatchDataChangeListener(terms: string[] | null, details?: 
   if (terms && getPageRootNode()) {
     forgetReplaced(terms);
     keep(terms, details);
-    updatePage(applyChanges);
+    if (!isLeaving) {
+      updatePage(applyChanges);
+    }
   }
 }
 
@@ -70,9 +72,17 @@ export function stopFollowing(): void {
   isLeaving = true;
 }
 
+/** For news that the next page needs. This one may have lost what it shows; it follows with the next change, or if it stays. */
+export function tellNextPage(tell: () => void): void {
+  const wasLeaving = isLeaving;
+  isLeaving = true;
+  tell();
+  isLeaving = wasLeaving;
+}
+
 /** A page that stays after all shows what it has missed. A new one has read everything anew. */
 export function followAgain(isNewPage: boolean): void {
-  if (isLeaving) {
+  if (isLeaving || !isNewPage) {
     isLeaving = false;
     const hasTurned = pending?.terms.has(HEIGHT);
     if (isNewPage) {
