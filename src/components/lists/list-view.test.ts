@@ -294,6 +294,7 @@ describe('follows the model', () => {
     ['', '', '<zux:inputText rendered="#{!isEdited}"/>'],
     ['', 'shortDesc="#{isEdited}"', group],
     ['', '', group, comeAndGo],
+    ['dividerAttribute="name"', `rendered="#{isEdited or job.name != 'n1'}"`, ''],
   ])('into editing and back, with the same rows: %s %s %s', (attributes, ofItem, content, meanwhile) => {
     setCollection('jobs', makeRows(4));
     addVariable('isEdited', false);

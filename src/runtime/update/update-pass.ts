@@ -47,9 +47,12 @@ function updateInTurn(request: ZuxNodeUpdateArguments): void {
       const changes = tracker.descendentChanges.get(node)!;
       const action = node.__getDescendentChangeAction(changes);
       if (action === RERENDER && tracker.getChangeResult(node) !== RERENDER && isArranged(node, changes)) {
+        // Its attributes may have changed as well: their result stays.
         tracker.nodesToArrange.add(node);
+        tracker.affectedNodes.add(node);
+      } else {
+        tracker.setDescendentChangesResult(node, action === REPLACE ? RERENDER : action);
       }
-      tracker.setDescendentChangesResult(node, action === REPLACE ? RERENDER : action);
       return VisitResult.ACCEPT;
     });
     // Before the page is first drawn there is nothing to change on it.
@@ -164,11 +167,12 @@ function recreateNodes(): void {
 function applyChange(node: ZuxNode): VisitResult {
   const result = tracker.getChangeResult(node);
   perf.trace('applyRenderChanges', `${node.getId()} result: ${result}`);
+  if (tracker.nodesToArrange.has(node)) {
+    upkeepOf(node).arrange!(node.getElement()!, node);
+  }
   if (result === REFRESH) {
     const change = tracker.getAttributeChanges(node) ?? noChange;
     refresh(node, change, tracker.descendentChanges.get(node) ?? null);
-  } else if (result === RERENDER && tracker.nodesToArrange.has(node)) {
-    upkeepOf(node).arrange!(node.getElement()!, node);
   } else if (result === RERENDER) {
     node.rerenderNode();
   }
