@@ -295,6 +295,7 @@ describe('follows the model', () => {
     ['', 'shortDesc="#{isEdited}"', group],
     ['', '', group, comeAndGo],
     ['dividerAttribute="name"', `rendered="#{isEdited or job.name != 'n1'}"`, ''],
+    ['', '', '', () => list().querySelector<HTMLElement>('.zux-listItem-handle')!.click()],
   ])('into editing and back, with the same rows: %s %s %s', (attributes, ofItem, content, meanwhile) => {
     setCollection('jobs', makeRows(4));
     addVariable('isEdited', false);

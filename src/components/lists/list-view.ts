@@ -21,7 +21,6 @@ import {
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
-import { getGrouping } from './dividers';
 import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler, LIST } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
@@ -165,7 +164,7 @@ function refreshList(list: HTMLElement, node: ZuxNode, change: ZuxAttributeChang
   if (change.hasChanged('maxRows')) {
     storeState(list, node);
     renderAndStart(() => appendRows(node, list));
-  } else if (change.hasChanged('value') || getGrouping(node)) {
+  } else {
     renderAndStart(() => arrangeRows(node, list));
   }
 }
