@@ -277,6 +277,18 @@ it('scrolls the page around the list with a row that comes to its edge', () => {
   send(handle, 'touchend', [300, 140]);
 });
 
+it('takes the keys at the arrow of a row also after its only button has gone', async () => {
+  addVariable('isOpen', true);
+  const list = show('', '<zux:listItem><zux:commandButton rendered="#{isOpen}"/></zux:listItem>');
+  list.children[1].querySelector<HTMLElement>('.zux-listItem-caret')!.focus();
+  processDataChangeEvent({ variableChanges: { isOpen: false } });
+  await userEvent.keyboard('{Enter}');
+  expect(events).toEqual([
+    ['action', 1],
+    ['selection', 0, [1]],
+  ]);
+});
+
 describe('a divider', () => {
   const dividers = (list: Element) => [...list.querySelectorAll<HTMLElement>('.zux-listView-divider')];
   const showGroups = () => {

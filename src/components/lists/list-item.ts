@@ -3,6 +3,7 @@ import { make } from '../../platform/dom';
 import {
   arrangeChildren,
   drawSubNodes,
+  focusInto,
   isValueFalse,
   isValueTrue,
   type Renderer,
@@ -106,6 +107,7 @@ function leadByArrow(item: HTMLElement, id: string): void {
   if (!arrow || arrow.hasAttribute('role') === hasControls) {
     return;
   }
+  const isThere = document.activeElement === arrow;
   for (const [name, value] of Object.entries({ role: 'button', 'aria-labelledby': id, tabindex: '0' })) {
     if (hasControls) {
       arrow.setAttribute(name, value);
@@ -114,6 +116,9 @@ function leadByArrow(item: HTMLElement, id: string): void {
     }
   }
   assignRole(item);
+  if (isThere) {
+    focusInto(item);
+  }
 }
 
 function assignRole(item: HTMLElement): void {
