@@ -254,6 +254,16 @@ describe('follows the model', () => {
     expect([texts()[0], list().querySelector('select')!.value]).toEqual(['oldnew', 'new']);
   });
 
+  it('in a new row that is yet to be fetched, when another one has changed with it', () => {
+    showList();
+    processDataChangeEvent({
+      variableChanges: { 'jobs.collectionModel': collectionModel('jobs', makeRows(5), 4) },
+      providerChanges: { jobs: { providers: { update: { K1: { name: 'new 1' } } } } },
+    });
+    calls[0].succeed(toProviders(makeRows(1, 4), 4));
+    expect(texts()).toEqual(['n0', 'new 1', 'n2', 'n3', 'n4']);
+  });
+
   it('when other rows come, in the same element, which a finger may be scrolling', () => {
     showList('maxRows="3"');
     const before = list();

@@ -170,6 +170,8 @@ function keep(terms: string[], details: Details): void {
     }
   }
   for (const [term, change] of Object.entries(details ?? {})) {
-    pending.details[term] = term in pending.details ? { itemized: false } : change;
+    // An event may bring the collection anew and tell of rows in it.
+    const isRepeated = term in pending.details || terms.indexOf(term) < terms.lastIndexOf(term);
+    pending.details[term] = isRepeated ? { itemized: false } : change;
   }
 }
