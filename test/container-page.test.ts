@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import { openInContainer } from './container/open';
-import { usePhone } from './phone';
+import { drag, usePhone } from './phone';
 
 const phone = usePhone();
 const text = readFileSync('docs/container.md', 'utf8');
@@ -108,4 +108,21 @@ it.each([
   const names = documented.filter((name) => pattern.test(name));
   const types = await page.evaluate(`[${names.map((name) => `typeof ${name}`)}]`);
   expect(types).toEqual(names.map(() => 'function'));
+});
+
+it('gives a function for the back key, which first closes what lies over the page', async () => {
+  const page = await phone.open(samplePage);
+  const goBack = () => page.evaluate(`(${/function goBack.*?^}/ms.exec(text)?.[0]})()`);
+  const job = page.getByText('Leaking radiator', { exact: true }).first();
+  const place = (await job.boundingBox())!;
+  await drag(page, place, place, 800);
+  const popup = page.getByRole('dialog');
+  await popup.waitFor();
+  expect(await goBack()).toBe(true);
+  await popup.waitFor({ state: 'hidden' });
+  expect(await goBack()).toBe(false);
+  await job.tap();
+  await page.getByText('On site', { exact: true }).waitFor();
+  expect(await goBack()).toBe(true);
+  await job.waitFor();
 });
