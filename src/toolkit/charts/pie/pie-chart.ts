@@ -187,6 +187,7 @@ export class HyvPieChart extends HyvContainer {
       if (slice.isSelected()) {
         slice.setSelected(true);
       }
+      slice.explodeSlice(slice.getExplode());
     }
   }
 

@@ -178,7 +178,6 @@ export class HyvPieSlice extends HyvObj implements LogicalObject {
       };
       this.__feeler.lines = [createLine(), createLine()];
     }
-    this.explodeSlice(this.getExplode());
   }
 
   getExplode(): number {

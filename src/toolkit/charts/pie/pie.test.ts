@@ -351,6 +351,14 @@ test('a slice has the value that an outside function answers for it', () => {
   expect([own.getAngleExtent(), own.getExplode()]).toEqual([270, 0]);
 });
 
+test('an outside function says where a slice stands, also without labels', () => {
+  const pie = getPie(draw([1, 3], { styleDefaults: { sliceLabel: { position: 'none' } } }));
+  const [slice] = pie.__getSlices();
+  slice.explodeSlice = () => slice.getTopSurface()[0].setTranslateX(7);
+  pie.render();
+  expect(slice.getTopSurface()[0].getTranslateX()).toBe(7);
+});
+
 test('a surface that is drawn anew stands where its slice is, and answers for it', () => {
   const pie = getPie(draw([1, 3], { styleDefaults: { threeDEffect: 'on' } }));
   const [slice] = pie.__getSlices();
