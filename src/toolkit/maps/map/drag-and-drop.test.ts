@@ -190,6 +190,10 @@ test.each<[string, Bring]>([
   expect(getLitPlaces()).toEqual([20]);
   map.dragExit();
   expect(getLitPlaces()).toEqual([]);
+  map.acceptDrag(80, 120);
+  map.getDropSite(80, 120);
+  bring(map, [countries]);
+  expect(getLitPlaces()).toEqual([]);
   hand.up();
 });
 

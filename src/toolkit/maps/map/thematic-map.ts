@@ -424,7 +424,9 @@ export class HyvThematicMap extends DescribedMap {
     return target?.acceptDrag(place.x, place.y, clientIds) ?? null;
   }
 
+  /** Where something has been dropped; a host needn't tell then that the drag is over. */
   getDropSite(x: number, y: number): unknown {
+    this.__repeatDrag = null;
     const place = this.__toLand(x, y);
     return this.__dropTarget?.getDropSite(place.x, place.y) ?? null;
   }
