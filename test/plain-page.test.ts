@@ -45,12 +45,14 @@ it('draws on a page without the runtime, where keys press what is drawn and stay
   expect(await press('Enter')).toEqual(['Series: Pumps', 'true']);
 });
 
-it('frames a bar only as long as the mouse is on it, also where that hurries across', async () => {
+it('frames a bar and tells its value as long as the mouse is on it, and selects it by a click, also where that hurries', async () => {
   const page = await openPage();
   const content = `
     Object.defineProperty(navigator, 'userAgent', { value: 'AppleWebKit/537.36 Chrome/120.0.0.0' });
     const context = new HyvSvgContext(document.querySelector('svg'));
-    const chart = HyvChart.newInstance(context, null, null, { chart: { type: 'bar', dataSelection: 'single' } });
+    const heard = [];
+    const options = { chart: { type: 'bar', dataSelection: 'single' } };
+    const chart = HyvChart.newInstance(context, (event) => heard.push(event), null, options);
     context.getStage().addChild(chart);
     const series = ['Pumps', 'Valves', 'Pipes'].map((name) => ({ name, data: [4, 5, 6] }));
     chart.render({ groups: ['May', 'June', 'July'], series }, 400, 300);
@@ -60,6 +62,13 @@ it('frames a bar only as long as the mouse is on it, also where that hurries acr
   await page.mouse.move(320, 250);
   await page.mouse.move(5, 280, { steps: 5 });
   expect(await countFrames()).toBe(0);
-  await page.mouse.move(60, 250);
+  await page.mouse.move(280, 250);
   expect(await countFrames()).toBe(1);
+  expect(await page.getByText('Group: July').isVisible()).toBe(true);
+  for (const x of [60, 200, 280, 60, 200, 280]) {
+    await page.mouse.move(x, 250, { steps: 2 });
+    await page.mouse.down();
+    await page.mouse.up();
+  }
+  expect(await page.evaluate('heard.length')).toBe(6);
 });

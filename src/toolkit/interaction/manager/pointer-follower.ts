@@ -133,7 +133,12 @@ export class PointerFollower {
   /** Of shapes that have gone below it the browser tells neither that the mouse leaves them nor that it clicks. */
   private noticeMouse(event: MouseInput): void {
     const { manager, mouse } = this;
-    const { target, type } = event;
+    const { type } = event;
+    // When a shape comes to the front, the browser names the group around it for a moment.
+    if (type !== 'mouseover' && event.target && mouse?.target?.getPathToStage().includes(event.target)) {
+      event.target = mouse.target;
+    }
+    const { target } = event;
     const item = manager.GetLogicalObject(target);
     this.mouse = type === 'mouseout' ? undefined : event;
     if (mouse && mouse.target !== target) {
