@@ -61,13 +61,15 @@ it('leaves what has come below the mouse, also where the browser sees it beside 
   expect([getVisibleTip(), a.hovered]).toEqual([null, false]);
 });
 
-it('stays on what comes to the front below the mouse', () => {
+it('stays on what comes to the front below the mouse, until that comes to something else', () => {
   const { items, root } = createBarsForMouse();
   mouse('mouseover', 50, 50);
   // All that the browser tells when the bar's element has been moved meanwhile.
   const group = root.getImpl().getElem?.();
   group?.dispatchEvent(new MouseEvent('mousemove', { bubbles: true, clientX: 50, clientY: 50 }));
   expect([getVisibleTip(), items.a.hovered]).toEqual(['Value of a', true]);
+  document.body.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
+  expect([getVisibleTip(), items.a.hovered]).toEqual([null, false]);
 });
 
 it('follows the mouse on what is drawn anew below it, and hears a click there', async () => {

@@ -141,6 +141,7 @@ export class PointerFollower {
     const { target } = event;
     const item = manager.GetLogicalObject(target);
     this.mouse = type === 'mouseout' ? undefined : event;
+    window.addEventListener('mouseover', this.noticeAbsence);
     if (mouse && mouse.target !== target) {
       this.leave(mouse, target);
     }
@@ -151,6 +152,22 @@ export class PointerFollower {
       if (manager.__IsSameItem(item, pressed.item)) {
         setTimeout(click, 0, event.getNativeEvent());
       }
+    }
+  }
+
+  /** That the mouse has come to something else may be all that the browser tells when it leaves the component. */
+  private readonly noticeAbsence = (event: MouseEvent): void => {
+    if (this.mouse?.getNativeEvent() !== event) {
+      window.removeEventListener('mouseover', this.noticeAbsence);
+      this.forgetMouse();
+    }
+  };
+
+  private forgetMouse(): void {
+    const { mouse } = this;
+    this.mouse = undefined;
+    if (mouse) {
+      this.leave(mouse);
     }
   }
 
@@ -195,12 +212,8 @@ export class PointerFollower {
 
   /** Nothing that fingers or the mouse have begun goes on. */
   stop(): void {
-    const { mouse } = this;
     this.ends = [];
-    this.mouse = undefined;
-    if (mouse) {
-      this.leave(mouse);
-    }
+    this.forgetMouse();
     this.manager.TouchManager?.__cancelTouches();
   }
 }
