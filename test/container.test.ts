@@ -2,7 +2,7 @@ import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import { openInContainer } from './container/open';
-import { usePhone } from './phone';
+import { drag, usePhone } from './phone';
 
 const phone = usePhone();
 
@@ -108,6 +108,33 @@ it('shows the rows that Java adds on the way', async () => {
   await tap(page, 'Back');
   await expect.poll(names).toEqual(['Dan', 'Dan', 'Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
   expect(await page.getByRole('alertdialog').allInnerTexts()).toEqual([]);
+});
+
+it('leaves a row where it was put when Java takes that, and tells of it long after the editing', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=tasks.zux', {
+    'model.js': `
+      const rows = phoneBridge.model.collection([{ id: 1 }, { id: 2 }, { id: 3 }]);
+      const move = ({ rowKeyMoved, rowKeyInsertedBefore }) => rows.move(rowKeyMoved, rowKeyInsertedBefore);
+      phoneBridge.model.define({ variables: { tasks: { rows, move, isEdited: true, no: false } } });
+      javaSide.newsDelay = 60_000;`,
+    'public_html/qivc-mobile-config.xml': '<qivc-mobile-config/>',
+    'public_html/tasks.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+      <zux:listView value="#{tasks.rows.collectionModel}" var="task" editMode="#{tasks.isEdited}"
+        moveListener="#{tasks.move}">
+        <zux:listItem><zux:outputText value="#{task.id}"/></zux:listItem>
+      </zux:listView>
+      <zux:commandButton text="Done">
+        <zux:setPropertyListener from="#{tasks.no}" to="#{tasks.isEdited}"/>
+      </zux:commandButton>
+    </zux:view>`,
+  });
+  const handles = page.locator('.zux-listItem-handle');
+  const { x, y, height } = (await handles.first().boundingBox())!;
+  await drag(page, { x: x + 5, y: y + height / 2 }, { x: x + 5, y: y + height * 1.7 });
+  await tap(page, 'Done');
+  await expect.poll(() => handles.count()).toBe(0);
+  await page.waitForTimeout(100);
+  expect(await page.locator('.zux-listItem').allInnerTexts()).toEqual(['2', '1', '3']);
 });
 
 it('goes on with its own bindings when a step has failed', async () => {

@@ -9,10 +9,13 @@ import {
   isEqual,
   isValueTrue,
   isWaitingForRows,
+  listBound,
   noteRecords,
   type Renderer,
+  readPresent,
   refreshInPlace,
   renderAndStart,
+  requestUpdate,
   updateRows,
   visitRows,
   withUpkeep,
@@ -21,10 +24,18 @@ import {
   ZuxNodeChangeResult,
   ZuxNodeStates,
 } from '../../runtime';
+import { getGrouping } from './dividers';
 import { addHandle, findList, markSelected } from './list-item';
 import { installListTapHandler, LIST } from './list-taps';
 import { _handleMoreRowsAction, initPaging } from './paging';
-import { appendRows, arrangeRows, isOfferOutdated, isRegrouped, renderRows } from './render-rows';
+import {
+  appendRows,
+  arrangeRows,
+  isOfferOutdated,
+  isRegrouped,
+  isReordered,
+  renderRows,
+} from './render-rows';
 import { enableReorderDrag } from './reorder';
 import { isSelected, readClientState, writeClientState } from './view-state';
 
@@ -115,7 +126,7 @@ export const listView: ListViewRenderer = {
       const wasEdited = isValueTrue(change.getOldValue('editMode'));
       return isEdited === wasEdited || !node.isAttributeDefined('value') ? NONE : REFRESH;
     }
-    return RERENDER;
+    return change.hasChanged('_order') ? REFRESH : RERENDER;
   },
 
   refresh: refreshInPlace,
@@ -164,8 +175,13 @@ function refreshList(list: HTMLElement, node: ZuxNode, change: ZuxAttributeChang
   if (change.hasChanged('maxRows')) {
     storeState(list, node);
     renderAndStart(() => appendRows(node, list));
-  } else {
+  } else if (!change.hasChanged('editMode') || getGrouping(node)) {
     renderAndStart(() => arrangeRows(node, list));
+  } else if (isReordered(node, list)) {
+    // The model may have taken that, and have yet to tell.
+    readPresent(listBound(node, ['value'])).done(
+      ([rows]) => rows !== undefined && requestUpdate(node, '_order'),
+    );
   }
 }
 

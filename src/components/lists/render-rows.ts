@@ -59,6 +59,13 @@ function countStanding(node: ZuxNode, former: HTMLElement[]): number {
   return end < 0 ? keys.length : end;
 }
 
+/** Whether the user has moved rows, as far as the page knows the model's order. */
+export function isReordered(node: ZuxNode, list: HTMLElement): boolean {
+  const shown = list.querySelectorAll(`:scope > ${ROW}`);
+  const items = node.childNodes.getRowKeys().map((key) => findListItem(node, key));
+  return items.filter((item) => item?.isRendered()).some((item, place) => item?.element !== shown[place]);
+}
+
 /** The same for who has asked for more rows: he goes on at the first of them. */
 export function appendRows(node: ZuxNode, list: HTMLElement): void {
   const isAskedFor = list.querySelector(OFFER) === document.activeElement;
