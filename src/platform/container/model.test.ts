@@ -136,24 +136,27 @@ it('says once what an expression lacks, but not what nobody need have set', () =
     'till.average',
     'sales[0].smu',
     'sales[1].sum',
+    'sales[0].id',
     'sales.collectionModel',
     'rooms.iterator',
     'rooms.collectionModel.treeNodeBindings.providers["1"].seats',
     'rooms.collectionModel.treeNodeBindings.providers["2"].seats',
     'shop.owner.name',
+    'till.id',
     'viewScope.any',
     'applicationScope.configuration.any',
   ].map((name) => model.read(`#{${name}}`));
   model.write({ name: '#{till.cash}', value: 1 });
   model.read('#{beds.collectionModel}');
   qiv.vq.log.Framework.init(qiv.vq.log.level.SEVERE);
-  expect(values).toEqual([5, ...Array(12).fill({ '.null': true })]);
+  expect(values).toEqual([5, ...Array(14).fill({ '.null': true })]);
   expect(warn.mock.calls.map(([line]) => line.replace(/^.*\] /, ''))).toEqual([
     'define: There is no part "validator", but variables, beans, bundles, validators, includes.',
     'define: The validator "till" needs an expression, #{till}.',
     '#{till.totla}: There is no "totla".',
     '#{till.average}: Error: No sales at average (http://x/model.js:4:2)',
     '#{sales[0].smu}: There is no "smu".',
+    '#{sales[0].id}: There is no "id".',
     '#{sales.collectionModel}: There is no "collectionModel". A plain list is bound without it.',
     '#{rooms.iterator}: There is no "iterator". Bind lists to its "collectionModel".',
     '#{rooms[row].seats}: There is no "seats".',

@@ -2,9 +2,9 @@ import { warnOnce } from '../../core/base';
 import { Collection } from './collection';
 import { describeFailure } from './wire';
 
-/** Settings and what lies in the scopes: pages, and the runtime itself, ask for these whether they are set or not. */
+/** Settings, what lies in the scopes, and ids outside of lists: pages, or the runtime itself, ask for them anyway. */
 const OPTIONAL =
-  /^#\{(\w+Scope\.\w+|((preference|device|validation)Scope|applicationScope\.configuration)\..+)\}$/;
+  /^#\{(\w+Scope\.\w+|[\w.]+\.id|((preference|device|validation)Scope|applicationScope\.configuration)\..+)\}$/;
 
 /** What one row of a collection lacks, or fails with, most others do as well. */
 const ROW = /\.collectionModel\.treeNodeBindings\.providers\[(["']).*?\1\]/g;
