@@ -21,6 +21,39 @@ it('keeps the OK of a long message in sight when the phone is turned', async () 
   await ok.waitFor({ state: 'detached' });
 });
 
+it.each(['inputText', 'selectBooleanSwitch'])(
+  'leads who points to the wrong field, not below its divider: %s',
+  async (tag) => {
+    const page = await phone.open('/qiv.login.android.html');
+    await serveFeature(page, '/samples/wrong', {
+      'model.js': `
+      const rows = Array.from({ length: 40 }, (_, id) => ({ id, kind: 'Old' }));
+      const m = { rows, isPaid: '' };
+      phoneBridge.model.define({ variables: { m }, validators: { '#{m.isPaid}': () => 'Not yet' } });`,
+      'public_html/qivc-mobile-config.xml':
+        '<qivc-mobile-config><view id="wrong"><page>/wrong.zux</page></view></qivc-mobile-config>',
+      'public_html/wrong.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+      <zux:validationGroup id="all">
+        <zux:listView inlineStyle="height: 400px" value="#{m.rows}" var="row" dividerAttribute="kind"><zux:listItem>
+          <zux:outputText value="No. #{row.id}"/>
+          <zux:${tag} rendered="#{row.id == 5}" label="Paid" value="#{m.isPaid}"/>
+        </zux:listItem></zux:listView>
+      </zux:validationGroup>
+      <zux:commandButton text="Save"><zux:validationBehavior group="all"/></zux:commandButton></zux:view>`,
+    });
+    await page.goto('/bootstrap.html?featureRoot=/samples/wrong&file=wrong.zux');
+    await page.getByText('No. 39').scrollIntoViewIfNeeded();
+    await page.getByText('Save').tap();
+    await page.getByText('OK', { exact: true }).tap();
+    const isSeen = (label: Element) => {
+      const { x, y } = label.getBoundingClientRect();
+      return document.elementFromPoint(x + 1, y + 1) === label;
+    };
+    await expect.poll(() => page.getByText('Paid').evaluate(isSeen)).toBe(true);
+    expect(await page.locator('input:focus').count()).toBe(0);
+  },
+);
+
 it('gives everything its size, also beside others and on a narrow phone', async () => {
   const page = await phone.open('/qiv.login.android.html');
   const chart = `<hyvm:barChart value="#{m.rows}" var="row"><zux:facet name="dataStamp">

@@ -185,7 +185,11 @@ class MessageBox {
     this.screen.remove();
     // Who was typing goes on with that first.
     if (!getField()?.isDraft) {
-      focusStop(this.findNext?.() ?? null);
+      const next = this.findNext?.() ?? null;
+      // Who points doesn't get the focus where the keyboard would open, but sees the field, unless he is in another one.
+      if (focusStop(next) || !getField()) {
+        next?.closest('.zux-node')?.scrollIntoView({ block: 'nearest' });
+      }
     }
   }
 }
