@@ -16,6 +16,7 @@ export { displayZuxPage } from './display/display-page';
 export { closeLayer, openLayer } from './display/layers';
 export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
+export { findEntered } from './drafts/entered-values';
 export {
   getSeenText,
   hasDraft,
@@ -93,6 +94,7 @@ export { contentOf, isEqual, isSameValue } from './util/same-value';
 export { iteratorResolve, serialResolve } from './util/serial-resolve';
 export { uuid } from './util/small-helpers';
 export * from './util/values';
+export { forgetFault } from './validation/faults';
 export { isNodeRendered } from './validation/node-visibility';
 export { validate } from './validation/validate';
 

@@ -73,6 +73,24 @@ it('writes its text also when scripts want to hear that it is left, and tells ea
   expect(heard.mock.results.map(({ value }) => value)).toEqual(['Boilers', 'Boilers']);
 });
 
+it.each([
+  ['tells of a text that a script has put there at Enter', 'Enter', 'Pump', 'Boilers > Pump'],
+  ['tells of nothing where a script has only emptied it for the next code', 'Enter', '', ''],
+  ['tells that a script has emptied it later on', 'Escape', '', 'Boilers > '],
+])('%s', async (_case, expected, text, told) => {
+  showInput();
+  const replace = (event: KeyboardEvent) => {
+    event.preventDefault();
+    if (event.key === expected) editor().value = text;
+  };
+  await userEvent.keyboard('s');
+  document.addEventListener('keydown', replace);
+  await userEvent.keyboard('{Enter}{Escape}{Enter}');
+  document.removeEventListener('keydown', replace);
+  editor().blur();
+  expect([model(), events]).toEqual([text, ['Boiler > Boilers', told]]);
+});
+
 it.each<[string, KeyboardEventInit | null, boolean]>([
   ['pressed in it', {}, true],
   ['pressed elsewhere', null, false],

@@ -2,6 +2,8 @@ import { byId, make } from '../../platform/dom';
 import {
   agent,
   applyRequiredMarker,
+  findEntered,
+  forgetFault,
   getSeenText,
   getTextValue,
   hasDraft,
@@ -165,10 +167,15 @@ function chooseEditor(node: ZuxNode): Editor {
 
 function commit(node: ZuxNode, editor: Editor): void {
   const texts = knownTexts.get(editor) ?? [];
-  const former = getSeenText(node) ?? getTextValue(node.getAttribute('value'));
+  const present = node.getAttribute('value');
+  const seen = getSeenText(node);
+  // Of what was no number nobody has heard.
+  const known = Number.isNaN(present) ? findEntered(node, 'value')?.refusal?.modelValue : present;
+  const former = seen ?? getTextValue(known);
   // When the user has pressed Enter before, a script may have put another text there since.
   const isReplaced = hasTyped(node) && editor.value !== texts.at(-1);
   if (!takeDraft(node) && !isReplaced) return;
+  if (seen === null && Number.isNaN(present)) forgetFault(node, [present]);
   const text = editor.validity.badInput ? Number.NaN : editor.value;
   knownTexts.set(editor, [...texts, editor.value]);
   commitValue(node, text, former === text ? undefined : new ValueChangeEvent(former, text));

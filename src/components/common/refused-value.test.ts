@@ -126,6 +126,21 @@ it('is kept from the model when the web view reads no number in it, and is told'
   calls[0].succeed([]);
 });
 
+it.each(['7', ''])('is over when it was no number, and "%s" follows what the model has', async (text) => {
+  showPage('<zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>', {
+    count: 5,
+  });
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  for (const typed of ['1e', text]) {
+    editor().select();
+    await userEvent.keyboard(typed || '{Backspace}');
+    editor().blur();
+  }
+  calls[0].succeed([[]]);
+  expect(document.querySelector('.zux-messages-text')).toBeNull();
+  expect(JSON.stringify(calls[0].params)).toContain(`"oldValue":"5","newValue":"${text}"`);
+});
+
 it('gives way to what the model has where there is nothing to correct', () => {
   showForm();
   touch(byId('fast')!.querySelector('.checkbox')!);

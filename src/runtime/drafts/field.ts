@@ -230,7 +230,9 @@ export function giveWay(node: ZuxNode): void {
   }
 }
 
-const textOf = (element: HTMLElement) => (element as HTMLInputElement).value;
+/** Null for what the web view can't read as a number. */
+const textOf = (element: HTMLElement) =>
+  (element as HTMLInputElement).validity?.badInput ? null : (element as HTMLInputElement).value;
 
 /** A date that has been entered here comes back as the model's record. An empty text is no value there. */
 function isSameText(...values: [unknown, unknown]): boolean {
@@ -247,7 +249,12 @@ watch('keydown', (event) => {
   const { key, isComposing, target } = event as KeyboardEvent;
   pressed = null;
   if (key === 'Enter' && !isComposing && target === field?.element && field.element.matches('input')) {
+    const { element, isDraft } = field;
     writeDraft(event);
+    if (isDraft) {
+      // A script that has emptied the field by then has taken the text, as from a scanner.
+      element.addEventListener('keyup', () => textOf(element) || look(element), { once: true });
+    }
   }
 });
 const press = ({ target }: Event) => {
