@@ -97,6 +97,40 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
 });
 
+it('keeps the star of a required field in its column', async () => {
+  const page = await phone.open('/qiv.login.android.html');
+  const field = (label: string) => `<zux:inputText required="true" label="${label}" value=""/>`;
+  const fields = ['Identifier', 'Replacement', 'Measurement'].map(field);
+  // Some of them fill their line.
+  const labels = Array.from({ length: 20 }, (_, length) => 'i'.repeat(20 + length));
+  await serveFeature(page, '/samples/stars', {
+    'model.js': 'phoneBridge.model.define({});',
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="stars"><page>/stars.zux</page></view></qivc-mobile-config>',
+    'public_html/stars.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux"><zux:panelPage>
+      <zux:panelGroupLayout layout="horizontal">${fields.join('')}</zux:panelGroupLayout>
+      <zux:tableLayout><zux:rowLayout>
+        ${fields.map((each) => `<zux:cellFormat>${each}</zux:cellFormat>`).join('')}
+      </zux:rowLayout></zux:tableLayout>
+      <zux:panelFormLayout>${labels.map(field).join('')}</zux:panelFormLayout></zux:panelPage></zux:view>`,
+  });
+  await page.goto('/bootstrap.html?featureRoot=/samples/stars&file=stars.zux');
+  const columns = page.locator('.required > .field-label');
+  await columns.last().waitFor();
+  for (const [width, letters] of [
+    [360, 100],
+    [844, 200],
+  ]) {
+    await page.setViewportSize({ width, height: 700 });
+    const tooNarrow = await columns.evaluateAll((all, size) => {
+      document.documentElement.style.fontSize = `${size}%`;
+      // Phones have narrower letters than the machines that run this.
+      return all.filter((one) => one.scrollWidth - one.clientWidth > 3).map((one) => one.textContent);
+    }, letters);
+    expect(tooNarrow).toEqual([]);
+  }
+});
+
 it('gives drawings what the others leave, whoever comes, goes or grows, also when the phone is turned', async () => {
   const page = await phone.open('/qiv.login.android.html');
   const gauge = (attributes: string) => `<hyvm:dialGauge value="3" ${attributes}/>`;
