@@ -379,6 +379,9 @@ export class HyvEventManager extends HyvObj {
   }
 
   PreOnMouseOver(event: MouseInput): void {
+    if (event === this.__follower.repeated) {
+      return;
+    }
     propagate(this, event, this.OnMouseOver);
     rollOver(this, event, this.OnRollOver);
   }

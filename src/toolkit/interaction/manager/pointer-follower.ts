@@ -27,6 +27,8 @@ export class PointerFollower {
   /** The last that was heard of the mouse, as long as it is on the component. */
   private mouse?: MouseInput;
   private isRefreshDue = false;
+  /** The browser tells again that the mouse has come to what it is on, when that has come to the front. */
+  repeated?: MouseInput;
 
   constructor(private readonly manager: HyvEventManager) {}
 
@@ -140,6 +142,7 @@ export class PointerFollower {
     }
     const { target } = event;
     const item = manager.GetLogicalObject(target);
+    this.repeated = type === 'mouseover' && target && mouse?.target === target ? event : undefined;
     this.mouse = type === 'mouseout' ? undefined : event;
     window.addEventListener('mouseover', this.noticeAbsence);
     if (mouse && mouse.target !== target) {
@@ -201,8 +204,7 @@ export class PointerFollower {
       this.mouse = change(mouse, { type: 'mousemove', target });
       if (target !== mouse.target) {
         this.leave(mouse, target);
-        // What only has a tip shows it by the move.
-        if (manager.GetLogicalObject(target)?.getId) {
+        if (manager.GetLogicalObject(target)) {
           manager.PreOnMouseOver(change(mouse, { type: 'mouseover', target, relatedTarget: mouse.target }));
         }
       }
