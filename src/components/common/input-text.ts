@@ -170,7 +170,7 @@ function commit(node: ZuxNode, editor: Editor): void {
   const present = node.getAttribute('value');
   const seen = getSeenText(node);
   // Of what was no number nobody has heard.
-  const known = Number.isNaN(present) ? findEntered(node, 'value')?.refusal?.modelValue : present;
+  const known = Number.isNaN(present) ? findEntered(node, 'value')?.former : present;
   const former = seen ?? getTextValue(known);
   // When the user has pressed Enter before, a script may have put another text there since.
   const isReplaced = hasTyped(node) && editor.value !== texts.at(-1);

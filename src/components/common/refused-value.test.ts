@@ -141,6 +141,29 @@ it.each(['7', ''])('is over when it was no number, and "%s" follows what the mod
   expect(JSON.stringify(calls[0].params)).toContain(`"oldValue":"5","newValue":"${text}"`);
 });
 
+it.each([
+  ['was refused', () => calls[0].succeed([refusal])],
+  ['is on its way', () => {}],
+])(
+  'is followed by what is no number and then corrected, which tells what stood there: it %s',
+  async (_case, answer) => {
+    showPage(
+      '<zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>',
+      {
+        count: 5,
+      },
+    );
+    qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+    await enter('12');
+    answer();
+    await enter('1e');
+    await enter('5');
+    for (let i = 0; i < calls.length; i++) calls[i].succeed([[]]);
+    expect(JSON.stringify(calls.at(-1)!.params)).toContain('"oldValue":"12","newValue":"5"');
+    expect(document.querySelector('.zux-messages-text')).toBeNull();
+  },
+);
+
 it('gives way to what the model has where there is nothing to correct', () => {
   showForm();
   touch(byId('fast')!.querySelector('.checkbox')!);

@@ -10,6 +10,8 @@ export interface Entered {
   readonly node: ZuxNode;
   readonly name: string;
   readonly value: unknown;
+  /** What the component's listeners hear that it replaces. */
+  readonly former?: unknown;
   /** The record that it was entered for. */
   readonly place: RecordPlace;
   /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */

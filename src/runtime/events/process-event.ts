@@ -45,14 +45,15 @@ export function processZuxEvent(
   if (!getPageRootNode()) {
     return new Turn().reject();
   }
-  const entered = name && isNode(node) ? { node, name, value, place: placeOf(node, name) } : null;
+  const former = event instanceof ValueChangeEvent ? event.oldValue : value;
+  const entered = name && isNode(node) ? { node, name, value, former, place: placeOf(node, name) } : null;
   const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
   const done = new Turn(offer, typeof event === 'function' ? event : undefined);
   if (type !== 'valueChange') {
     done.beginWait(kindOfWait(node, type, event));
   }
   if (entered) {
-    forgetFault(entered.node, [value, event instanceof ValueChangeEvent ? event.oldValue : value]);
+    forgetFault(entered.node, [value, former]);
     keepEntered(entered);
   }
   const start = () => {

@@ -43,6 +43,10 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
     // The value may hold more than its text tells. It is sent all the same: a silent model may have another one by now.
     return { ...action, value: modelValue, entered: value, former, target, modelValue };
   }
+  if (name && Number.isNaN(value) && findEntered(node, name)) {
+    // The user has corrected it meanwhile.
+    return null;
+  }
   const label = getTextValue(node.getAttribute('label'));
   const object = converter ? converter.getAsObject(value, label, modelValue) : value;
   const reason = converter?.failed
@@ -51,7 +55,7 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
       ? tellInvalid(label)
       : null;
   if (name && reason !== null) {
-    keepRefused(node, name, value, { reason, modelValue, isLost: false });
+    keepRefused({ node, name, value, former }, { reason, modelValue, isLost: false });
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
@@ -117,7 +121,7 @@ export function confirmInput(action: ComponentAction): void {
  * for correction, and so does what a validation holds the user to or what may be sent again.
  */
 export function takeBack(action: ComponentAction, isValidated: boolean, error: unknown): void {
-  const { node, name, value, entered, modelValue } = action;
+  const { node, name, value, entered, former, modelValue } = action;
   const isLost = error === NO_ANSWER;
   if (!name || !action.target) {
     return;
@@ -131,7 +135,8 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
     requestUpdate(node, name);
   } else {
     const present = target && getLocalValue(target);
-    keepRefused(node, name, entered, { reason: describe(error), modelValue: present, isLost });
+    const refusal = { reason: describe(error), modelValue: present, isLost };
+    keepRefused({ node, name, value: entered, former }, refusal);
   }
   if (isLost && target) {
     // It may have been stored all the same.
@@ -141,13 +146,12 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
 
 /** Keeps a value for correction, unless the user has entered another one there since. */
 function keepRefused(
-  node: ZuxNode,
-  name: string,
-  value: unknown,
+  input: Pick<Entered, 'node' | 'name' | 'value' | 'former'>,
   refusal: NonNullable<Entered['refusal']>,
 ): void {
+  const { node, name, value } = input;
   if (!findEntered(node, name)) {
-    keepEntered({ node, name, value, refusal, place: placeOf(node, name), isToldAnew: watchMethods() });
+    keepEntered({ ...input, refusal, place: placeOf(node, name), isToldAnew: watchMethods() });
     node.setAttributeResolvedValue(name, value);
     addFault(node, refusal.reason);
   }
