@@ -15,6 +15,9 @@ import type { HyvPanZoomCanvas } from './canvas';
 
 type Wheel = { wheelDelta?: number };
 
+/** A click may move the mouse this far, as it may a finger. */
+const TOLERANCE = 5;
+
 /** Moves and zooms a canvas under fingers and mouse. */
 export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   static readonly PAN_TOUCH_KEY = 'panTouch';
@@ -22,6 +25,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
 
   private __last: HyvPoint | null = null;
   private __pressed = new HyvPoint();
+  private __hasMovedMap = false;
   private __dragPans = false;
   private __dragZooms = false;
   private __pinches = false;
@@ -72,6 +76,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     if (event.button !== HyvMouseEvent.RIGHT_CLICK_BUTTON) {
       this.__pressed = this.__canvas.GetRelativeMousePosition(event);
       this.__last = this.__pressed;
+      this.__hasMovedMap = false;
     }
   }
 
@@ -87,6 +92,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     } else {
       this.__setDragPans(true);
       this.__canvas.panBy(point.x - this.__last.x, point.y - this.__last.y);
+      const way = Math.hypot(point.x - this.__pressed.x, point.y - this.__pressed.y);
+      this.__hasMovedMap ||= way > TOLERANCE && this.__canvas.isPanningEnabled();
     }
     this.__last = point;
   }
@@ -100,6 +107,16 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
     this.__last = null;
     this.__setDragPans(false);
     this.__setDragZooms(false);
+  }
+
+  /** Who has moved the map has meant none of its areas. */
+  override PreOnClick(event: MouseInput): void {
+    // A click without the mouse may follow a drag that has ended beside the map.
+    if (this.__hasMovedMap && (event.getNativeEvent() as MouseEvent).detail) {
+      event.stopPropagation();
+    } else {
+      super.PreOnClick(event);
+    }
   }
 
   override OnMouseOut(event: MouseInput): void {

@@ -83,7 +83,7 @@ class Mouse {
   }
 
   private __send(type: string, target = this.__getTarget()): void {
-    target?.dispatchEvent(new MouseEvent(type, { ...this.__place, bubbles: true }));
+    target?.dispatchEvent(new MouseEvent(type, { ...this.__place, bubbles: true, detail: 1 }));
   }
 
   down(x: number, y: number): void {
@@ -212,6 +212,28 @@ test('what the mouse has dropped on its own map stays selected', () => {
   mouse.down(170, 30);
   mouse.up();
   expect(getSelections().at(-1)?.getSelection()).toEqual([]);
+});
+
+test('the mouse moves the map, and selects only what it clicks on', () => {
+  const { heard, canvas } = createMap([{ ...countries, dataSelection: 'multiple' }], {}, 340, false);
+  const mouse = new Mouse();
+  const look = () => [
+    canvas?.getPanX(),
+    ...heard
+      .filter((event) => event instanceof HyvSelectionEvent)
+      .map((event) => event.getSelection().length),
+  ];
+  const drag = (from: number, to: number) => {
+    mouse.down(from, 120);
+    mouse.move(to, 120);
+    mouse.up();
+    return look();
+  };
+  expect(drag(80, 130)).toEqual([70]);
+  // A screen reader clicks without the mouse.
+  document.elementFromPoint(130, 120)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  expect(look()).toEqual([70, 1]);
+  expect(drag(220, 216)).toEqual([66, 1, 0]);
 });
 
 test('an event manager that a map hands out in place of its own knows what is dragged', () => {
