@@ -588,6 +588,17 @@ describe('dividers', () => {
     expect(texts()).toEqual(['', 'Bob', 'Bob']);
   });
 
+  it.each([0, 1, 2])('stand over rows alone when editing ends while only %i are known', (known) => {
+    const people = ['Ann', 'Bob', 'Cid'].map((name) => ({ name }));
+    setCollection('jobs', people);
+    addVariable('isEdited', true);
+    showList('dividerAttribute="name" editMode="#{isEdited}"');
+    change({ isEdited: false, 'jobs.collectionModel': collectionModel('jobs', people, known) });
+    expect(rows('')).toEqual([]);
+    calls.at(-1)!.succeed(toProviders(people.slice(known), known));
+    expect(texts()).toEqual(['Ann', 'Ann', 'Bob', 'Bob', 'Cid', 'Cid']);
+  });
+
   it('follow a row into another group, where the user has scrolled to', () => {
     group('Ann', 'Ada', 'Bob', 'Bea');
     const attributes =
