@@ -87,7 +87,8 @@ function listHosts(): string[] {
   return ['localhost', ...(host === 'localhost' ? [] : others.map(({ address }) => address))];
 }
 
-await buildAndReload();
+building = buildAndReload();
+await building;
 server.on('error', ({ code, message }: NodeJS.ErrnoException) => {
   if (code === 'EADDRINUSE') {
     server.listen(0, host);
