@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright';
 import { expect, it } from 'vitest';
 import { samplePage } from '../build/server';
 import { openInContainer } from './container/open';
@@ -110,19 +111,47 @@ it.each([
   expect(types).toEqual(names.map(() => 'function'));
 });
 
+const goBack = (page: Page) => page.evaluate<boolean>(`(${/function goBack.*?^}/ms.exec(text)?.[0]})()`);
+
 it('gives a function for the back key, which first closes what lies over the page', async () => {
   const page = await phone.open(samplePage);
-  const goBack = () => page.evaluate(`(${/function goBack.*?^}/ms.exec(text)?.[0]})()`);
   const job = page.getByText('Leaking radiator', { exact: true }).first();
   const place = (await job.boundingBox())!;
   await drag(page, place, place, 800);
   const popup = page.getByRole('dialog');
   await popup.waitFor();
-  expect(await goBack()).toBe(true);
+  expect(await goBack(page)).toBe(true);
   await popup.waitFor({ state: 'hidden' });
-  expect(await goBack()).toBe(false);
+  expect(await page.locator(':focus-visible:not([data-zux-pointed])').count()).toBe(0);
+  expect(await goBack(page)).toBe(false);
   await job.tap();
   await page.getByText('On site', { exact: true }).waitFor();
-  expect(await goBack()).toBe(true);
+  expect(await goBack(page)).toBe(true);
   await job.waitFor();
+});
+
+it('lets the back key leave a feature that is only beginning, but not a page that is at work on a tap', async () => {
+  const view = (content: string) =>
+    `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
+  const address = '/bootstrap.html?featureRoot=/samples/own&file=parts.zux';
+  const page = await openInContainer(phone, address, {
+    'model.js': `const save = () => void (m.isSaved = true);
+      const m = { note: '', isSaved: false, save };
+      phoneBridge.model.define({ variables: { m } });
+      javaSide.delay = 300;`,
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <view id="parts"><page>/parts.zux</page></view><view id="part"><page>/part.zux</page></view>
+      <control-flow-rule><from-activity-id>parts</from-activity-id><control-flow-case>
+        <from-outcome>part</from-outcome><to-activity-id>part</to-activity-id>
+      </control-flow-case></control-flow-rule></qivc-mobile-config>`,
+    'public_html/parts.zux': view('<zux:commandButton text="Valve" action="part"/>'),
+    'public_html/part.zux': view(`<zux:inputText label="Note" value="#{m.note}"/>
+      <zux:commandButton text="Save" action="#{m.save}"/><zux:outputText value="Saved: #{m.isSaved}"/>`),
+  });
+  expect(await goBack(page)).toBe(false);
+  await page.getByText('Valve').tap();
+  await page.getByLabel('Note').fill('Worn');
+  await page.getByText('Save', { exact: true }).tap();
+  expect(await goBack(page)).toBe(true);
+  await page.getByText('Saved: true').waitFor();
 });

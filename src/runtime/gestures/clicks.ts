@@ -41,7 +41,8 @@ export function followPresses(): void {
     listen(document, type, '#zux-loading', (event) => event.cancelable && event.preventDefault());
   }
   listen(document, 'keydown', pressByKey);
-  window.addEventListener('keydown', () => setPointing(false), true);
+  // A container sends keys of its own for the phone's back key.
+  window.addEventListener('keydown', ({ isTrusted }) => isTrusted && setPointing(false), true);
   window.addEventListener('keydown', keepFromCovered, true);
   window.addEventListener('click', keepFromCovered, true);
 }
