@@ -6,7 +6,7 @@ import { getLocalValue, invoke, processDataChangeEvent, setVariable } from '../.
 import { holdNothingAgainstValues, pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
-import { endOverdue, validate } from '../../runtime';
+import { endOverdue, pauseUIChanges, resumeUIChanges, validate } from '../../runtime';
 import { Wait } from '../../runtime/indicator/wait';
 import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '.';
@@ -126,27 +126,13 @@ it('is kept from the model when the web view reads no number in it, and is told'
   calls[0].succeed([]);
 });
 
-it.each(['7', ''])('is over when it was no number, and "%s" follows what the model has', async (text) => {
-  showPage('<zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>', {
-    count: 5,
-  });
-  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
-  for (const typed of ['1e', text]) {
-    editor().select();
-    await userEvent.keyboard(typed || '{Backspace}');
-    editor().blur();
-  }
-  calls[0].succeed([[]]);
-  expect(document.querySelector('.zux-messages-text')).toBeNull();
-  expect(JSON.stringify(calls[0].params)).toContain(`"oldValue":"5","newValue":"${text}"`);
-});
-
 it.each([
-  ['was refused', () => calls[0].succeed([refusal])],
-  ['is on its way', () => {}],
+  ['7', 5],
+  ['', 5],
+  ['7', 8],
 ])(
-  'is followed by what is no number and then corrected, which tells what stood there: it %s',
-  async (_case, answer) => {
+  'is over when it was no number, and "%s" follows the %i that the model has by then',
+  async (text, count) => {
     showPage(
       '<zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>',
       {
@@ -154,15 +140,42 @@ it.each([
       },
     );
     qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
-    await enter('12');
-    answer();
-    await enter('1e');
-    await enter('5');
-    for (let i = 0; i < calls.length; i++) calls[i].succeed([[]]);
-    expect(JSON.stringify(calls.at(-1)!.params)).toContain('"oldValue":"12","newValue":"5"');
+    for (const typed of ['1e', text]) {
+      editor().select();
+      await userEvent.keyboard(typed || '{Backspace}');
+      pauseUIChanges();
+      editor().blur();
+      processDataChangeEvent({ variableChanges: { count } });
+      resumeUIChanges();
+    }
+    calls[0].succeed([[]]);
     expect(document.querySelector('.zux-messages-text')).toBeNull();
+    expect(JSON.stringify(calls[0].params)).toContain(`"oldValue":"${count}","newValue":"${text}"`);
   },
 );
+
+it.each([
+  ['is on its way', () => {}, () => {}],
+  ['was refused', () => calls[0].succeed([refusal]), () => {}],
+  ['was refused, and he has tried to save', () => calls[0].succeed([refusal]), () => save()],
+])('is what a correction replaces after a text that was no number: it %s', async (_case, answer, goOn) => {
+  showPage(
+    `<zux:validationGroup id="group">
+      <zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>
+    </zux:validationGroup>
+    <zux:commandButton id="save"><zux:validationBehavior group="group"/></zux:commandButton>`,
+    { count: 5, validationScope: { unsetList: [], invalidList: {} } },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  await enter('12');
+  answer();
+  await enter('1e');
+  goOn();
+  await enter('5');
+  for (let i = 0; i < calls.length; i++) calls[i].succeed([[]]);
+  expect(JSON.stringify(calls.at(-1)!.params)).toContain('"oldValue":"12","newValue":"5"');
+  expect(document.querySelector('.zux-messages-text')).toBeNull();
+});
 
 it('gives way to what the model has where there is nothing to correct', () => {
   showForm();

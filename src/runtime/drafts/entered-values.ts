@@ -10,7 +10,7 @@ export interface Entered {
   readonly node: ZuxNode;
   readonly name: string;
   readonly value: unknown;
-  /** What the component's listeners hear that it replaces. */
+  /** What the component's listeners hear that it replaces, unless that is what the model has. */
   readonly former?: unknown;
   /** The record that it was entered for. */
   readonly place: RecordPlace;
@@ -48,15 +48,15 @@ export function findEntered(node: ZuxNode, name: string): Entered | undefined {
 
 /**
  * Ends with the first of what has been entered there, since its turn to be sent has come, and with what the model hasn't
- * taken before; true when the page and the model may differ because of that.
+ * taken before, whose refusal it answers with.
  */
-export function releaseEntered(node: ZuxNode, name: string): boolean {
+export function releaseEntered(node: ZuxNode, name: string): Entered['refusal'] {
   const list = listEntered(node, name);
   const refused = list.filter(({ refusal }) => refusal);
   for (const kept of [...refused, list.find(({ refusal }) => !refusal)]) {
     entered.delete(kept as Entered);
   }
-  return refused.some(({ refusal }) => refusal?.isLost);
+  return refused.at(-1)?.refusal;
 }
 
 /** Less what was meant for records that have given way, which is dropped. */

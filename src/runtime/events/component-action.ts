@@ -1,5 +1,6 @@
 import { getTerms, readAgain } from '../../core';
 import { byId, type Deferred, type Result } from '../../platform/dom';
+import type { Entered } from '../drafts/entered-values';
 import { NO_ANSWER } from '../indicator/wait';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -19,8 +20,8 @@ export interface UserAction {
   value: unknown;
   /** Without an event object the value is written, and no listener hears of it. */
   event?: ComponentEvent;
-  /** Whether a value entered there before got no answer. */
-  wasLost: boolean;
+  /** Of a value entered there before that the model hasn't taken. */
+  refusal?: Entered['refusal'];
   /** Aborted once nobody waits for it any more: then the rest of it is left out. */
   signal: AbortSignal;
 }
@@ -62,7 +63,7 @@ export function performAction(
   }
   const group = findValidationGroup(action);
   const finish = (isDone: boolean, problem: unknown) => {
-    if (!problem && input.target && (action.signal.aborted || action.wasLost)) {
+    if (!problem && input.target && (action.signal.aborted || action.refusal?.isLost)) {
       // The page may have gone back to what the model had before.
       readAgain(input.target);
     }

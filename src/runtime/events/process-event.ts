@@ -79,8 +79,9 @@ export function sendLost(): void {
 }
 
 export function sendAgain(refused: Entered[]): void {
-  for (const { node, name, value, refusal } of refused) {
-    processZuxEvent(node, 'valueChange', name, value, new ValueChangeEvent(refusal?.modelValue, value));
+  for (const { node, name, value, former, refusal } of refused) {
+    const event = new ValueChangeEvent(former ?? refusal?.modelValue, value);
+    processZuxEvent(node, 'valueChange', name, value, event);
   }
 }
 

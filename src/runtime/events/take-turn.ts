@@ -109,14 +109,14 @@ function takeTurnWith(runner: ActionRunner, way: string) {
     const perform = (): boolean => {
       // It may stand elsewhere in the model by now.
       applyChanges(true);
-      const wasLost = name != null && releaseEntered(node, name);
+      const refusal = name == null ? undefined : releaseEntered(node, name);
       const told = makeEvent ? makeEvent() : (event ?? undefined);
-      if ((makeEvent && !told) || offer?.isWithdrawn(wasLost)) {
+      if ((makeEvent && !told) || offer?.isWithdrawn(refusal?.isLost)) {
         return false;
       }
       return visitNode(node, isEntered, (context, found) => {
         const { signal } = wait;
-        const action = { node: found, type, name: name ?? undefined, value, event: told, wasLost, signal };
+        const action = { node: found, type, name: name ?? undefined, value, event: told, refusal, signal };
         performAction(runner, action, context, done);
       });
     };

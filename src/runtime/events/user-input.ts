@@ -31,7 +31,7 @@ import { isTyped } from './offers';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
 export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
-  const { node, name, value, event } = action;
+  const { node, name, value, event, refusal } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
@@ -55,7 +55,8 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
       ? tellInvalid(label)
       : null;
   if (name && reason !== null) {
-    keepRefused({ node, name, value, former }, { reason, modelValue, isLost: false });
+    // Of what the model has refused before, listeners have heard.
+    keepRefused(node, name, value, { reason, modelValue, isLost: false }, refusal ? former : modelValue);
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
@@ -121,7 +122,7 @@ export function confirmInput(action: ComponentAction): void {
  * for correction, and so does what a validation holds the user to or what may be sent again.
  */
 export function takeBack(action: ComponentAction, isValidated: boolean, error: unknown): void {
-  const { node, name, value, entered, former, modelValue } = action;
+  const { node, name, value, entered, modelValue } = action;
   const isLost = error === NO_ANSWER;
   if (!name || !action.target) {
     return;
@@ -135,8 +136,7 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
     requestUpdate(node, name);
   } else {
     const present = target && getLocalValue(target);
-    const refusal = { reason: describe(error), modelValue: present, isLost };
-    keepRefused({ node, name, value: entered, former }, refusal);
+    keepRefused(node, name, entered, { reason: describe(error), modelValue: present, isLost });
   }
   if (isLost && target) {
     // It may have been stored all the same.
@@ -146,12 +146,15 @@ export function takeBack(action: ComponentAction, isValidated: boolean, error: u
 
 /** Keeps a value for correction, unless the user has entered another one there since. */
 function keepRefused(
-  input: Pick<Entered, 'node' | 'name' | 'value' | 'former'>,
+  node: ZuxNode,
+  name: string,
+  value: unknown,
   refusal: NonNullable<Entered['refusal']>,
+  former?: unknown,
 ): void {
-  const { node, name, value } = input;
   if (!findEntered(node, name)) {
-    keepEntered({ ...input, refusal, place: placeOf(node, name), isToldAnew: watchMethods() });
+    const place = placeOf(node, name);
+    keepEntered({ node, name, value, former, refusal, place, isToldAnew: watchMethods() });
     node.setAttributeResolvedValue(name, value);
     addFault(node, refusal.reason);
   }
