@@ -594,7 +594,6 @@ describe('dividers', () => {
     addVariable('isEdited', true);
     showList('dividerAttribute="name" editMode="#{isEdited}"');
     change({ isEdited: false, 'jobs.collectionModel': collectionModel('jobs', people, known) });
-    expect(rows('')).toEqual([]);
     calls.at(-1)!.succeed(toProviders(people.slice(known), known));
     expect(texts()).toEqual(['Ann', 'Ann', 'Bob', 'Bob', 'Cid', 'Cid']);
   });

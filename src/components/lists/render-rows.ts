@@ -102,9 +102,10 @@ function drawRows(
       return;
     }
     if (grouping) {
-      // A row that is being fetched again stays where it is: if under no divider yet, with the row before it.
-      const shown = item?.getAttribute('_divider') as string | null | undefined;
-      const text = row ? getDividerText(grouping, row) : shown === undefined ? dividerText : shown;
+      // A row that is being fetched again stays where it is.
+      const text = row
+        ? getDividerText(grouping, row)
+        : ((item?.getAttribute('_divider') ?? null) as string | null);
       item?.setAttributeResolvedValue('_divider', text);
       if (text !== dividerText) {
         const known = dividers.findIndex((former) => readDivider(former) === (text ?? ''));
