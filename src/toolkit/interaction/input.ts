@@ -21,6 +21,8 @@ export interface MouseInput extends Input {
   button?: number;
   /** An inner component has named what a drag would carry. */
   dragSourceSet?: boolean;
+  /** An inner component has been moved: the click only ends that. */
+  endsMove?: boolean;
 }
 
 /** Each listener gets an object of its own; whether holds are blocked is known to all of them. */

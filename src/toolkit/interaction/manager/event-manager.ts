@@ -229,7 +229,7 @@ export class HyvEventManager extends HyvObj {
   // The mouse
 
   PreOnClick(event: MouseInput): void {
-    if (this._bIgnoreClickAfterDrag && this.IsIgnoreNextClick()) {
+    if (event.endsMove || (this._bIgnoreClickAfterDrag && this.IsIgnoreNextClick())) {
       this.SetIgnoreNextClick(false);
     } else if (this.IsDoubleClickable(this.GetTargetFromEvent(event))) {
       this.__heldClick.hold(event);

@@ -112,11 +112,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   /** Who has moved the map has meant none of its areas. */
   override PreOnClick(event: MouseInput): void {
     // A click without the mouse may follow a drag that has ended beside the map.
-    if (this.__hasMovedMap && (event.getNativeEvent() as MouseEvent).detail) {
-      event.stopPropagation();
-    } else {
-      super.PreOnClick(event);
-    }
+    event.endsMove = this.__hasMovedMap && (event.getNativeEvent() as MouseEvent).detail > 0;
+    super.PreOnClick(event);
   }
 
   override OnMouseOut(event: MouseInput): void {

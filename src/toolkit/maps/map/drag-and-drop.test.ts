@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { HyvObj, HyvSelectionEvent, HyvXmlParser } from '../../../toolkit';
 import { HyvDragSource, HyvThematicMapDropTarget } from '../../extras';
 import { Hand, useFakeTime } from '../../interaction/touches.fixture';
@@ -229,7 +229,10 @@ test('the mouse moves the map, and selects only what it clicks on', () => {
     mouse.up();
     return look();
   };
+  const page = vi.fn();
+  document.body.addEventListener('click', page, { once: true });
   expect(drag(80, 130)).toEqual([70]);
+  expect(page).toHaveBeenCalled();
   // A screen reader clicks without the mouse.
   document.elementFromPoint(130, 120)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
   expect(look()).toEqual([70, 1]);
