@@ -130,28 +130,31 @@ it('gives a function for the back key, which first closes what lies over the pag
   await job.waitFor();
 });
 
-it('lets the back key leave a feature that is only beginning, but not a page that is at work on a tap', async () => {
+it('lets the back key leave a feature that only begins, wait for what was tapped, and lead back by two pages', async () => {
   const view = (content: string) =>
     `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
-  const address = '/bootstrap.html?featureRoot=/samples/own&file=parts.zux';
-  const page = await openInContainer(phone, address, {
-    'model.js': `const save = () => void (m.isSaved = true);
-      const m = { note: '', isSaved: false, save };
-      phoneBridge.model.define({ variables: { m } });
+  const lead = (name: string) => `<control-flow-case>
+    <from-outcome>${name}</from-outcome><to-activity-id>${name}</to-activity-id></control-flow-case>`;
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=parts.zux', {
+    'model.js': `phoneBridge.model.define({ variables: { m: { note: '', save: () => 'saved' } } });
       javaSide.delay = 300;`,
     'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
-      <view id="parts"><page>/parts.zux</page></view><view id="part"><page>/part.zux</page></view>
-      <control-flow-rule><from-activity-id>parts</from-activity-id><control-flow-case>
-        <from-outcome>part</from-outcome><to-activity-id>part</to-activity-id>
-      </control-flow-case></control-flow-rule></qivc-mobile-config>`,
+      ${['parts', 'part', 'saved'].map((id) => `<view id="${id}"><page>/${id}.zux</page></view>`).join('')}
+      <control-flow-rule><from-activity-id>*</from-activity-id>${lead('part')}${lead('saved')}</control-flow-rule>
+    </qivc-mobile-config>`,
     'public_html/parts.zux': view('<zux:commandButton text="Valve" action="part"/>'),
-    'public_html/part.zux': view(`<zux:inputText label="Note" value="#{m.note}"/>
-      <zux:commandButton text="Save" action="#{m.save}"/><zux:outputText value="Saved: #{m.isSaved}"/>`),
+    'public_html/part.zux': view(
+      '<zux:inputText label="Note" value="#{m.note}"/><zux:commandButton text="Save" action="#{m.save}"/>',
+    ),
+    'public_html/saved.zux': view('<zux:outputText value="#{m.note} is saved."/>'),
   });
   expect(await goBack(page)).toBe(false);
   await page.getByText('Valve').tap();
   await page.getByLabel('Note').fill('Worn');
   await page.getByText('Save', { exact: true }).tap();
   expect(await goBack(page)).toBe(true);
-  await page.getByText('Saved: true').waitFor();
+  await page.getByText('Worn is saved.').waitFor();
+  await page.waitForFunction(() => !zux.transitioning);
+  expect([await goBack(page), await goBack(page)]).toEqual([true, true]);
+  await page.getByText('Valve').waitFor();
 });
