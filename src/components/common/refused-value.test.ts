@@ -154,11 +154,18 @@ it.each([
   },
 );
 
-it.each([
-  ['is on its way', () => {}, () => {}],
-  ['was refused', () => calls[0].succeed([refusal]), () => {}],
-  ['was refused, and he has tried to save', () => calls[0].succeed([refusal]), () => save()],
-])('is what a correction replaces after a text that was no number: it %s', async (_case, answer, goOn) => {
+const refuse = () => calls[0].succeed([refusal]);
+const lose = () => {
+  loseAnswers();
+  endOverdue();
+};
+
+it.each<[string, string, string, () => void, () => void]>([
+  ['12', '5', 'when it is on its way', () => {}, () => {}],
+  ['12', '5', 'when it was refused', refuse, () => {}],
+  ['12', '5', 'when it was refused, and he has tried to save', refuse, () => save()],
+  ['5', '12', 'when it got no answer', lose, () => {}],
+])('12, then what is no number: "%s" gives way to "%s" %s', async (former, text, _case, answer, goOn) => {
   showPage(
     `<zux:validationGroup id="group">
       <zux:inputText id="count" inputType="number" value="#{count}" valueChangeListener="#{hear}"/>
@@ -171,9 +178,13 @@ it.each([
   answer();
   await enter('1e');
   goOn();
-  await enter('5');
+  await enter(text);
   for (let i = 0; i < calls.length; i++) calls[i].succeed([[]]);
-  expect(JSON.stringify(calls.at(-1)!.params)).toContain('"oldValue":"12","newValue":"5"');
+  const told = JSON.stringify(calls).matchAll(/"oldValue":"(\w*)","newValue":"(\w*)"/g);
+  expect([...told].map(([, from, to]) => [from, to])).toEqual([
+    ['5', '12'],
+    [former, text],
+  ]);
   expect(document.querySelector('.zux-messages-text')).toBeNull();
 });
 

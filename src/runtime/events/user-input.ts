@@ -55,8 +55,9 @@ export function readInput(action: UserAction, context: VisitContext): ComponentA
       ? tellInvalid(label)
       : null;
   if (name && reason !== null) {
-    // Of what the model has refused before, listeners have heard.
-    keepRefused(node, name, value, { reason, modelValue, isLost: false }, refusal ? former : modelValue);
+    // Of a value that the model has refused before, listeners have heard.
+    const replaced = refusal?.isLost === false ? former : modelValue;
+    keepRefused(node, name, value, { reason, modelValue, isLost: false }, replaced);
     return null;
   }
   return { ...action, value: object, entered: value, former, target, modelValue };
