@@ -113,6 +113,7 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   override PreOnClick(event: MouseInput): void {
     // A click without the mouse may follow a drag that has ended beside the map.
     event.endsMove = this.__hasMovedMap && (event.getNativeEvent() as MouseEvent).detail > 0;
+    this.__hasMovedMap = false;
     super.PreOnClick(event);
   }
 
