@@ -137,20 +137,23 @@ it('lets the back key leave a feature that only begins, wait for what was tapped
     <from-outcome>${name}</from-outcome><to-activity-id>${name}</to-activity-id></control-flow-case>`;
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=parts.zux', {
     'model.js': `phoneBridge.model.define({ variables: { m: { note: '', save: () => 'saved' } } });
-      javaSide.delay = 300;`,
+      javaSide.delay = 500;`,
     'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
       ${['parts', 'part', 'saved'].map((id) => `<view id="${id}"><page>/${id}.zux</page></view>`).join('')}
       <control-flow-rule><from-activity-id>*</from-activity-id>${lead('part')}${lead('saved')}</control-flow-rule>
     </qivc-mobile-config>`,
-    'public_html/parts.zux': view('<zux:commandButton text="Valve" action="part"/>'),
+    'public_html/parts.zux': view(`
+      <zux:validationGroup id="all"><zux:inputText label="Search" value="#{m.note}"/></zux:validationGroup>
+      <zux:commandButton text="Valve" action="part"><zux:validationBehavior group="all"/></zux:commandButton>`),
     'public_html/part.zux': view(
-      '<zux:inputText label="Note" value="#{m.note}"/><zux:commandButton text="Save" action="#{m.save}"/>',
+      '<zux:inputText id="note" value="#{m.note}"/><zux:commandButton text="Save" action="#{m.save}"/>',
     ),
     'public_html/saved.zux': view('<zux:outputText value="#{m.note} is saved."/>'),
   });
   expect(await goBack(page)).toBe(false);
   await page.getByText('Valve').tap();
-  await page.getByLabel('Note').fill('Worn');
+  expect(await goBack(page)).toBe(true);
+  await page.locator('#note input').fill('Worn');
   await page.getByText('Save', { exact: true }).tap();
   expect(await goBack(page)).toBe(true);
   await page.getByText('Worn is saved.').waitFor();
