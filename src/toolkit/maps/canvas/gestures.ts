@@ -15,7 +15,7 @@ import type { HyvPanZoomCanvas } from './canvas';
 
 type Wheel = { wheelDelta?: number };
 
-/** A click may move the mouse this far, as it may a finger. */
+/** A click may move the mouse this far. */
 const TOLERANCE = 5;
 
 /** Moves and zooms a canvas under fingers and mouse. */
