@@ -71,7 +71,7 @@ export { CORE_NAMESPACE } from './tags/tag-names';
 export { ZuxTag } from './tags/zux-tag';
 export type { Direction } from './transitions/direction';
 export { flip, slide } from './transitions/page-transitions';
-export type { Converter } from './tree/converter';
+export { type Converter, getUnconvertedValue } from './tree/converter';
 export { getPageRootNode } from './tree/page-root';
 export { listBound, readPresent } from './tree/present-attributes';
 export { findOnPage, findStampKey, isSuccessor } from './tree/successor';

@@ -7,6 +7,8 @@ import { ConverterError } from '../../platform/locale';
 import { validate } from '../../runtime';
 import { errorHandlerImpl } from '../../runtime/messages/error-handler';
 import '../common';
+import '../selects';
+import '../slider';
 import './index';
 import { createDateTimeConverter } from './date-time-converter';
 import { createNumberConverter } from './number-converter';
@@ -135,4 +137,28 @@ it("tells once which field can't be read and why, and again when the user goes o
   expect(told()).toEqual(complaint);
   document.querySelector('.messageBox')!.remove();
   expect(told()).toEqual(complaint);
+});
+
+it('leaves the value to sliders and selects as the model has it', () => {
+  const show = (tag: string, inside = '') =>
+    `<zux:${tag} value="#{year}" maximum="3000"><zux:convertNumber/>${inside}</zux:${tag}>`;
+  const item = '<zux:selectItem label="Now" value="2024"/>';
+  showPage(show('inputNumberSlider') + show('selectOneRadio', item) + show('selectOneChoice', item), {
+    year: 2024,
+  });
+  expect(document.querySelector('.slider')?.getAttribute('data-value')).toBe('2024');
+  expect(document.querySelectorAll('[role=radio][aria-checked=true], option:checked')).toHaveLength(2);
+});
+
+it.each([
+  ['that the value is rounded to', 0.1 + 0.2, [0.2, 0.3], '1'],
+  ['of the value itself, and no other one', { '.null': true }, [null, ''], '0'],
+])('chooses the item %s', (_case, held, values, label) => {
+  const items = '<zux:convertNumber/><zux:selectItems value="#{items}"/>';
+  showPage(`<zux:selectOneRadio value="#{held}">${items}</zux:selectOneRadio>`, {
+    held,
+    items: values.map((value, index) => ({ label: String(index), value })),
+  });
+  const chosen = [...document.querySelectorAll('[role=radio][aria-checked=true]')];
+  expect(chosen.map(({ textContent }) => textContent)).toEqual([label]);
 });

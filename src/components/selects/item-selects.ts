@@ -3,7 +3,7 @@ import { applyRequiredMarker, isSameValue, type ZuxNode } from '../../runtime';
 import { commitChange, createField, type Field, labelIdOf } from '../common';
 import { chooseOnTap, describeState, describeStop, makeCheckbox } from './editor';
 import { collectSelectItems, itemValueOf, type SelectItem } from './items';
-import { isAmong, labelOf, labelsOf, toList } from './values';
+import { isAmong, labelOf, labelsOf, toList, valueAmong } from './values';
 
 const ITEM = 'zux-selectItem';
 const CHOSEN = 'zux-selected';
@@ -45,7 +45,7 @@ function fillSingleSelect(
     ...attributes,
     ...describeState(node, field),
   });
-  const value = node.getAttribute('value');
+  const value = valueAmong(items, node);
   if (field.isReadOnly) {
     editor.textContent = labelOf(items, value);
   } else {

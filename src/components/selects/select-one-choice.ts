@@ -5,13 +5,14 @@ import {
   holdPage,
   isSameValue,
   type Renderer,
+  takeDraft,
   type ZuxNode,
 } from '../../runtime';
 import { commitChange, type Field } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
 import { takesInput } from './editor';
 import { itemValueOf, type SelectItem } from './items';
-import { labelOf } from './values';
+import { labelOf, valueAmong } from './values';
 
 /** One value by the web view's own drop-down. */
 export const selectOneChoice: Renderer = {
@@ -21,7 +22,7 @@ export const selectOneChoice: Renderer = {
     const { field, items } = createChoiceField(node);
     field.fieldValue.append(
       field.isReadOnly
-        ? make('div', describe(node, field), labelOf(items, node.getAttribute('value')))
+        ? make('div', describe(node, field), labelOf(items, valueAmong(items, node)))
         : createSelect(node, field, items),
     );
     applyRequiredMarker(node, field);
@@ -38,8 +39,9 @@ function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSel
   const { fieldRoot } = field;
   // Else the web view shows the first item where none is chosen, and choosing that one is no change.
   let chosenIndex = -1;
+  const value = valueAmong(items, node);
   items.forEach((item, index) => {
-    const isChosen = isSameValue(item.value, node.getAttribute('value'));
+    const isChosen = isSameValue(item.value, value);
     select.append(makeOption(item, isChosen));
     if (isChosen) {
       chosenIndex = index;
@@ -54,6 +56,8 @@ function createSelect(node: ZuxNode, field: Field, items: SelectItem[]): HTMLSel
       const value = itemValueOf(option);
       const oldValue = getData(fieldRoot, '_oldValue');
       setData(fieldRoot, '_oldValue', value);
+      // It is written: a draft would take what the model makes of it for another value.
+      takeDraft(node);
       commitChange(node, oldValue, value);
     }
   };

@@ -174,7 +174,9 @@ function pick(select: HTMLSelectElement, ...indexes: number[]) {
   [...select.options].forEach((option, index) => {
     option.selected = indexes.includes(index);
   });
-  select.dispatchEvent(new Event('change', { bubbles: true }));
+  for (const type of ['input', 'change']) {
+    select.dispatchEvent(new Event(type, { bubbles: true }));
+  }
 }
 
 it("chooses one value in the web view's list, also the first one where none was chosen", () => {
@@ -237,6 +239,13 @@ it.each(['selectOneButton', 'selectOneChoice', 'selectManyCheckbox', 'selectMany
     expect(byId('it')!.querySelector('.zux-selected, option:checked')?.textContent).toBe('No. 2');
   },
 );
+
+it('shows the record that has been chosen of several', () => {
+  const items = [1, 2, 3].map((id) => ({ label: `No. ${id}`, value: { id } }));
+  const { select } = showSelect('selectOneChoice', { id: 1 }, '', items);
+  pick(select(), 2);
+  expect(select().selectedOptions[0].label).toBe('No. 3');
+});
 
 it('keeps a list open while the user chooses, and the focus when it is drawn anew', () => {
   const { select, labels } = showSelect('selectOneChoice', 1, 'styleClass="#{style}"');

@@ -2,6 +2,7 @@ import { make } from '../../platform/dom';
 import {
   applyRequiredMarker,
   getTextValue,
+  getUnconvertedValue,
   type Renderer,
   registerInputValue,
   type ZuxNode,
@@ -28,11 +29,11 @@ export const inputNumberSlider: Renderer<HTMLElement> = {
 
   create(node: SliderNode) {
     const field = createField(node);
-    node._min = readNumber(node, 'minimum') ?? 0;
-    node._max = readNumber(node, 'maximum') ?? 100;
-    const step = readNumber(node, 'stepSize') ?? 1;
+    node._min = readNumber(node.getAttribute('minimum')) ?? 0;
+    node._max = readNumber(node.getAttribute('maximum')) ?? 100;
+    const step = readNumber(node.getAttribute('stepSize')) ?? 1;
     node._step = step > 0 ? step : 1;
-    node._currentValue = readNumber(node, 'value') ?? node._min;
+    node._currentValue = readNumber(getUnconvertedValue(node)) ?? node._min;
 
     const slider = new Slider(node, field.isReadOnly);
     node.setValue = (value) => slider.place(value);
@@ -51,7 +52,7 @@ export const inputNumberSlider: Renderer<HTMLElement> = {
   },
 };
 
-function readNumber(node: ZuxNode, attribute: string): number | null {
-  const text = getTextValue(node.getAttribute(attribute)).trim();
+function readNumber(value: unknown): number | null {
+  const text = getTextValue(value).trim();
   return text && Number.isFinite(Number(text)) ? Number(text) : null;
 }

@@ -85,6 +85,14 @@ export function getModelValue({ attr }: ZuxNode): unknown {
   return attr.get(MODEL_VALUE) ?? attr.get('value');
 }
 
+/** For components that don't write the value out: as the model has it, or as the user has chosen it since. */
+export function getUnconvertedValue(node: ZuxNode): unknown {
+  const { converter } = node;
+  const value = node.getAttribute('value');
+  const told = getObjectValue(getModelValue(node));
+  return converter && converter.getAsString(told) === value ? told : value;
+}
+
 /** For a value that has just been read, and isn't converted yet. */
 export function setModelValue({ attr }: ZuxNode, value: unknown): void {
   attr.delete(MODEL_VALUE);
