@@ -145,6 +145,14 @@ it('reads where a line stands as a number or a date', () => {
   ]);
 });
 
+it('reads groups as dates only as long as they stand on a time axis', () => {
+  const bars = BARS.replace('<hyvm:barChart', '<hyvm:barChart timeAxisType="#{axis}"');
+  const node = show(bars, { axis: 'enabled', days: [{ name: '2026-02-01', jobs: 3, calls: 1 }] });
+  expect(node._dataObj.groups).toEqual([new Date(2026, 1, 1).getTime()]);
+  change({ axis: 'disabled' });
+  expect(node._dataObj.groups).toEqual(['2026-02-01']);
+});
+
 it('names bars by the day of their date, and keeps those of one day apart', async () => {
   await loadTestLocales();
   const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 11, 24, hour).getTime() });
@@ -153,6 +161,14 @@ it('names bars by the day of their date, and keeps those of one day apart', asyn
     'Jobs 8,9; Calls 1,1',
     [8, 9].map((hour) => ({ id: at(hour).time, name: '12/24/26' })),
   ]);
+  const lines = `<hyvm:lineChart id="it" value="#{days}" var="day" title="#{days[0].name}">
+    <zux:facet name="dataStamp"><hyvm:dataItem series="#{day.name}" group="#{day.jobs}" value="1">
+      <hyvm:attributeGroup type="shape" value="#{day.name}"/></hyvm:dataItem></zux:facet>
+    <zux:facet name="seriesStamp"><hyvm:seriesStyle series="#{day.name}" color="red"/></zux:facet></hyvm:lineChart>`;
+  expect(show(lines, { days: [8, 9].map((hour) => ({ name: at(hour), jobs: hour })) })).toMatchObject({
+    _dataObj: { title: '12/24/26', series: [{ id: '12/24/26', color: 'red' }] },
+    _attributeGroups: [{ items: [{ value: '12/24/26' }] }],
+  });
 });
 
 it('writes the numbers of axes and tips as their converters do', async () => {
@@ -252,9 +268,10 @@ it('draws outside the page too, and samples while the page is being designed', (
 });
 
 it('makes each data item a slice of a pie, which can be tapped', () => {
-  const node = show(`<hyvm:pieChart id="it" value="#{days}" var="day" otherThreshold="5%">
+  const pie = `<hyvm:pieChart id="it" value="#{days}" var="day" otherThreshold="#{least}">
     <zux:facet name="dataStamp"><hyvm:dataItem label="#{day.name}" value="#{day.jobs}" action="#{open}"/></zux:facet>
-    <hyvm:sliceLabel textType="value"/><hyvm:xAxis title="None"/></hyvm:pieChart>`);
+    <hyvm:sliceLabel textType="value"/><hyvm:xAxis title="None"/></hyvm:pieChart>`;
+  const node = show(pie, { least: '5%' });
   expect(drawn()).toBe('Mon 3; Tue 5');
   expect(node._dataObj).toMatchObject({ groups: [''], series: [{ data: [{ action: '0' }] }, {}] });
   expect(node._optionsObj).toMatchObject({
@@ -262,6 +279,8 @@ it('makes each data item a slice of a pie, which can be tapped', () => {
     styleDefaults: { sliceLabel: { textType: 'value', position: 'outside' } },
   });
   expect(node._dataObj.xAxis).toBeUndefined();
+  change({ least: null });
+  expect(node._optionsObj).toMatchObject({ chart: { otherThreshold: 0 } });
 });
 
 it.each([

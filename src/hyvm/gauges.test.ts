@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '.';
 import '../components/common';
+import '../components/converters';
 import '../components/lists';
 import '../toolkit';
 import '../toolkit/svg';
@@ -11,6 +12,7 @@ import { showPage } from '../../test/show-page';
 import { processDataChangeEvent } from '../core';
 import { useJava } from '../core/java.fixture';
 import { byId, getData } from '../platform/dom';
+import { loadTestLocales } from '../platform/formatting/locales.fixture';
 import { HyvValueChangeEvent } from '../toolkit';
 import type { HyvGauge } from '../toolkit/charts/gauges';
 import type { DialOptions } from '../toolkit/charts/gauges/dial/defaults';
@@ -51,6 +53,12 @@ it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
   },
 );
 
+it('shows the value itself where a converter writes it', async () => {
+  await loadTestLocales();
+  show('<hyvm:ledGauge id="it" value="#{level}"><zux:convertNumber/></hyvm:ledGauge>', { level: 1234 });
+  expect(gaugeOf().__getData().value).toBe(1234);
+});
+
 it.each([
   ['statusMeterGauge', 40, 300],
   ['ratingGauge', 30, 50],
@@ -73,6 +81,22 @@ it('has its usual colour while the page is being designed, when expressions have
   nodeOf('it').setAttributeResolvedValue('color', '#{job.color}');
   nodeOf('it').rerenderNode();
   expect(nodeOf('it')._optionsObj).toMatchObject({ color: '#33CC33' });
+});
+
+it.each(['', null])('has its usual colour again when that of an alarm goes: %j', (none) => {
+  show('<hyvm:ledGauge id="it" color="#{alarm}" borderColor="#{alarm}"/>', { alarm: 'red' });
+  expect(gaugeOf().__getOptions()).toMatchObject({ color: 'red', borderColor: 'red' });
+  change({ alarm: none });
+  expect(gaugeOf().__getOptions()).toMatchObject({ color: '#33CC33', borderColor: null });
+});
+
+it.each(['', null])('looks as the skin has it again when its attributes become %j', (none) => {
+  show('<hyvm:ledGauge id="it" visualEffects="#{effects}"/>', { effects: none });
+  const usual = gaugeOf().__getOptions().visualEffects;
+  change({ effects: 'own' });
+  expect(gaugeOf().__getOptions().visualEffects).toBe('own');
+  change({ effects: none });
+  expect(gaugeOf().__getOptions().visualEffects).toBe(usual);
 });
 
 it('writes what the user sets into the model, once', () => {

@@ -84,6 +84,27 @@ export function takeOptions(
   }
 }
 
+/** What options were before an attribute set them, by the options of a node. */
+const usualOptions = new WeakMap<Tree, Map<OptionPath, unknown>>();
+
+/** Takes options from a tag's attributes. One that is empty, also again, leaves them as they were without it. */
+export function followOptions(
+  node: DrawnNode,
+  source: ZuxNode,
+  paths: Readonly<Record<string, OptionPath>>,
+): void {
+  const usual = usualOptions.get(node._optionsObj) ?? new Map<OptionPath, unknown>();
+  usualOptions.set(node._optionsObj, usual);
+  for (const [attribute, path] of Object.entries(paths)) {
+    if (source.isAttributeDefined(attribute)) {
+      if (!usual.has(path)) {
+        usual.set(path, getOption(node, path));
+      }
+      setOption(node, path, unlessEmpty(source.getAttribute(attribute)) ?? usual.get(path));
+    }
+  }
+}
+
 /** For `takeOptions`: options that are called like their attributes, at the top or behind a path such as "chart.". */
 export function sameNames<Name extends string, Place extends string = ''>(
   names: readonly Name[],

@@ -1,5 +1,6 @@
 import type { ZuxNode } from '../../runtime';
 import type { LegendNode } from '../component-node';
+import { readText } from '../frame/values';
 import { getOption } from '../options';
 import type { Marker } from './items';
 
@@ -24,10 +25,13 @@ export function processAttributeGroup(
     group = { id, type: source.getAttribute('type'), items: [] };
     node._attributeGroups.push(group);
   }
-  const value = source.getAttribute('value');
-  let valueIndex = group.items.findIndex((item) => item.value === value);
+  const value = readText(source, 'value');
+  const label = readText(source, 'label');
+  const isDate = value !== source.getAttribute('value');
+  // The labels of dates may tell apart what one day holds, as by the hour.
+  let valueIndex = group.items.findIndex((item) => item.value === value && (!isDate || item.label === label));
   if (valueIndex < 0) {
-    valueIndex = group.items.push({ value, label: source.getAttribute('label') }) - 1;
+    valueIndex = group.items.push({ value, label }) - 1;
   }
   marker.attrGroups.push({ attrGroup: group, valueIndex });
 }

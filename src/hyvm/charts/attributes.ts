@@ -1,5 +1,6 @@
 import { isDesignTime } from '../../runtime';
 import type { ComponentNode } from '../component-node';
+import { readText } from '../frame/values';
 import { sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { DefaultChartStyle } from '../styles/chart-styles';
 import { applyStyle } from '../styles/skin';
@@ -23,7 +24,7 @@ export function setCommonChartProperties(node: ComponentNode, isNew: boolean): v
   }
   const data: { [name in (typeof TEXTS)[number]]?: unknown } = node._dataObj;
   for (const name of TEXTS) {
-    const value = node.getAttribute(name);
+    const value = readText(node, name);
     if (value) {
       data[name] = value;
     } else if (node.isAttributeDefined(name)) {

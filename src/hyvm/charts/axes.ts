@@ -1,7 +1,9 @@
 import { isValueFalse, isValueTrue, type ZuxNode } from '../../runtime';
 import type { AxisRecord, ReferenceObject } from '../../toolkit/charts/records';
 import type { ComponentNode, DrawnNode } from '../component-node';
+import { readText } from '../frame/values';
 import {
+  followOptions,
   getOption,
   type LabelPath,
   type OptionPath,
@@ -39,7 +41,7 @@ export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: Axis
     const line = find(name);
     if (line) {
       const path = `${axis}.${name}` as const;
-      takeOptions(node, line, { lineColor: `${path}.lineColor` });
+      followOptions(node, line, { lineColor: `${path}.lineColor` });
       takeOptions(node, line, { lineWidth: `${path}.lineWidth` }, toNumber);
       takeOptions(node, line, { rendered: `${path}.rendered` }, isValueTrue);
     }
@@ -49,7 +51,7 @@ export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: Axis
       .filter((child) => child.getTag().getName() === 'referenceObject' && !isHidden(child))
       .map(readReferenceObject),
   };
-  const title = source.getAttribute('title') ?? undefined;
+  const title = readText(source, 'title') ?? undefined;
   node._dataObj[axis] = title === undefined ? record : { ...record, title: String(title) };
 }
 
@@ -88,5 +90,6 @@ export function readReferenceObject(source: ZuxNode): ReferenceObject {
       record[name] = Number.isNaN(number) ? convertDate(record[name]) : number;
     }
   }
-  return shortDesc ? { ...record, tooltip: shortDesc as string } : record;
+  record.text &&= readText(source, 'text');
+  return shortDesc ? { ...record, tooltip: readText(source, 'shortDesc') } : record;
 }

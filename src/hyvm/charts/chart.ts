@@ -101,6 +101,9 @@ export class CommonChart extends ComponentRenderer implements Kind {
         // They bring the next drawing.
         return NONE;
       }
+    }
+    if (isValue || change.hasChanged('timeAxisType')) {
+      // Only on a time axis groups are read as dates.
       (node as ComponentNode)._dataDirty = true;
     }
     return REFRESH;

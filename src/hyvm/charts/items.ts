@@ -4,6 +4,7 @@ import { readModelDate } from '../../platform/formatting';
 import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../runtime';
 import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
+import { readText } from '../frame/values';
 import { type AttributeGroup, getAttributeFromGroup } from './attribute-groups';
 
 /** What a data item's tag says, before it has found its series and its group. */
@@ -44,13 +45,13 @@ export function processMarker(node: ComponentNode, source: ZuxNode, key: StampKe
     set(name, value === undefined ? value : Number(value));
   }
   for (const [attribute, name] of Object.entries(TEXTS)) {
-    set(name, read(attribute) || undefined);
+    set(name, readText(source, attribute) || undefined);
   }
   const markerDisplayed = read('markerDisplayed');
   set('markerDisplayed', markerDisplayed === undefined ? undefined : isValueTrue(markerDisplayed));
   set('action', getAction(source, key));
 
-  const series = showDate(read('series')) as string | undefined;
+  const series = readText(source, 'series') ?? undefined;
   const group = timeAxis === 'enabled' ? convertDate(read('group')) : read('group');
   const groupName = showDate(group) as Marker['group'];
   const marker: Marker = {

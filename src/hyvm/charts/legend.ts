@@ -1,6 +1,7 @@
 import { isValueFalse, type ZuxNode } from '../../runtime';
 import type { LegendSection } from '../../toolkit/charts/records';
 import type { LegendNode } from '../component-node';
+import { readText } from '../frame/values';
 import { getOption, sameNames, setOption, takeOptions } from '../options';
 import { getAttributeFromGroup } from './attribute-groups';
 
@@ -24,7 +25,7 @@ function setLegendProperties(node: LegendNode, legend: ZuxNode): void {
   }
   takeOptions(node, legend, sameNames(['scrolling', 'titleHalign', 'sectionTitleHalign'], 'legend.'));
   for (const name of ['title', 'referenceObjectTitle'] as const) {
-    node._dataObj.legend[name] = (legend.getAttribute(name) || undefined) as string | undefined;
+    node._dataObj.legend[name] = readText(legend, name) || undefined;
   }
 }
 
@@ -41,7 +42,7 @@ function processLegendSection(node: LegendNode, section: ZuxNode): LegendSection
     color: getAttributeFromGroup(node, 'color', group, index),
     markerShape: getAttributeFromGroup(node, 'shape', group, index),
   }));
-  return { title: section.getAttribute('title') as string | undefined, items };
+  return { title: readText(section, 'title'), items };
 }
 
 export function isHidden(node: ZuxNode): boolean {

@@ -1,7 +1,6 @@
-import { showDate } from '../../core';
 import type { StampKey, ZuxNode } from '../../runtime';
 import type { ComponentNode } from '../component-node';
-import { processPercetageAttribute } from '../frame/values';
+import { processPercetageAttribute, readText } from '../frame/values';
 import { sameNames, takeOptions, unlessEmpty } from '../options';
 import { takeConverter } from './axes';
 import { getAction } from './items';
@@ -12,7 +11,10 @@ export function setPieProperties(node: ComponentNode): void {
     otherColor: 'styleDefaults.otherColor',
     sorting: 'chart.sorting',
   });
-  takeOptions(node, node, { otherThreshold: 'chart.otherThreshold' }, processPercetageAttribute);
+  // Without a value each slice stands for itself.
+  takeOptions(node, node, { otherThreshold: 'chart.otherThreshold' }, (value) =>
+    unlessEmpty(value) ? processPercetageAttribute(value) : 0,
+  );
 }
 
 export function processSliceLabel(node: ComponentNode, label: ZuxNode): void {
@@ -28,7 +30,7 @@ export function addSlice(node: ComponentNode, source: ZuxNode, key: StampKey): v
   const explode = read('explode');
   const color = read('color');
   const value = source.getAttribute('value') ?? null;
-  const label = showDate(read('label')) as string | undefined;
+  const label = readText(source, 'label');
   node._rowKeyCache.set(id, key);
   node._dataObj.series.push({
     id: read('sliceId') ?? label,

@@ -1,6 +1,7 @@
 import { isValueTrue, type ZuxNode } from '../../runtime';
 import type { Series } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
+import { readText } from '../frame/values';
 
 /** What a style stands for that doesn't say otherwise. */
 export const standardLook: Partial<Series> = { type: 'line' };
@@ -10,7 +11,7 @@ const NUMBERS = ['markerSize', 'lineWidth'];
 
 /** Gives a series that the data items have made a look of its own. */
 export function processSeriesStyle(node: ComponentNode, style: ZuxNode): void {
-  const id = style.getAttribute('seriesId') ?? style.getAttribute('series');
+  const id = style.getAttribute('seriesId') ?? readText(style, 'series');
   const series = node._dataObj.series.find((entry) => entry.id === id);
   if (id === undefined || !series) {
     return;

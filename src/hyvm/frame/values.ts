@@ -1,3 +1,11 @@
+import { showDate } from '../../core';
+import type { ZuxNode } from '../../runtime';
+
+/** An attribute that is shown as a text: a date by its day, all else as it is. */
+export function readText(source: ZuxNode, name: string): string | undefined {
+  return showDate(source.getAttribute(name)) as string | undefined;
+}
+
 /** "25%" and "0.25" as a fraction; 1 for what is none. */
 export function processPercetageAttribute(value: unknown): number {
   const text = String(value ?? '').trim();

@@ -1,7 +1,7 @@
 import type { GaugeData } from '../../toolkit/charts/gauges/records';
 import type { DrawnNode } from '../component-node';
 import { processPercetageAttribute } from '../frame/values';
-import { sameNames, setOption, takeOptions, toNumberUnlessNull, unlessEmpty } from '../options';
+import { followOptions, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { chooseDial } from '../styles/dials';
 import { processGaugeChildTags } from './child-tags';
 
@@ -17,17 +17,12 @@ export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void 
     setOption(node, 'borderColor', null);
     setOption(node, 'color', COLOR);
   }
-  takeOptions(node, node, sameNames([...ANIMATION, ...LOOK]), unlessEmpty);
+  followOptions(node, node, sameNames([...ANIMATION, ...LOOK]));
 }
 
 export function setStatusMeterGaugeProperties(node: DrawnNode): void {
   takeOptions(node, node, { indicatorSize: 'indicatorSize' }, processPercetageAttribute);
-  takeOptions(
-    node,
-    node,
-    { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' },
-    unlessEmpty,
-  );
+  followOptions(node, node, { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' });
   processGaugeChildTags(node);
 }
 

@@ -1,6 +1,6 @@
-import { isDesignTime, isValueTrue } from '../../runtime';
+import { getUnconvertedValue, isDesignTime, isValueTrue } from '../../runtime';
 import type { DrawnNode } from '../component-node';
-import { processPercetageAttribute } from '../frame/values';
+import { processPercetageAttribute, readText } from '../frame/values';
 
 /** What the gauge shows, read anew for each drawing. */
 export function readGaugeData(
@@ -17,7 +17,7 @@ export function readGaugeData(
     data.size = processPercetageAttribute(node.getAttribute('size'));
   }
   if (node.isAttributeDefined('shortDesc')) {
-    data.tooltip = node.getAttribute('shortDesc');
+    data.tooltip = readText(node, 'shortDesc');
   }
   if (node.isAttributeDefined('rotation')) {
     data.rotation = node.getAttribute('rotation');
@@ -27,7 +27,7 @@ export function readGaugeData(
 
 /** Nothing yet is 0, which the user may change. What is no number is no value: the gauge says that it is empty. */
 function readValue(node: DrawnNode, sample: number): number | null {
-  const value = node.isAttributeDefined('value') ? Number(node.getAttribute('value')) : sample;
+  const value = node.isAttributeDefined('value') ? Number(getUnconvertedValue(node)) : sample;
   return Number.isFinite(value) ? value : isDesignTime() ? sample : null;
 }
 

@@ -1,7 +1,7 @@
 import { isValueTrue } from '../../runtime';
 import { MAX_RATING, RATING_SHAPE } from '../../toolkit/charts/gauges/rating/standards.data';
 import type { DrawnNode, Probes } from '../component-node';
-import { setOption, takeOptions } from '../options';
+import { followOptions, setOption, takeOptions } from '../options';
 import { GAUGE_PROBES } from '../styles/gauge-probes';
 
 const look =
@@ -25,10 +25,8 @@ export const rating = {
   },
   readOptions(node: DrawnNode): void {
     const shape = node.getAttribute('shape') || undefined;
-    if (shape) {
-      for (const name of ['selected', 'changed', 'hover'] as const) {
-        setOption(node, `${name}.shape`, shape);
-      }
+    for (const name of ['selected', 'changed', 'hover'] as const) {
+      followOptions(node, node, { shape: `${name}.shape` });
     }
     const own = node.getAttribute('unselectedShape') || 'auto';
     setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? RATING_SHAPE) : own);

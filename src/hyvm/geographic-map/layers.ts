@@ -3,6 +3,7 @@ import type { GeoDataLayer, MarkerItem } from '../../toolkit/geographic-map/reco
 import { getAction } from '../charts/items';
 import { isHidden } from '../charts/legend';
 import { getReady } from '../charts/read-data';
+import { readText } from '../frame/values';
 import { forEachLocation, readImages } from '../layers/locations';
 import type { GeoMapNode } from './map-node';
 
@@ -62,7 +63,7 @@ function readPlace(place: ZuxNode, key: StampKey): MarkerItem {
 function readMarker(item: MarkerItem, marker: ZuxNode, key: StampKey): void {
   Object.assign(item, readImages(marker));
   if (marker.isAttributeDefined('shortDesc')) {
-    item.shortDesc = marker.getAttribute('shortDesc') as MarkerItem['shortDesc'];
+    item.shortDesc = readText(marker, 'shortDesc');
   }
   item.clientId = marker.getId();
   item.action = getAction(marker, key);

@@ -4,6 +4,7 @@ import { getAttributeFromGroup, processAttributeGroup } from '../charts/attribut
 import { getAction, type Marker } from '../charts/items';
 import { getReady } from '../charts/read-data';
 import type { Tree } from '../component-node';
+import { readText } from '../frame/values';
 import { readImages } from '../layers/locations';
 import { getOption } from '../options';
 import type { MapNode } from './map-node';
@@ -32,7 +33,7 @@ export function readItem(node: MapNode, source: ZuxNode, key: StampKey, place: M
   const looks = readGroups(node, source);
   const item: Record<string, unknown> = { scaleX, scaleY, color: looks.color, ...readImages(source) };
   for (const [attribute, name] of Object.entries(ATTRIBUTES)) {
-    item[name] = source.getAttribute(attribute) ?? item[name];
+    item[name] = readText(source, attribute) ?? item[name];
   }
   return {
     ...place,

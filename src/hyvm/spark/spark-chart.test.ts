@@ -51,6 +51,8 @@ it('draws the rows of each row of a list, and follows the model', () => {
   processDataChangeEvent({ variableChanges: { type: 'bar' } });
   expect(sparks()[0]).toBe(first);
   expect([first.__getOptions().type, first.__getData().referenceObjects?.length]).toEqual(['bar', 2]);
+  processDataChangeEvent({ variableChanges: { type: '' } });
+  expect(first.__getOptions().type).toBe('line');
   processDataChangeEvent({ variableChanges: { parts: [{ name: 'Bolt', sales: sales(7, 8) }] } });
   expect(drawn()).toEqual([[7, 8]]);
 });

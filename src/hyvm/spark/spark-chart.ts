@@ -9,7 +9,8 @@ import { forEachStamped } from '../charts/read-data';
 import type { Component, DrawnNode } from '../component-node';
 import { HYVM_NAMESPACE } from '../constants';
 import { readDataObject } from '../frame/data-object';
-import { getOption, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
+import { readText } from '../frame/values';
+import { followOptions, getOption, sameNames, setOption, takeOptions, toNumberUnlessNull } from '../options';
 import { DefaultChartStyle } from '../styles/chart-styles';
 import { applyStyle } from '../styles/skin';
 import { toolkit } from '../toolkit';
@@ -40,7 +41,7 @@ export class SparkChart extends CommonChart {
     if (isNew) {
       applyStyle(node, 'CustomChartStyle', DefaultChartStyle);
     }
-    takeOptions(node, node, sameNames(LOOK));
+    followOptions(node, node, sameNames(LOOK));
     const { place } = this;
     takeOptions(node, node, { emptyText: `${place}emptyText` });
     const animations = ['animationOnDisplay', 'animationOnDataChange'] as const;
@@ -51,7 +52,7 @@ export class SparkChart extends CommonChart {
     }
     const data: SparkData = node._dataObj;
     if (node.isAttributeDefined('shortDesc')) {
-      data.tooltip = node.getAttribute('shortDesc') as SparkData['tooltip'];
+      data.tooltip = readText(node, 'shortDesc');
     }
     data.referenceObjects = node
       .getChildren()
