@@ -28,8 +28,12 @@ export function renderTitle(
   const { w, h } = text?.getCachedDims() ?? { w: 0, h: 0 };
   const gap = getGapSize(options, options.layout?.titleGap ?? 0);
   const taken = h + gap;
-  // Labels of about the same height come first.
-  if (!text || (info.__isHorizontal() && room - taken < 0.7 * h)) {
+  const isBesideLabels = info.__isHorizontal() && options.tickLabel?.rendered !== false;
+  // Labels come first.
+  if (
+    !text ||
+    (isBesideLabels && room - taken < 0.7 * Math.min(h, info.__getLabelHeight(axis.getContext())))
+  ) {
     axis.removeChildren();
     return { size: 0, gap: 0 };
   }

@@ -331,6 +331,16 @@ test('a series keeps its colour when another one leaves', () => {
   expect([getColor(chart, 0), getColor(chart, 1)]).toEqual(['#020202', '#010101']);
 });
 
+test('a target or a range without a text has its values in its tip', () => {
+  const referenceObjects = [
+    { type: 'line', color: 'red', lineValue: 2 },
+    { type: 'area', color: 'red', lowValue: 1, highValue: 3 },
+  ];
+  createChart({}, { ...createData([4]), yAxis: { referenceObjects } });
+  const names = [...document.querySelectorAll('[role=img]')].map((shape) => shape.getAttribute('aria-label'));
+  expect(names).toEqual(expect.arrayContaining(['Value: 2', 'Low: 1; High: 3']));
+});
+
 test('the tip of an item names series, group and value, and texts stay texts', () => {
   const chart = createChart({}, { series: [{ name: '<b>S</b>', data: [12.345] }], title: '<i>T</i>' });
   expect(chart.getObjects()[0].getDatatip(null)).toBe('Series: <b>S</b>\nGroup: Group 1\nValue: 12.35');

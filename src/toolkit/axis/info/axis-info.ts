@@ -64,6 +64,12 @@ export class HyvAxisInfo extends HyvObj {
     return this.CreateLabel(context, text, coord);
   }
 
+  /** Of one line. */
+  __getLabelHeight(context: HyvContext): number {
+    this.__measureWidths(context, []);
+    return this.__labelHeight;
+  }
+
   /** What whole labels take away from the plot. */
   __measureDepth(context: HyvContext): number {
     const rows = [0, 1].map((level) =>

@@ -169,6 +169,15 @@ test.each([160, 358])(
   },
 );
 
+test('an axis has its title, also beside smaller labels or none', () => {
+  const data = { groups: ['a', 'b'], xAxis: { title: 'Month' }, series: [{ data: [1, 2] }] };
+  for (const xAxis of [{ titleStyle: 'font-size: 20px' }, { tickLabel: { rendered: false } }]) {
+    document.body.replaceChildren();
+    draw('bar', data, [360, 200], { xAxis });
+    expect(document.body.textContent).toContain('Month');
+  }
+});
+
 test('an application may bring an axis of its own', () => {
   const { newInstance } = HyvAxisInfo;
   class Logarithmic extends HyvDataAxisInfo {

@@ -91,12 +91,9 @@ function getFormat(chart: Chart, series: number): ValueFormat | undefined {
   return isPie(chart) ? pieValueFormat : isAssignedToY2(chart, series) ? y2Format : y1Format;
 }
 
-export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string | null {
+export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string {
   if (object.tooltip) {
     return object.tooltip;
-  }
-  if (!object.text) {
-    return null;
   }
   const isTime = hasTimeAxis(chart) && getXAxisObjects(chart).includes(object);
   const write = (value: unknown) =>
@@ -108,7 +105,7 @@ export function getRefObjTooltip(chart: Chart, object: ReferenceObject): string 
           getText(chart, 'LABEL_LOW', write(object.lowValue)),
           getText(chart, 'LABEL_HIGH', write(object.highValue)),
         ];
-  return _convertLinesToString([object.text, ...values]);
+  return _convertLinesToString(object.text ? [object.text, ...values] : values);
 }
 
 /** For the slice that stands for several series. */
