@@ -37,10 +37,12 @@ export function render(legend: Legend, rect: HyvRectangle): void {
 }
 
 export function _renderBackground(legend: Legend, { x, y, w, h }: HyvRectangle): void {
-  const { backgroundColor, borderColor } = legend.__getOptions();
-  if (backgroundColor || borderColor) {
+  const { backgroundColor, borderColor, hideAndShowBehavior } = legend.__getOptions();
+  // Chrome moves a touch on a label towards the next sample. Where it misses that, the legend still hears it.
+  const unseen = hideAndShowBehavior === 'none' ? null : new HyvSolidFill('#000000', 0.001);
+  if (backgroundColor || borderColor || unseen) {
     const background = new HyvRect(legend.getContext(), x, y, w, h);
-    background.setFill(backgroundColor ? new HyvSolidFill(backgroundColor) : null);
+    background.setFill(backgroundColor ? new HyvSolidFill(backgroundColor) : unseen);
     if (borderColor) {
       background.setStroke(new HyvSolidStroke(borderColor));
       background.setPixelHinting(true);

@@ -233,6 +233,18 @@ test('a tap on an item hides its series, and the next one shows it again', async
   expect(events).toHaveLength(2);
 });
 
+test('a tap on a label counts where the browser takes it for one beside the next sample', async () => {
+  vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
+  const data = { sections: [{ items: createItems(2) }] };
+  const { legend, events } = drawLegend({ hideAndShowBehavior: 'withRescale' }, data, 300, 100);
+  const [, label] = legend.__getObjects()[0].getDisplayables();
+  const { x, y, w } = getBox(label);
+  const gap = document.elementFromPoint(x + w + 2, y + 5);
+  vi.spyOn(document, 'elementFromPoint').mockReturnValueOnce(gap);
+  await tap(x + w - 2, y + 5);
+  expect(events.map((event) => (event as HyvHideShowCategoryEvent).getCategory())).toEqual(['s0']);
+});
+
 test('a legend without a chart dims what the finger does not rest on', async () => {
   vi.spyOn(HyvAgent.getAgent(), 'isTouchDevice').mockReturnValue(true);
   const data = { sections: [{ items: createItems(2) }] };
