@@ -118,7 +118,8 @@ export class HyvPanZoomCanvasEventManager extends HyvEventManager {
   }
 
   override OnMouseOut(event: MouseInput): void {
-    if (this.__last) {
+    // An area that is drawn anew leaves the mouse too.
+    if (this.__last && !event.relatedTarget?.getPathToStage().includes(this.__canvas)) {
       this.OnMouseUp(event);
     }
     super.OnMouseOut(event);

@@ -66,6 +66,15 @@ test.each([
   expect(get(root, 'layer', 'isolatedRowKey')).toEqual([['0']]);
 });
 
+test('a key may hold a blank, and what others are called', () => {
+  const data = ['North', 'East', 'North East'].map((key) => ({ type: 'area', _rowKey: key }));
+  const find = (selectedRowKeys: string) =>
+    get(write({}, [{ data, selectedRowKeys }]), 'row', 'selected').flatMap(([flag], row) =>
+      flag ? row : [],
+    );
+  expect([find('North East'), find('East North')]).toEqual([[2], [0, 1]]);
+});
+
 test('keeps any text, and 0', () => {
   const row = writeRow({ label: 0, shortDesc: '"A" & <B>\n\u0001\ud800C 😀', action: 0 });
   expect(row.getAttribute('marker0_label')).toBe('0');

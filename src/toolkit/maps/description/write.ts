@@ -124,8 +124,8 @@ export function getDataAndStyleElements(
   options: MapOptions,
   basemap: Value,
 ): string {
-  const selected = toKeys(layer.selectedRowKeys);
-  const disclosed = toKeys(layer.disclosedRowKeys ?? layer.disclosedRowKey);
+  const selected = toKeys(layer.selectedRowKeys, layer.data);
+  const disclosed = toKeys(layer.disclosedRowKeys ?? layer.disclosedRowKey, layer.data);
   const rows: string[] = [];
   let index = firstStyle;
   let type: string | undefined;
@@ -230,13 +230,16 @@ function toSeconds(milliseconds: Value): number | null {
 
 /** In the order of the rows. */
 export function listSelected({ data, selectedRowKeys }: MapDataLayer): string[] {
-  const selected = toKeys(selectedRowKeys);
+  const selected = toKeys(selectedRowKeys, data);
   return listRecords(data)
     .map((row) => toText(row._rowKey) ?? '')
     .filter((key) => selected.has(key));
 }
 
-function toKeys(keys: Value): Set<string> {
-  const list = Array.isArray(keys) ? keys.map(String) : (toText(keys)?.split(/[\s,]+/) ?? []);
+function toKeys(keys: Value, data: MapDataLayer['data']): Set<string> {
+  const text = toText(keys) ?? '';
+  // One key may hold a blank itself, and its parts be keys of other rows.
+  const isOne = listRecords(data).some((row) => toText(row._rowKey) === text);
+  const list = Array.isArray(keys) ? keys.map(String) : isOne ? [text] : text.split(/[\s,]+/);
   return new Set(list.filter(Boolean));
 }

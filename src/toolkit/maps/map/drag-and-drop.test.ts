@@ -239,6 +239,25 @@ test('the mouse moves the map, and selects only what it clicks on', () => {
   expect(drag(220, 216)).toEqual([66, 1, 0]);
 });
 
+test('the mouse goes on moving a map below which new rows are drawn, and ends beside it', () => {
+  const { map, canvas } = createMap([countries], {}, 340, false);
+  const mouse = new Mouse();
+  mouse.down(80, 120);
+  mouse.move(90, 120);
+  const { layers } = describeMap({ dataLayers: [countries] }, {}, false);
+  const former = document.elementFromPoint(90, 120)?.parentElement;
+  map.updateLayer(new HyvXmlParser(map.getContext()).parse(writeLayers(layers)) as HyvXmlNode);
+  const leave = (type: string, relatedTarget?: Element | null) =>
+    document.elementFromPoint(90, 120)?.dispatchEvent(new MouseEvent(type, { bubbles: true, relatedTarget }));
+  // So a browser tells that what was below the mouse has gone.
+  leave('mouseover', former);
+  mouse.move(100, 120);
+  expect(canvas?.getPanX()).toBe(40);
+  leave('mouseout', document.body);
+  mouse.move(110, 120);
+  expect(canvas?.getPanX()).toBe(40);
+});
+
 test('an event manager that a map hands out in place of its own knows what is dragged', () => {
   const { map, hand } = createMap([places]);
   const other = createMap([places]).map;
