@@ -42,10 +42,11 @@ export function makeNativeControl(node: ZuxNode, type: InputType, date: Date | n
   return control;
 }
 
+/** Only as exact as it is read again: seconds that a time showed could be changed, and the change would be lost. */
 function controlText(type: InputType, date: Date): string {
   const day = extractDateFromDateObject(date);
   const time = extractTimeFromDateObject(date);
-  return { date: day, time, datetime: `${day}T${time}` }[type];
+  return { date: day, time: time.slice(0, 5), datetime: `${day}T${time.slice(0, 8)}` }[type];
 }
 
 function commit(node: ZuxNode, type: InputType, control: HTMLInputElement): void {
