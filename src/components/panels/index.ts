@@ -1,9 +1,9 @@
-import { arrangeChildren, registerRenderers, withUpkeep } from '../../runtime';
+import { registerRenderers } from '../../runtime';
 import { panelFormLayout } from './panel-form-layout';
 import { panelGroupLayout } from './panel-group-layout';
 import { createPanelLabelAndMessage } from './panel-label-and-message';
 import { panelPage } from './panel-page';
-import { createCellFormat, rowLayout, tableLayout } from './table-layout';
+import { cellFormat, rowLayout, tableLayout } from './table-layout';
 
 registerRenderers('zux', {
   panelPage,
@@ -12,5 +12,5 @@ registerRenderers('zux', {
   panelGroupLayout,
   tableLayout,
   rowLayout,
-  cellFormat: withUpkeep(createCellFormat, { arrange: arrangeChildren }),
+  cellFormat,
 });

@@ -215,16 +215,18 @@ it.each([
 });
 
 it('gives all columns the same width also when one has come later', () => {
-  const cell = (rendered: string) =>
-    `<zux:cellFormat rendered="${rendered}"><zux:outputText value="A"/></zux:cellFormat>`;
-  const cells = cell('true') + cell('true') + cell('#{isLong}');
+  const cell = (rendered: string, span = '1') =>
+    `<zux:cellFormat rendered="${rendered}" columnSpan="${span}"><zux:outputText value="A"/></zux:cellFormat>`;
+  const cells = cell('true', '#{span}') + cell('true') + cell('#{isLong}');
   const tags = `<zux:tableLayout width="100%"><zux:rowLayout>${cells}</zux:rowLayout></zux:tableLayout>`;
-  const page = showPage(tags, { isLong: false });
+  const page = showPage(tags, { isLong: false, span: 1 });
   page.style.width = '600px';
   const widths = () => [...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth);
   expect(widths()).toEqual([300, 300]);
   processDataChangeEvent({ variableChanges: { isLong: true } });
   expect(widths()).toEqual([200, 200, 200]);
+  processDataChangeEvent({ variableChanges: { span: 2 } });
+  expect(widths()).toEqual([300, 150, 150]);
 });
 
 it('breaks long dates and rows of numbers where short ones stay whole', () => {

@@ -41,17 +41,23 @@ function shareOf(cells: HTMLTableCellElement[]): string {
 
 export const rowLayout: Renderer<HTMLElement> = {
   create: (node) => make('tr', null, ...renderOnly(node, 'rowLayout', 'td, th')),
-
-  /** The first row rules the columns, also when it alone has been drawn anew, with other cells. */
-  postDisplay(row) {
-    const table = row.closest('table');
-    if (table?.rows[0] === row && table.style.tableLayout === 'fixed') {
-      table.style.setProperty('--zux-column', shareOf([...table.rows[0].cells]));
-    }
-  },
+  postDisplay: shareWidth,
 };
 
-export function createCellFormat(node: ZuxNode): HTMLElement {
+/** The first row rules the columns, also when it or a cell of it alone has been drawn anew. */
+function shareWidth(part: HTMLElement): void {
+  const table = part.closest('table');
+  if (table?.rows[0] === part.closest('tr') && table?.style.tableLayout === 'fixed') {
+    table.style.setProperty('--zux-column', shareOf([...table.rows[0].cells]));
+  }
+}
+
+export const cellFormat: Renderer<HTMLElement> = {
+  create: withUpkeep(createCellFormat, { arrange: arrangeChildren }),
+  postDisplay: shareWidth,
+};
+
+function createCellFormat(node: ZuxNode): HTMLElement {
   const header = node.getAttribute('header');
   return make(
     header === true || header === 'true' ? 'th' : 'td',
