@@ -31,13 +31,12 @@ export function getLocalValue(expression: string): unknown {
   return answer === undefined ? addMissingTerms(expression, batch) : answer;
 }
 
-/** Null when all that is missing would be found in the row of a plain list, which nobody else knows. */
+/** Null when only the page itself could know all that is missing. */
 function addMissingTerms(expression: string, batch: string[]): unknown {
-  const variables = qiv.vq.internal.context.getVariableMapper();
   try {
     const terms = parse(getContextFreeExpression(expression)).listReadTerms();
     const missing = terms.filter((term) => readCache(`#{${term}}`) === undefined);
-    const askable = missing.filter((term) => !variables.isOfPlainRow(term));
+    const askable = missing.filter((term) => !isOfPage(term));
     for (const term of askable) {
       if (!isAnswered(term)) {
         batch.push(`#{${term}}`);
@@ -50,4 +49,13 @@ function addMissingTerms(expression: string, batch: string[]): unknown {
     notifyErrorHandlers(expression, error);
     return error;
   }
+}
+
+/** Whether the term is in a row of a plain list, or calls a function that a script has set. */
+function isOfPage(term: string): boolean {
+  const [name] = /^[^([]+(?=\()/.exec(term) ?? [];
+  return (
+    qiv.vq.internal.context.getVariableMapper().isOfPlainRow(term) ||
+    (name !== undefined && typeof readCache(`#{${name}}`) === 'function')
+  );
 }

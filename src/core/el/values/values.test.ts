@@ -243,6 +243,15 @@ describe('a pass over the page', () => {
     expect(read()).toBe('Ann Pump two  !');
   });
 
+  it("leaves out calls of the page's own functions, which the model doesn't know", () => {
+    addVariable('double', (value: number) => value * 2);
+    const { seen, end } = watch('#{double(bindings.a)}');
+    expect(new Set(calls[0].params[0] as string[])).toEqual(new Set(['#{bindings.a}']));
+    calls[0].succeed(pairs({ '#{bindings.a}': 4 }));
+    expect(seen).toEqual([undefined, 8]);
+    end();
+  });
+
   it('is opened and closed once', () => {
     startGetValueBatchRequest();
     expect(startGetValueBatchRequest).toThrow('GetValueBatchRequest already started');
