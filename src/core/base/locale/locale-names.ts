@@ -19,6 +19,9 @@ export function splitLocale(locale: string): [string, string | null, string | nu
 const fileNames: [phoneName: RegExp, fileName: string][] = [
   [/^(nb|nn)\b/i, 'no'],
   [/^he\b/i, 'iw'],
+  // The other way round, as Java names them: the converters' files have the newer names.
+  [/^iw\b/i, 'he'],
+  [/^in\b/i, 'id'],
   [/^zh-(hant|hk|mo)\b/i, 'zh-TW'],
   [/^zh\b(?!-(cn|tw)\b)/i, 'zh-CN'],
 ];

@@ -34,6 +34,9 @@ it.each([
   ['nb-NO', true, ['en-US', 'no', 'nb', 'nb-NO']],
   ['nn', true, ['en-US', 'no', 'nn']],
   ['he-IL', true, ['en-US', 'iw', 'he', 'he-IL']],
+  // As Java names them.
+  ['iw_IL', true, ['en-US', 'he', 'iw', 'iw-IL']],
+  ['in_ID', true, ['en-US', 'id', 'in', 'in-ID']],
   ['zh', true, ['en-US', 'zh-CN', 'zh']],
   ['zh-Hans-HK', false, ['en-US', 'zh-CN', 'zh', 'zh-HANS']],
   ['zh-Hant', true, ['en-US', 'zh-TW', 'zh', 'zh-HANT']],
