@@ -294,6 +294,25 @@ it('keeps a value and what is wrong with it', async () => {
   expect(await read('#{validationScope.invalidList}')).toEqual({});
 });
 
+it('judges all others beside a validator that leads nowhere, as that of a row', async () => {
+  define({ validators: { '#{row.count}': () => undefined } });
+  const unset = await read('#{validationScope.unsetList}');
+  expect(unset).toContain('#{pageFlowScope.cart.count}');
+  expect(unset).not.toContain('#{row.count}');
+});
+
+it('makes no bean to tell which fields are still to be judged', async () => {
+  const make = vi.fn(() => ({}));
+  define({ beans: { 'shop.Form': make }, validators: { '#{pageFlowScope.form.name}': () => undefined } });
+  await call('pushPageFlowScope');
+  await call('setBeanDefinitions', [
+    { beanName: 'form', fqnClassname: 'shop.Form', scope: 'pageFlow', props: [] },
+  ]);
+  expect(await read('#{validationScope.unsetList}')).toContain('#{pageFlowScope.form.name}');
+  expect(make).not.toHaveBeenCalled();
+  await call('popPageFlowScope');
+});
+
 it('judges the value that is there, not that of an earlier flow', async () => {
   const count = '#{pageFlowScope.cart.count}';
   const complaints = async () => Object.keys((await read('#{validationScope.invalidList}')) as object);

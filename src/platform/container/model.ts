@@ -52,8 +52,10 @@ class Model {
   private readonly context = new qiv.vq.internal.el.ELContext();
   private readonly pageFlowScopes: Variables[] = [];
   private readonly known = new KnownValues(new HeldRecords((expression) => this.evaluate(expression)));
-  private readonly validationScope = new ValidationScope(this.definition.validators, (expression) =>
-    this.evaluate(this.locate(expression)),
+  private readonly validationScope = new ValidationScope(
+    this.definition.validators,
+    (expression) => this.evaluate(this.locate(expression)),
+    (expression) => this.checkVariables(expression),
   );
 
   constructor() {

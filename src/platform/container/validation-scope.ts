@@ -1,3 +1,5 @@
+import { warnOnce } from '../../core/base';
+
 /** Tells what is wrong with a value; nothing when it is right. */
 export type Validator = (value: unknown) => string | undefined;
 
@@ -13,6 +15,8 @@ export class ValidationScope {
   constructor(
     private readonly validators: Readonly<Record<string, Validator>>,
     private readonly read: (expression: string) => unknown,
+    /** Fails where the expression leads nowhere. It reads nothing: that would make beans before their time. */
+    private readonly check: (expression: string) => void,
   ) {}
 
   judge(expression: string): void {
@@ -28,7 +32,9 @@ export class ValidationScope {
   /** The fields whose values are still to be judged: the page sends them before it goes on. */
   get unsetList(): string[] {
     this.forgetFormer();
-    return Object.keys(this.validators).filter((expression) => !this.judgements.has(expression));
+    return Object.keys(this.validators).filter(
+      (expression) => !this.judgements.has(expression) && this.isKnown(expression),
+    );
   }
 
   get invalidList(): Record<string, object[]> {
@@ -56,6 +62,18 @@ export class ValidationScope {
       if (JSON.stringify(this.read(expression)) !== value) {
         this.judgements.delete(expression);
       }
+    }
+  }
+
+  /** The page sends all values at once: one that leads nowhere would keep the others from being judged. */
+  private isKnown(expression: string): boolean {
+    try {
+      this.check(expression);
+      return true;
+    } catch {
+      const problem = 'leads to no value. Fields in rows have no validators';
+      warnOnce('zux', 'model', `define: The validator "${expression}" ${problem}.`);
+      return false;
     }
   }
 }
