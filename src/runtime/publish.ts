@@ -110,8 +110,9 @@ const pagesApi: PageApi = {
   setClientState: clientState.setClientState,
   getVolatileState: clientState.getVolatileState,
   setVolatileState: clientState.setVolatileState,
-  showLoadingIndicator: indicator.showLoadingIndicator,
-  hideLoadingIndicator: indicator.hideLoadingIndicator,
+  // As a callback each gets an answer, which isn't to be taken for its argument.
+  showLoadingIndicator: () => indicator.showLoadingIndicator(),
+  hideLoadingIndicator: () => indicator.hideLoadingIndicator(),
   hideLoadingIndicatorOnlyIfFirstTime: indicator.hideLoadingIndicatorOnlyIfFirstTime,
 };
 const displayInternals = {

@@ -16,7 +16,8 @@ export function elementOf(like: ElementLike | null | undefined): HTMLElement | n
   if (!like) return null;
   // Forms and selects have members too, so being an element comes first.
   if (like instanceof Element) return like;
-  return like[0] ?? null;
+  // A text has members as well.
+  return like[0] instanceof Element ? like[0] : null;
 }
 
 /** The part of a component that matches: its element itself or, where an application has put a frame around, one in that. */

@@ -36,5 +36,8 @@ export function isForeignDrag(event: Event): boolean {
 export function raise(target: EventTarget, type: DragType, detail: DragData): void;
 export function raise(target: EventTarget, type: string, detail?: unknown): void;
 export function raise(target: EventTarget, type: string, detail?: unknown): void {
-  target.dispatchEvent(new CustomEvent(type, { bubbles: true, detail }));
+  const event = new CustomEvent(type, { bubbles: true, cancelable: type === 'dragstart', detail });
+  // Who drives a browser in tests waits for a drag of the browser's own otherwise.
+  event.preventDefault();
+  target.dispatchEvent(event);
 }

@@ -109,6 +109,13 @@ it.each<[string, [number, number][], string[]]>([
   expect(swipes).toEqual(expected);
 });
 
+it("tells who drives the browser that a drag isn't the browser's own", () => {
+  const isTaken = vi.fn((event: Event) => event.defaultPrevented);
+  window.addEventListener('dragstart', isTaken, { once: true });
+  touch(element, [50, 50], [70, 50]);
+  expect(isTaken).toHaveReturnedWith(true);
+});
+
 it('a touch that is taken away ends its drag and is no tap', () => {
   send(element, 'touchstart', [50, 50]);
   send(element, 'touchcancel', [50, 50]);

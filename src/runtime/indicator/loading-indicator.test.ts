@@ -73,6 +73,9 @@ it('covers the page until the last wait is over', async () => {
   expect(phase()).toBe('hidden');
   hideLoadingIndicator();
   expect(state._showLoadingCalls).toBe(0);
+  // Who has it as a callback hands over an answer.
+  (qiv.vq.api.zux.showLoadingIndicator as (answer: boolean) => void)(true);
+  expect(indicator.inert).toBe(false);
 });
 
 it('says that it loads as soon as the user sees that, and not while he can go on', async () => {

@@ -162,7 +162,8 @@ function dress(element: HTMLElement, node: ZuxNode): void {
     element.setAttribute('style', existing ? `${existing};${style}` : style);
   }
   const { destroy, preDestroy } = node.getTypeHandler() as Renderer;
-  const former = element.className;
+  // A drawing has no `className` that can be set.
+  const former = element.getAttribute('class');
   let classes = former ? `${former} ${node.tag.cssClasses}` : node.tag.cssClasses;
   const styleClass = authorText(node, 'styleClass');
   if (styleClass) {
@@ -180,7 +181,7 @@ function dress(element: HTMLElement, node: ZuxNode): void {
   if (preDestroy) {
     classes += ' zux-has-predestroy';
   }
-  element.className = classes;
+  element.setAttribute('class', classes);
 }
 
 function authorText(node: ZuxNode, name: string): string {

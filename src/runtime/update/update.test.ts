@@ -25,6 +25,8 @@ const withRow = (row: unknown, step: () => boolean): boolean => {
 };
 const rowsOf = (node: ZuxNode) => (node.getAttribute('value') ?? []) as { key: string }[];
 
+const drawingEnds = vi.fn();
+
 registerRenderers('zux', {
   view: (node) => make('div', null, ...node.renderSubNodes()),
   text: {
@@ -86,6 +88,11 @@ registerRenderers('zux', {
       throw new Error('no start today');
     },
   },
+  drawing: {
+    create: () => document.createElementNS('http://www.w3.org/2000/svg', 'svg') as Element as HTMLElement,
+    destroy: drawingEnds,
+  },
+  words: (() => 'no element') as never,
   started: { create: () => make('i'), init: (element) => (element as HTMLElement).append('started') },
 });
 
@@ -288,4 +295,13 @@ it('shows and starts the other components when one fails to', () => {
   expect(showError).toHaveBeenCalledWith(null, new Error('no start today'));
   expect(showPage('<zux:broken/><zux:started/>').textContent).toBe('started');
   expect(showError).toHaveBeenCalledWith(null, new Error('no element today'));
+});
+
+it("gives a drawing the tag's classes and its end, as any other element, and a text none", () => {
+  const page = showPage('<zux:drawing styleClass="big" rendered="#{isOpen}"/><zux:words/>', { isOpen: true });
+  const drawing = page.querySelector('svg');
+  expect(drawing?.getAttribute('class')).toBe('zux-node zux-drawing big zux-has-destroy');
+  expect(page.textContent).toBe('');
+  change({ isOpen: false });
+  expect(drawingEnds).toHaveBeenCalledOnce();
 });
