@@ -111,6 +111,8 @@ it.each([
   expect(types).toEqual(names.map(() => 'function'));
 });
 
+const view = (content: string) => `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
+
 const goBack = (page: Page) => page.evaluate<boolean>(`(${/function goBack.*?^}/ms.exec(text)?.[0]})()`);
 
 it('gives a function for the back key, which first closes what lies over the page', async () => {
@@ -131,8 +133,6 @@ it('gives a function for the back key, which first closes what lies over the pag
 });
 
 it('lets the back key leave a feature that only begins, wait for what was tapped, and lead back by two pages', async () => {
-  const view = (content: string) =>
-    `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">${content}</zux:view>`;
   const lead = (name: string) => `<control-flow-case>
     <from-outcome>${name}</from-outcome><to-activity-id>${name}</to-activity-id></control-flow-case>`;
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=parts.zux', {
@@ -160,4 +160,25 @@ it('lets the back key leave a feature that only begins, wait for what was tapped
   await page.waitForFunction(() => !zux.transitioning);
   expect([await goBack(page), await goBack(page)]).toEqual([true, true]);
   await page.getByText('Valve').waitFor();
+});
+
+it('lets the back key wait while the first page opens a flow', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=parts.zux', {
+    'model.js': 'javaSide.delay = 500;',
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <view id="parts"><page>/parts.zux</page></view>
+      <task-flow-call id="count"><task-flow-reference><document>/count.xml</document><id>count</id>
+      </task-flow-reference></task-flow-call>
+      <control-flow-rule><from-activity-id>parts</from-activity-id><control-flow-case>
+      <from-outcome>count</from-outcome><to-activity-id>count</to-activity-id></control-flow-case>
+      </control-flow-rule></qivc-mobile-config>`,
+    'public_html/count.xml': `<qivc-task-flow-definition><task-flow-definition id="count">
+      <default-activity>count</default-activity><view id="count"><page>/count.zux</page></view>
+      </task-flow-definition></qivc-task-flow-definition>`,
+    'public_html/parts.zux': view('<zux:commandButton text="Count" action="count"/>'),
+    'public_html/count.zux': view('<zux:outputText value="How many?"/>'),
+  });
+  await page.getByText('Count').tap();
+  expect(await goBack(page)).toBe(true);
+  await page.getByText('How many?').waitFor();
 });
