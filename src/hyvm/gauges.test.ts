@@ -53,10 +53,12 @@ it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
   },
 );
 
-it('shows the value itself where a converter writes it', async () => {
+it('shows the value that a converter writes, as it rounds it', async () => {
   await loadTestLocales();
-  show('<hyvm:ledGauge id="it" value="#{level}"><zux:convertNumber/></hyvm:ledGauge>', { level: 1234 });
-  expect(gaugeOf().__getData().value).toBe(1234);
+  show('<hyvm:ledGauge id="it" value="#{level}"><zux:convertNumber maxFractionDigits="1"/></hyvm:ledGauge>', {
+    level: 1234.56,
+  });
+  expect(gaugeOf().__getData().value).toBe(1234.6);
 });
 
 it.each([

@@ -84,23 +84,23 @@ export function takeOptions(
   }
 }
 
-/** What options were before an attribute set them, by the options of a node. */
-const usualOptions = new WeakMap<Tree, Map<OptionPath, unknown>>();
+/** What attributes have replaced, by the options of a node. */
+const replaced = new WeakMap<Tree, Map<OptionPath, unknown>>();
 
-/** Takes options from a tag's attributes. One that is empty, also again, leaves them as they were without it. */
-export function followOptions(
-  node: DrawnNode,
-  source: ZuxNode,
-  paths: Readonly<Record<string, OptionPath>>,
-): void {
-  const usual = usualOptions.get(node._optionsObj) ?? new Map<OptionPath, unknown>();
-  usualOptions.set(node._optionsObj, usual);
+/** Takes options from a node's own attributes. One that becomes empty gives back what it has replaced. */
+export function followOptions(node: DrawnNode, paths: Readonly<Record<string, OptionPath>>): void {
+  const former = replaced.get(node._optionsObj) ?? new Map<OptionPath, unknown>();
+  replaced.set(node._optionsObj, former);
   for (const [attribute, path] of Object.entries(paths)) {
-    if (source.isAttributeDefined(attribute)) {
-      if (!usual.has(path)) {
-        usual.set(path, getOption(node, path));
+    const value = unlessEmpty(node.getAttribute(attribute));
+    if (value !== undefined) {
+      if (!former.has(path)) {
+        former.set(path, getOption(node, path));
       }
-      setOption(node, path, unlessEmpty(source.getAttribute(attribute)) ?? usual.get(path));
+      setOption(node, path, value);
+    } else if (former.has(path)) {
+      setOption(node, path, former.get(path));
+      former.delete(path);
     }
   }
 }

@@ -25,11 +25,12 @@ export function processAttributeGroup(
     group = { id, type: source.getAttribute('type'), items: [] };
     node._attributeGroups.push(group);
   }
-  const value = readText(source, 'value');
+  const text = readText(source, 'value');
   const label = readText(source, 'label');
-  const isDate = value !== source.getAttribute('value');
+  const isDate = text !== source.getAttribute('value');
   // The labels of dates may tell apart what one day holds, as by the hour.
-  let valueIndex = group.items.findIndex((item) => item.value === value && (!isDate || item.label === label));
+  const value = isDate && label ? `${text} ${label}` : text;
+  let valueIndex = group.items.findIndex((item) => item.value === value);
   if (valueIndex < 0) {
     valueIndex = group.items.push({ value, label }) - 1;
   }

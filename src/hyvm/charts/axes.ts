@@ -3,7 +3,6 @@ import type { AxisRecord, ReferenceObject } from '../../toolkit/charts/records';
 import type { ComponentNode, DrawnNode } from '../component-node';
 import { readText } from '../frame/values';
 import {
-  followOptions,
   getOption,
   type LabelPath,
   type OptionPath,
@@ -41,7 +40,7 @@ export function processAxisNode(node: ComponentNode, source: ZuxNode, axis: Axis
     const line = find(name);
     if (line) {
       const path = `${axis}.${name}` as const;
-      followOptions(node, line, { lineColor: `${path}.lineColor` });
+      takeOptions(node, line, { lineColor: `${path}.lineColor` });
       takeOptions(node, line, { lineWidth: `${path}.lineWidth` }, toNumber);
       takeOptions(node, line, { rendered: `${path}.rendered` }, isValueTrue);
     }

@@ -17,12 +17,12 @@ export function setCommonGaugeProperties(node: DrawnNode, isNew: boolean): void 
     setOption(node, 'borderColor', null);
     setOption(node, 'color', COLOR);
   }
-  followOptions(node, node, sameNames([...ANIMATION, ...LOOK]));
+  followOptions(node, sameNames([...ANIMATION, ...LOOK]));
 }
 
 export function setStatusMeterGaugeProperties(node: DrawnNode): void {
   takeOptions(node, node, { indicatorSize: 'indicatorSize' }, processPercetageAttribute);
-  followOptions(node, node, { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' });
+  followOptions(node, { plotArea: 'plotArea.rendered', thresholdDisplay: 'thresholdDisplay' });
   processGaugeChildTags(node);
 }
 

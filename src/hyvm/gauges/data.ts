@@ -27,8 +27,15 @@ export function readGaugeData(
 
 /** Nothing yet is 0, which the user may change. What is no number is no value: the gauge says that it is empty. */
 function readValue(node: DrawnNode, sample: number): number | null {
-  const value = node.isAttributeDefined('value') ? Number(getUnconvertedValue(node)) : sample;
+  const value = node.isAttributeDefined('value') ? readNumber(node) : sample;
   return Number.isFinite(value) ? value : isDesignTime() ? sample : null;
+}
+
+/** As its converter rounds it. */
+function readNumber(node: DrawnNode): number {
+  const number = Number(getUnconvertedValue(node));
+  const text = Number.isFinite(number) ? node.converter?.getAsString(number) : null;
+  return typeof text === 'string' ? Number(node.converter?.getAsObject(text)) : number;
 }
 
 function readLimit(node: DrawnNode, name: string, otherwise: number): number {

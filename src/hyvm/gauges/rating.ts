@@ -1,7 +1,7 @@
 import { isValueTrue } from '../../runtime';
 import { MAX_RATING, RATING_SHAPE } from '../../toolkit/charts/gauges/rating/standards.data';
 import type { DrawnNode, Probes } from '../component-node';
-import { followOptions, setOption, takeOptions } from '../options';
+import { followOptions, setOption, takeOptions, unlessEmpty } from '../options';
 import { GAUGE_PROBES } from '../styles/gauge-probes';
 
 const look =
@@ -24,9 +24,9 @@ export const rating = {
     'hyvm-ratingGaugeChanged': look('changed'),
   },
   readOptions(node: DrawnNode): void {
-    const shape = node.getAttribute('shape') || undefined;
+    const shape = unlessEmpty(node.getAttribute('shape'));
     for (const name of ['selected', 'changed', 'hover'] as const) {
-      followOptions(node, node, { shape: `${name}.shape` });
+      followOptions(node, { shape: `${name}.shape` });
     }
     const own = node.getAttribute('unselectedShape') || 'auto';
     setOption(node, 'unselected.shape', own === 'auto' ? (shape ?? RATING_SHAPE) : own);

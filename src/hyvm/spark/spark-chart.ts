@@ -41,7 +41,7 @@ export class SparkChart extends CommonChart {
     if (isNew) {
       applyStyle(node, 'CustomChartStyle', DefaultChartStyle);
     }
-    followOptions(node, node, sameNames(LOOK));
+    followOptions(node, sameNames(LOOK));
     const { place } = this;
     takeOptions(node, node, { emptyText: `${place}emptyText` });
     const animations = ['animationOnDisplay', 'animationOnDataChange'] as const;
