@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { showPage } from '../../../test/show-page';
-import { addVariable, getLocalValue } from '../../core';
+import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
 import { byId } from '../../platform/dom';
 import { loadTestLocales } from '../../platform/formatting/locales.fixture';
 import { ConverterError } from '../../platform/locale';
@@ -148,6 +148,17 @@ it('leaves the value to sliders and selects as the model has it', () => {
   });
   expect(document.querySelector('.slider')?.getAttribute('data-value')).toBe('2024');
   expect(document.querySelectorAll('[role=radio][aria-checked=true], option:checked')).toHaveLength(2);
+});
+
+it('chooses the item of another value that reads alike', () => {
+  const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 0, 5, hour).getTime() });
+  const items = [8, 10].map((hour) => ({ label: `${hour}:00`, value: at(hour) }));
+  showPage(
+    '<zux:selectOneChoice value="#{start}"><zux:convertDateTime/><zux:selectItems value="#{items}"/></zux:selectOneChoice>',
+    { start: at(8), items },
+  );
+  processDataChangeEvent({ variableChanges: { start: at(10) } });
+  expect(document.querySelector('select')!.selectedOptions[0].label).toBe('10:00');
 });
 
 it.each([

@@ -229,6 +229,19 @@ it('gives all columns the same width also when one has come later', () => {
   expect(widths()).toEqual([300, 150, 150]);
 });
 
+it('gives a column the width of its first cell, also above other rows and when that comes later', () => {
+  const row = (width: string) =>
+    `<zux:rowLayout><zux:cellFormat width="${width}"/><zux:cellFormat/></zux:rowLayout>`;
+  const page = showPage(`<zux:tableLayout width="100%">${row('#{width}')}${row('')}</zux:tableLayout>`, {
+    width: '',
+  });
+  page.style.width = '600px';
+  const widths = () => [...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth);
+  expect(widths()).toEqual([300, 300, 300, 300]);
+  processDataChangeEvent({ variableChanges: { width: '30%' } });
+  expect(widths()).toEqual([180, 420, 180, 420]);
+});
+
 it('breaks long dates and rows of numbers where short ones stay whole', () => {
   const texts = ['12, 15, 17, 18, 20, 22, 25, 27, 29, 31, 32, 39, 44', '12/24/2026 - 1/2'];
   const [long, short] = texts.map((text) => `<zux:outputText value="${text}"/>`);

@@ -47,8 +47,14 @@ export const rowLayout: Renderer<HTMLElement> = {
 /** The first row rules the columns, also when it or a cell of it alone has been drawn anew. */
 function shareWidth(part: HTMLElement): void {
   const table = part.closest('table');
-  if (table?.rows[0] === part.closest('tr') && table?.style.tableLayout === 'fixed') {
-    table.style.setProperty('--zux-column', shareOf([...table.rows[0].cells]));
+  const row = table?.rows[0];
+  if (row && row === part.closest('tr') && table.style.tableLayout === 'fixed') {
+    const cells = [...row.cells];
+    const share = shareOf(cells);
+    // Below a narrow cell, the share of the others would widen its column.
+    const isEnough = cells.some(({ width }) => width) && cells.every(({ colSpan }) => colSpan === 1);
+    row.style.setProperty('--zux-column', share);
+    table.style.setProperty('--zux-column', isEnough ? '' : share);
   }
 }
 

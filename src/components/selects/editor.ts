@@ -26,7 +26,8 @@ export const takesInput: Pick<
   },
 
   updateChildren(node, change) {
-    const isOnlyValue = change.getSize() === 1 && change.hasChanged('value');
+    // As a converter writes them, different values may read alike.
+    const isOnlyValue = change.getSize() === 1 && change.hasChanged('value') && !node.getConverter();
     // The model repeats what the user has chosen.
     const isRepeated = isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value'));
     return isRepeated && !isOfFormerRecord(node) ? NONE : RERENDER;
