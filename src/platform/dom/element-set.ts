@@ -17,7 +17,7 @@ export function elementOf(like: ElementLike | null | undefined): HTMLElement | n
   // Forms and selects have members too, so being an element comes first.
   if (like instanceof Element) return like;
   // A text has members as well.
-  return like[0] instanceof Element ? like[0] : null;
+  return typeof like === 'string' ? null : (like[0] ?? null);
 }
 
 /** The part of a component that matches: its element itself or, where an application has put a frame around, one in that. */

@@ -28,12 +28,10 @@ export function renderTitle(
   const { w, h } = text?.getCachedDims() ?? { w: 0, h: 0 };
   const gap = getGapSize(options, options.layout?.titleGap ?? 0);
   const taken = h + gap;
-  const isBesideLabels = info.__isHorizontal() && options.tickLabel?.rendered !== false;
-  // Labels come first.
-  if (
-    !text ||
-    (isBesideLabels && room - taken < 0.7 * Math.min(h, info.__getLabelHeight(axis.getContext())))
-  ) {
+  // While the axis measures itself, labels and plot come before its title. Then it has the room that it has asked for.
+  const hasLabels = options.isLayout || options.tickLabel?.rendered !== false;
+  const least = options.isLayout ? h : Math.min(h, info.__getLabelHeight(axis.getContext()));
+  if (!text || (info.__isHorizontal() && hasLabels && room - taken < 0.7 * least)) {
     axis.removeChildren();
     return { size: 0, gap: 0 };
   }

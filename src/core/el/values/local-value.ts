@@ -5,7 +5,7 @@ import { NULL_VALUE } from '../null-value';
 import { parse } from '../parser';
 import { getContextFreeExpression } from '../terms';
 import { logFine } from './fine-log';
-import { isAnswered, readWithAnswers } from './kept-answers';
+import { hasAnswer, isAnswered, readWithAnswers } from './kept-answers';
 
 /** The value of an expression as far as the cache can tell; undefined when a part of it is missing. */
 export function readCache(expression: string): unknown {
@@ -37,6 +37,9 @@ function addMissingTerms(expression: string, batch: string[]): unknown {
     const terms = parse(getContextFreeExpression(expression)).listReadTerms();
     const missing = terms.filter((term) => readCache(`#{${term}}`) === undefined);
     const askable = missing.filter((term) => !isOfPage(term));
+    if (askable.length < missing.length && askable.every((term) => hasAnswer(`#{${term}}`))) {
+      return NULL_VALUE;
+    }
     for (const term of askable) {
       if (!isAnswered(term)) {
         batch.push(`#{${term}}`);
@@ -44,7 +47,7 @@ function addMissingTerms(expression: string, batch: string[]): unknown {
         logFine('qiv.vq.api', 'getLocalValue', message, level.FINER);
       }
     }
-    return missing.length > askable.length && askable.length === 0 ? NULL_VALUE : undefined;
+    return undefined;
   } catch (error) {
     notifyErrorHandlers(expression, error);
     return error;

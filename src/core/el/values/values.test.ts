@@ -5,6 +5,7 @@ import {
   flushGetValueBatchRequest,
   getLocalValue,
   getValue,
+  NULL_VALUE,
   processDataChangeEvent,
   removeBatchDataChangeListener,
   removeContextInstance,
@@ -243,12 +244,16 @@ describe('a pass over the page', () => {
     expect(read()).toBe('Ann Pump two  !');
   });
 
-  it("leaves out calls of the page's own functions, which the model doesn't know", () => {
-    addVariable('double', (value: number) => value * 2);
-    const { seen, end } = watch('#{double(bindings.a)}');
-    expect(new Set(calls[0].params[0] as string[])).toEqual(new Set(['#{bindings.a}']));
-    calls[0].succeed(pairs({ '#{bindings.a}': 4 }));
-    expect(seen).toEqual([undefined, 8]);
+  it.each([
+    ['a value', 'bindings.a', (value: number) => value * 2, 8],
+    ['what the model is called for, and answer nothing', 'bindings.find(1)', () => undefined, NULL_VALUE],
+  ])("leaves out calls of the page's own functions, which take %s", (_case, argument, own, result) => {
+    addVariable('own', own);
+    const { seen, end } = watch(`#{own(${argument})}`);
+    expect(new Set(calls[0].params[0] as string[])).toEqual(new Set([`#{${argument}}`]));
+    calls[0].succeed(pairs({ [`#{${argument}}`]: 4 }));
+    expect(seen.at(-1)).toEqual(result);
+    expect(calls).toHaveLength(1);
     end();
   });
 
