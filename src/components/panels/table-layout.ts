@@ -50,11 +50,10 @@ function shareWidth(part: HTMLElement): void {
   const row = table?.rows[0];
   if (row && row === part.closest('tr') && table.style.tableLayout === 'fixed') {
     const cells = [...row.cells];
-    const share = shareOf(cells);
+    table.style.setProperty('--zux-column', shareOf(cells));
     // Below a narrow cell, the share of the others would widen its column.
     const isEnough = cells.some(({ width }) => width) && cells.every(({ colSpan }) => colSpan === 1);
-    row.style.setProperty('--zux-column', share);
-    table.style.setProperty('--zux-column', isEnough ? '' : share);
+    table.style.setProperty('--zux-column-below', isEnough ? 'auto' : '');
   }
 }
 
