@@ -28,38 +28,45 @@ function createTableLayout(node: ZuxNode): HTMLElement {
   );
   if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') {
     table.style.tableLayout = 'fixed';
+    // Sliders measure their cells before rows are displayed.
+    shareWidth(table);
   }
   return make('div', { class: 'zux-scrollable' }, table);
 }
 
-/** What each column gets of the width that the first row's cells leave; empty when they take pixels. */
+/** What each column gets of the width that the first row's cells leave, unless they take pixels. */
 function shareOf(cells: HTMLTableCellElement[]): string {
   const taken = cells.reduce((sum, { width }) => sum + (width ? Number.parseFloat(width) : 0), 0);
   const columns = cells.reduce((sum, { width, colSpan }) => sum + (width ? 0 : colSpan), 0);
-  return cells.every(({ width }) => !width || width.endsWith('%')) ? `${(100 - taken) / columns}%` : '';
+  const isShared = columns > 0 && cells.every(({ width }) => !width || width.endsWith('%'));
+  return isShared ? `${(100 - taken) / columns}%` : 'auto';
 }
 
 export const rowLayout: Renderer<HTMLElement> = {
   create: (node) => make('tr', null, ...renderOnly(node, 'rowLayout', 'td, th')),
-  postDisplay: shareWidth,
+  postDisplay: followFirstRow,
 };
 
 /** The first row rules the columns, also when it or a cell of it alone has been drawn anew. */
-function shareWidth(part: HTMLElement): void {
+function followFirstRow(part: HTMLElement): void {
   const table = part.closest('table');
-  const row = table?.rows[0];
-  if (row && row === part.closest('tr') && table.style.tableLayout === 'fixed') {
-    const cells = [...row.cells];
-    table.style.setProperty('--zux-column', shareOf(cells));
-    // Below a narrow cell, the share of the others would widen its column.
-    const isEnough = cells.some(({ width }) => width) && cells.every(({ colSpan }) => colSpan === 1);
-    table.style.setProperty('--zux-column-below', isEnough ? 'auto' : '');
+  if (table?.rows[0] === part.closest('tr') && table?.style.tableLayout === 'fixed') {
+    shareWidth(table);
   }
+}
+
+function shareWidth(table: HTMLTableElement): void {
+  const cells = [...(table.rows[0]?.cells ?? [])];
+  const share = shareOf(cells);
+  table.style.setProperty('--zux-column', share);
+  // Below a narrow cell, the share of the others would widen its column.
+  const isEnough = cells.some(({ width }) => width) && cells.every(({ colSpan }) => colSpan === 1);
+  table.style.setProperty('--zux-column-below', isEnough ? 'auto' : share);
 }
 
 export const cellFormat: Renderer<HTMLElement> = {
   create: withUpkeep(createCellFormat, { arrange: arrangeChildren }),
-  postDisplay: shareWidth,
+  postDisplay: followFirstRow,
 };
 
 function createCellFormat(node: ZuxNode): HTMLElement {

@@ -1,10 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
+import '../../css/panels.css';
 import '../../css/slider.css';
 import { getLocalValue, setVariable } from '../../core';
 import { byId } from '../../platform/dom';
 import '../common';
+import '../panels';
 import { showPage } from '../../../test/show-page';
 import { send, touch } from '../../../test/touch';
 import { onSwipe } from '../../runtime/gestures/swipe';
@@ -46,6 +48,18 @@ it.each(['ltr', 'rtl'])('takes taps and drags in %s pages', (dir) => {
   expect([knob(), getLocalValue('#{n}')]).toEqual([200, 100]);
   drag(200, -300);
   expect([knob(), getLocalValue('#{n}')]).toEqual([0, 0]);
+});
+
+it("has its knob at its value in a table's cell, whose width the other cells share", () => {
+  const cell = (content: string) => `<zux:cellFormat>${content}</zux:cellFormat>`;
+  const cells =
+    cell('<zux:outputText value="Volume"/>') + cell('<zux:inputNumberSlider id="it" value="50"/>');
+  showPage(`<zux:tableLayout width="100%"><zux:rowLayout>${cells}</zux:rowLayout></zux:tableLayout>`);
+  const middleOf = (part: string) => {
+    const { left, width } = byId(`it::${part}`)!.getBoundingClientRect();
+    return left + width / 2;
+  };
+  expect(middleOf('valveBg')).toBeCloseTo(middleOf('slider'), 0);
 });
 
 it.each([
