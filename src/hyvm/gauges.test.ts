@@ -53,12 +53,16 @@ it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
   },
 );
 
-it('shows the value that a converter writes, as it rounds it', async () => {
+it.each<[string, unknown, number]>([
+  ['<zux:convertNumber/>', 1234, 1234],
+  ['<zux:convertNumber maxFractionDigits="0"/>', 3.666, 4],
+  ['<zux:convertNumber maxIntegerDigits="1"/>', 10, 10],
+  ['<zux:convertDateTime pattern="HH"/>', '2026-12-24T09:00', 9],
+])('shows with %s the value %j as %d', async (converter, level, value) => {
   await loadTestLocales();
-  show('<hyvm:ledGauge id="it" value="#{level}"><zux:convertNumber maxFractionDigits="1"/></hyvm:ledGauge>', {
-    level: 1234.56,
-  });
-  expect(gaugeOf().__getData().value).toBe(1234.6);
+  show(`<hyvm:ledGauge id="it" value="#{level}">${converter}</hyvm:ledGauge>`, { level });
+  expect(gaugeOf().__getData().value).toBe(value);
+  expect(document.querySelector('.messageBox')).toBeNull();
 });
 
 it.each([

@@ -31,11 +31,11 @@ function readValue(node: DrawnNode, sample: number): number | null {
   return Number.isFinite(value) ? value : isDesignTime() ? sample : null;
 }
 
-/** As its converter rounds it. */
+/** As its converter rounds it. What that writes for people may read as another number, as "1.234" in German. */
 function readNumber(node: DrawnNode): number {
-  const number = Number(getUnconvertedValue(node));
-  const text = Number.isFinite(number) ? node.converter?.getAsString(number) : null;
-  return typeof text === 'string' ? Number(node.converter?.getAsObject(text)) : number;
+  const shown = Number(node.getAttribute('value'));
+  const told = Number(getUnconvertedValue(node));
+  return Number.isNaN(told) || Math.abs(shown - told) < 1 ? shown : told;
 }
 
 function readLimit(node: DrawnNode, name: string, otherwise: number): number {
