@@ -150,7 +150,7 @@ it('leaves the value to sliders and selects as the model has it', () => {
   expect(document.querySelectorAll('[role=radio][aria-checked=true], option:checked')).toHaveLength(2);
 });
 
-it('chooses the item of another value that reads alike', () => {
+it('chooses the item of another value that reads alike, and stays when that is told again', () => {
   const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 0, 5, hour).getTime() });
   const items = [8, 10].map((hour) => ({ label: `${hour}:00`, value: at(hour) }));
   showPage(
@@ -158,7 +158,10 @@ it('chooses the item of another value that reads alike', () => {
     { start: at(8), items },
   );
   processDataChangeEvent({ variableChanges: { start: at(10) } });
-  expect(document.querySelector('select')!.selectedOptions[0].label).toBe('10:00');
+  const select = document.querySelector('select')!;
+  expect(select.selectedOptions[0].label).toBe('10:00');
+  processDataChangeEvent({ variableChanges: { start: at(10) } });
+  expect(select.isConnected).toBe(true);
 });
 
 it.each([

@@ -1,8 +1,10 @@
 import { make } from '../../platform/dom';
 import {
   acceptEvent,
+  getUnconvertedValue,
   isEqual,
   isOfFormerRecord,
+  isSameValue,
   isValueTrue,
   onTap,
   type Renderer,
@@ -11,7 +13,7 @@ import {
   ZuxNodeChangeResult,
 } from '../../runtime';
 import type { Field } from '../common';
-import { haveItemsChanged } from './items';
+import { haveItemsChanged, itemValueOf } from './items';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
 
@@ -26,8 +28,7 @@ export const takesInput: Pick<
   },
 
   updateChildren(node, change) {
-    // As a converter writes them, different values may read alike.
-    const isOnlyValue = change.getSize() === 1 && change.hasChanged('value') && !node.getConverter();
+    const isOnlyValue = change.getSize() === 1 && change.hasChanged('value');
     // The model repeats what the user has chosen.
     const isRepeated = isOnlyValue && isEqual(change.getOldValue('value'), node.getAttribute('value'));
     return isRepeated && !isOfFormerRecord(node) ? NONE : RERENDER;
@@ -35,6 +36,22 @@ export const takesInput: Pick<
 
   getDescendentChangeAction: (node) => (haveItemsChanged(node) ? RERENDER : NONE),
 };
+
+/** For a choice of one item. As a converter writes them, the values of several may read alike. */
+export const takesOne: typeof takesInput = {
+  ...takesInput,
+
+  updateChildren(node, change) {
+    const result = takesInput.updateChildren!(node, change);
+    return result === NONE && node.getConverter() && !isValueChosen(node) ? RERENDER : result;
+  },
+};
+
+function isValueChosen(node: ZuxNode): boolean {
+  const chosen = node.getElement()?.querySelector<HTMLElement>('.zux-selected, option:checked');
+  const values = [getUnconvertedValue(node), node.getAttribute('value')];
+  return !!chosen && values.some((value) => isSameValue(itemValueOf(chosen), value));
+}
 
 /** What screen readers are told of the editor besides its value. */
 export function describeState(node: ZuxNode, { isReadOnly, isDisable }: Field) {

@@ -1,7 +1,7 @@
 import { make } from '../../platform/dom';
 import { getTextValue, registerRenderers, type ZuxNode } from '../../runtime';
 import { createSelectBooleanCheckbox, createSelectBooleanSwitch } from './boolean-selects';
-import { takesInput } from './editor';
+import { takesInput, takesOne } from './editor';
 import { createSelectManyCheckbox, createSelectOneButton, createSelectOneRadio } from './item-selects';
 import { selectManyChoice } from './select-many-choice';
 import { selectOneChoice } from './select-one-choice';
@@ -9,8 +9,8 @@ import { selectOneChoice } from './select-one-choice';
 registerRenderers('zux', {
   selectBooleanCheckbox: { ...takesInput, create: createSelectBooleanCheckbox },
   selectBooleanSwitch: { ...takesInput, create: createSelectBooleanSwitch },
-  selectOneButton: { ...takesInput, create: createSelectOneButton },
-  selectOneRadio: { ...takesInput, create: createSelectOneRadio },
+  selectOneButton: { ...takesOne, create: createSelectOneButton },
+  selectOneRadio: { ...takesOne, create: createSelectOneRadio },
   selectManyCheckbox: { ...takesInput, create: createSelectManyCheckbox },
   selectOneChoice,
   selectManyChoice,

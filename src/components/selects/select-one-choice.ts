@@ -10,13 +10,13 @@ import {
 } from '../../runtime';
 import { commitChange, type Field } from '../common';
 import { createChoiceField, describeChoice, makeOption, trackFocus } from './choice-field';
-import { takesInput } from './editor';
+import { takesOne } from './editor';
 import { itemValueOf, type SelectItem } from './items';
 import { labelOf, valueAmong } from './values';
 
 /** One value by the web view's own drop-down. */
 export const selectOneChoice: Renderer = {
-  ...takesInput,
+  ...takesOne,
 
   create(node) {
     const { field, items } = createChoiceField(node);
