@@ -156,6 +156,10 @@ function createGuarded(create: NonNullable<Renderer['create']>, node: ZuxNode): 
 
 /** Adds the classes that skins and removal go by, and what the page's author has asked for. */
 function dress(element: HTMLElement, node: ZuxNode): void {
+  if (element.nodeType !== Node.ELEMENT_NODE) {
+    // An application may wrap a text or a fragment, which has no classes.
+    return;
+  }
   const style = authorText(node, 'inlineStyle');
   if (style) {
     const existing = element.getAttribute('style');

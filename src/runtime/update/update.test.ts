@@ -93,6 +93,7 @@ registerRenderers('zux', {
     destroy: drawingEnds,
   },
   words: (() => 'no element') as never,
+  wrapped: (() => [document.createTextNode('wrapped')]) as never,
   started: { create: () => make('i'), init: (element) => (element as HTMLElement).append('started') },
 });
 
@@ -298,10 +299,12 @@ it('shows and starts the other components when one fails to', () => {
 });
 
 it("gives a drawing the tag's classes and its end, as any other element, and a text none", () => {
-  const page = showPage('<zux:drawing styleClass="big" rendered="#{isOpen}"/><zux:words/>', { isOpen: true });
+  const page = showPage('<zux:drawing styleClass="big" rendered="#{isOpen}"/><zux:words/><zux:wrapped/>', {
+    isOpen: true,
+  });
   const drawing = page.querySelector('svg');
   expect(drawing?.getAttribute('class')).toBe('zux-node zux-drawing big zux-has-destroy');
-  expect(page.textContent).toBe('');
+  expect(page.textContent).toBe('wrapped');
   change({ isOpen: false });
   expect(drawingEnds).toHaveBeenCalledOnce();
 });
