@@ -54,8 +54,8 @@ it.each(['ledGauge', 'statusMeterGauge', 'ratingGauge'])(
 );
 
 it.each<[string, unknown, number]>([
-  ['<zux:convertNumber/>', 1234, 1234],
-  ['<zux:convertNumber maxFractionDigits="0"/>', 3.666, 4],
+  ['<zux:convertNumber maxFractionDigits="0"/>', 1233.6, 1234],
+  ['<zux:convertNumber type="percent"/>', 0.256, 0.26],
   ['<zux:convertNumber maxIntegerDigits="1"/>', 10, 10],
   ['<zux:convertDateTime pattern="HH"/>', '2026-12-24T09:00', 9],
 ])('shows with %s the value %j as %d', async (converter, level, value) => {

@@ -166,6 +166,7 @@ it('chooses the item of another value that reads alike, and stays when that is t
 
 it.each([
   ['that the value is rounded to', 0.1 + 0.2, [0.2, 0.3], '1'],
+  ['of null, which is stored as an empty text', '', [1, null], '1'],
   ['of the value itself, and no other one', { '.null': true }, [null, ''], '0'],
 ])('chooses the item %s', (_case, held, values, label) => {
   const items = '<zux:convertNumber/><zux:selectItems value="#{items}"/>';

@@ -24,10 +24,11 @@ export function createNumberConverter(tag: ConverterTag, label?: string): Conver
     minFractionDigits: integerOnly ? '0' : digits('minFractionDigits'),
     minIntegerDigits: digits('minIntegerDigits'),
   });
-  return createConverter('zux.createNumberConverter', {
+  const conversions = createConverter('zux.createNumberConverter', {
     getAsString: (value, digits) => (isNumeric(value) ? converter.getAsString(Number(value), digits) : value),
     getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),
   });
+  return Object.assign(conversions, { round: (value: number) => converter.round(value) });
 }
 
 function isNumeric(value: unknown): boolean {

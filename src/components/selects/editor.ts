@@ -1,7 +1,6 @@
 import { make } from '../../platform/dom';
 import {
   acceptEvent,
-  getUnconvertedValue,
   isEqual,
   isOfFormerRecord,
   isSameValue,
@@ -14,6 +13,7 @@ import {
 } from '../../runtime';
 import type { Field } from '../common';
 import { haveItemsChanged, itemValueOf } from './items';
+import { listReadings } from './values';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
 
@@ -49,8 +49,7 @@ export const takesOne: typeof takesInput = {
 
 function isValueChosen(node: ZuxNode): boolean {
   const chosen = node.getElement()?.querySelector<HTMLElement>('.zux-selected, option:checked');
-  const values = [getUnconvertedValue(node), node.getAttribute('value')];
-  return !!chosen && values.some((value) => isSameValue(itemValueOf(chosen), value));
+  return !!chosen && listReadings(node).some((value) => isSameValue(itemValueOf(chosen), value));
 }
 
 /** What screen readers are told of the editor besides its value. */

@@ -5,10 +5,20 @@ export function isAmong(value: unknown, values: unknown[]): boolean {
   return values.some((other) => isEqual(value, other));
 }
 
-/** The value of a select for one: as the model has it, or as its converter writes it where only that is among the items. */
-export function valueAmong(items: SelectItem[], node: ZuxNode): unknown {
+/**
+ * What the value of a select for one may be called among its items: as the model has it, or as its converter writes it,
+ * for which an empty text is null.
+ */
+export function listReadings(node: ZuxNode): unknown[] {
   const value = getUnconvertedValue(node);
-  return items.some((item) => isSameValue(item.value, value)) ? value : node.getAttribute('value');
+  return [value, node.getAttribute('value'), node.getConverter() && value === '' ? null : value];
+}
+
+export function valueAmong(items: SelectItem[], node: ZuxNode): unknown {
+  const readings = listReadings(node);
+  const isItem = (value: unknown) => items.some((item) => isSameValue(item.value, value));
+  const [value = readings[0]] = readings.filter(isItem);
+  return value;
 }
 
 /** The label of the chosen item, for a read-only select. */

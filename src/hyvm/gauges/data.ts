@@ -31,11 +31,10 @@ function readValue(node: DrawnNode, sample: number): number | null {
   return Number.isFinite(value) ? value : isDesignTime() ? sample : null;
 }
 
-/** As its converter rounds it. What that writes for people may read as another number, as "1.234" in German. */
+/** As its converter rounds it. That of a date may show a part of it, as the hour. */
 function readNumber(node: DrawnNode): number {
-  const shown = Number(node.getAttribute('value'));
-  const told = Number(getUnconvertedValue(node));
-  return Number.isNaN(told) || Math.abs(shown - told) < 1 ? shown : told;
+  const round = node.converter?.round;
+  return round ? round(Number(getUnconvertedValue(node))) : Number(node.getAttribute('value'));
 }
 
 function readLimit(node: DrawnNode, name: string, otherwise: number): number {

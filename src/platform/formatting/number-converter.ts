@@ -62,6 +62,11 @@ export class NumberConverter {
     return (before + digits + this.withSymbols(suffix)).trim();
   }
 
+  /** The number that its text stands for. */
+  round(value: number): number {
+    return Number(this.rounding.format(value).replace('%', 'e-2'));
+  }
+
   /** Nothing for an empty text. */
   getAsObject(text: string, label?: string): number | undefined {
     if (!text.trim()) {

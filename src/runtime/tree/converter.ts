@@ -11,6 +11,8 @@ export interface Converter {
   getAsString(value: unknown, fractionDigits?: number): unknown;
   /** The label names the field when the text can't be read. What a text leaves out stays as in the former value. */
   getAsObject(text: unknown, label?: string, former?: unknown): unknown;
+  /** The number that its text stands for. */
+  round?(value: number): number;
   /** Whether the last conversion failed. Its result then stands for nothing, and the user has a message. */
   readonly failed?: boolean;
   /** That message. */
