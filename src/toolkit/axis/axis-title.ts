@@ -28,10 +28,7 @@ export function renderTitle(
   const { w, h } = text?.getCachedDims() ?? { w: 0, h: 0 };
   const gap = getGapSize(options, options.layout?.titleGap ?? 0);
   const taken = h + gap;
-  // While the axis measures itself, labels and plot come before its title. Then it has the room that it has asked for.
-  const hasLabels = options.isLayout || options.tickLabel?.rendered !== false;
-  const least = options.isLayout ? h : Math.min(h, info.__getLabelHeight(axis.getContext()));
-  if (!text || (info.__isHorizontal() && hasLabels && room - taken < 0.7 * least)) {
+  if (!text || (info.__isHorizontal() && lacksRoom(axis, info, room - taken, h))) {
     axis.removeChildren();
     return { size: 0, gap: 0 };
   }
@@ -64,4 +61,15 @@ export function renderTitle(
     space.w -= taken;
   }
   return { size: h, gap };
+}
+
+/** While the axis measures itself, labels and plot come before its title. Then it has the room that it has asked for. */
+function lacksRoom(axis: HyvAxis, info: HyvAxisInfo, left: number, title: number): boolean {
+  const { isLayout, tickLabel } = axis.__getOptions();
+  if (isLayout) {
+    return left < 0.7 * title;
+  }
+  return (
+    tickLabel?.rendered !== false && left < 0.7 * Math.min(title, info.__getLabelHeight(axis.getContext()))
+  );
 }
