@@ -22,7 +22,7 @@ export { HUMAN_CMDS } from './markers/human-figure';
 export * as markerTemplates from './markers/marker-templates';
 export { addOperation, publishClasses, utilityClass } from './object-model';
 export { readOptions } from './options/read-options';
-export { listRecords, numberOr, readConverter, readFlag, readNumber } from './plain-values';
+export { listRecords, numberOr, readConverter, readFlag, readNumber, splitKeys } from './plain-values';
 export { runtime } from './runtime';
 export { DEFAULT_FONT_COLOR, DEFAULT_FONT_FAMILY } from './styles/css-style';
 export { getReadingSide, isLocaleR2L, keepMinusInFront } from './styles/reading-direction';

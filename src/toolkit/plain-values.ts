@@ -24,6 +24,15 @@ export function listRecords<Item>(list?: readonly (Item | null | undefined)[] | 
   return (list ?? []).filter((record) => record !== null && record !== undefined);
 }
 
+/** The keys of rows in a text. One may hold a blank itself, and its parts be keys of other rows. */
+export function splitKeys(
+  text: string,
+  rows?: readonly ({ _rowKey?: unknown } | null | undefined)[] | null,
+): string[] {
+  const isOne = /[\s,]/.test(text) && listRecords(rows).some(({ _rowKey }) => String(_rowKey) === text);
+  return isOne ? [text] : text.split(/[\s,]+/).filter(Boolean);
+}
+
 /** Writes values as a page wants them. */
 export interface Converter {
   /** With so many digits after the point at least, where the value has them; not every converter heeds it. */

@@ -95,6 +95,13 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: marks what the user selects, and kee
   expect(selected(next)).toEqual([0]);
 });
 
+it('selects the row whose key holds a blank, and none of those that its parts name', () => {
+  const map = create('googlemaps');
+  const places = ['North', 'North East'].map((_rowKey) => ({ ...PLACES[0], _rowKey }));
+  draw(map, layer(places, { dataSelection: 'multiple', selectedRowKeys: 'North East' }));
+  expect(selected(map)).toEqual(['North East']);
+});
+
 it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider) => {
   const map = HyvGeographicMap.newInstance(null, null, { mapOptions: null });
   map.setMapProvider(provider);

@@ -1,4 +1,4 @@
-import { HyvMapActionEvent, HyvSelectionEvent } from '../../toolkit';
+import { HyvMapActionEvent, HyvSelectionEvent, splitKeys } from '../../toolkit';
 import type { HyvGeographicMap } from './map';
 import { CLICK, getSelMode, type MarkerParams, MOUSE_OUT, MOUSE_OVER, SEL_NONE, SEL_SINGLE } from './markers';
 import type { GeoDataLayer, PlacedMarker } from './records';
@@ -21,19 +21,15 @@ type RowName = Pick<PlacedMarker, 'rowKey' | '__place'>;
 const isRow = (row: RowName) => (entry: RowName) =>
   String(entry.rowKey ?? entry.__place) === String(row.rowKey ?? row.__place);
 
-/** Pages also name several rows in one text. */
-function toKeys(keys: GeoDataLayer['selectedRowKeys']): unknown[] {
-  return typeof keys === 'string' ? keys.split(/[\s,]+/).filter(Boolean) : (keys ?? []);
-}
-
 /** Stands in for the selected rows until their new markers are placed: some wait for their addresses. */
 export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[]): void {
   for (const layer of layers) {
-    const { idx, selectedRowKeys } = layer;
+    const { idx, selectedRowKeys, data } = layer;
     if (getSelMode(layer) === SEL_NONE) {
       continue;
     }
-    const keys = toKeys(selectedRowKeys);
+    const keys =
+      typeof selectedRowKeys === 'string' ? splitKeys(selectedRowKeys, data) : (selectedRowKeys ?? []);
     const given = keys.join();
     const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
     component.__givenKeys[idx] = given;

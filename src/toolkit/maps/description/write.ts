@@ -1,4 +1,4 @@
-import { listRecords } from '../../../toolkit';
+import { listRecords, splitKeys } from '../../../toolkit';
 import { hasPlaceFor, project } from '../basemaps/projections';
 import { COLOR_STYLES, GRADUATED_SYMBOL, toText, writeAttributes, writeElement } from './markup';
 import type { MapData, MapDataLayer, MapOptions, MapRow, Value } from './records';
@@ -237,9 +237,7 @@ export function listSelected({ data, selectedRowKeys }: MapDataLayer): string[] 
 }
 
 function toKeys(keys: Value, data: MapDataLayer['data']): Set<string> {
-  const text = toText(keys) ?? '';
-  // One key may hold a blank itself, and its parts be keys of other rows.
-  const isOne = listRecords(data).some((row) => toText(row._rowKey) === text);
-  const list = Array.isArray(keys) ? keys.map(String) : isOne ? [text] : text.split(/[\s,]+/);
-  return new Set(list.filter(Boolean));
+  return new Set(
+    Array.isArray(keys) ? keys.map(String).filter(Boolean) : splitKeys(toText(keys) ?? '', data),
+  );
 }
