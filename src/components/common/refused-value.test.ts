@@ -19,6 +19,9 @@ const shown = () => [editor().value, byId('other')!.textContent];
 const refusal = { '.type': 'x.TooMany', '.exception': true, message: 'At most 100 pieces' };
 
 beforeAll(loadTestLocales);
+beforeAll(() => {
+  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
+});
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
 afterEach(() => void vi.useRealTimers());
 
@@ -42,7 +45,6 @@ function showForm(): void {
     },
   );
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
-  qiv.vq.internal.controller.ViewHistory = { peek: () => undefined } as never;
   qiv.vq.internal.zux.errorHandlerImpl = errorHandlerImpl;
 }
 
