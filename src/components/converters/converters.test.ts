@@ -150,19 +150,31 @@ it('leaves the value to sliders and selects as the model has it', () => {
   expect(document.querySelectorAll('[role=radio][aria-checked=true], option:checked')).toHaveLength(2);
 });
 
-it('chooses the item of another value that reads alike, and stays when that is told again', () => {
-  const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 0, 5, hour).getTime() });
-  const items = [8, 10].map((hour) => ({ label: `${hour}:00`, value: at(hour) }));
-  showPage(
-    '<zux:selectOneChoice value="#{start}"><zux:convertDateTime/><zux:selectItems value="#{items}"/></zux:selectOneChoice>',
-    { start: at(8), items },
-  );
-  processDataChangeEvent({ variableChanges: { start: at(10) } });
-  const select = document.querySelector('select')!;
-  expect(select.selectedOptions[0].label).toBe('10:00');
-  processDataChangeEvent({ variableChanges: { start: at(10) } });
-  expect(select.isConnected).toBe(true);
-});
+const at = (hour: number) => ({ '.type': 'java.util.Date', time: new Date(2026, 0, 5, hour).getTime() });
+
+it.each([
+  ['<zux:convertDateTime/>', at(8), at(10), at(9)],
+  ['<zux:convertNumber maxFractionDigits="0"/>', 3, 2.5, 7],
+])(
+  'chooses with %s the item of another value that reads alike, if any, and stays when that is told again',
+  (converter, former, value, other) => {
+    const items = [former, value].map((item, index) => ({ label: `No. ${index}`, value: item }));
+    showPage(
+      `<zux:selectOneChoice value="#{held}">${converter}<zux:selectItems value="#{items}"/></zux:selectOneChoice>`,
+      { held: former, items },
+    );
+    for (const [held, label] of [
+      [value, 'No. 1'],
+      [other, undefined],
+    ]) {
+      processDataChangeEvent({ variableChanges: { held } });
+      const select = document.querySelector('select')!;
+      expect(select.selectedOptions[0]?.label).toBe(label);
+      processDataChangeEvent({ variableChanges: { held } });
+      expect(select.isConnected).toBe(true);
+    }
+  },
+);
 
 it.each([
   ['that the value is rounded to', 0.1 + 0.2, [0.2, 0.3], '1'],

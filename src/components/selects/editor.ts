@@ -12,8 +12,8 @@ import {
   ZuxNodeChangeResult,
 } from '../../runtime';
 import type { Field } from '../common';
-import { haveItemsChanged, itemValueOf } from './items';
-import { listReadings } from './values';
+import { haveItemsChanged, itemValueOf, readSelectItems } from './items';
+import { valueAmong } from './values';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
 
@@ -47,9 +47,14 @@ export const takesOne: typeof takesInput = {
   },
 };
 
+/** Where the value has no item, none is chosen. */
 function isValueChosen(node: ZuxNode): boolean {
+  const items = readSelectItems(node);
+  const value = valueAmong(items, node);
   const chosen = node.getElement()?.querySelector<HTMLElement>('.zux-selected, option:checked');
-  return !!chosen && listReadings(node).some((value) => isSameValue(itemValueOf(chosen), value));
+  return chosen
+    ? isSameValue(itemValueOf(chosen), value)
+    : !items.some((item) => isSameValue(item.value, value));
 }
 
 /** What screen readers are told of the editor besides its value. */

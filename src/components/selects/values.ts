@@ -9,7 +9,7 @@ export function isAmong(value: unknown, values: unknown[]): boolean {
  * What the value of a select for one may be called among its items: as the model has it, or as its converter writes it,
  * for which an empty text is null.
  */
-export function listReadings(node: ZuxNode): unknown[] {
+function listReadings(node: ZuxNode): unknown[] {
   const value = getUnconvertedValue(node);
   return [value, node.getAttribute('value'), node.getConverter() && value === '' ? null : value];
 }
