@@ -95,11 +95,14 @@ it.each(['vantrelmaps', 'googlemaps'])('%s: marks what the user selects, and kee
   expect(selected(next)).toEqual([0]);
 });
 
-it('selects the row whose key holds a blank, and none of those that its parts name', () => {
+it('selects the row whose key holds a blank, and none of those that its parts name, also when it goes', () => {
   const map = create('googlemaps');
   const places = ['North', 'North East'].map((_rowKey) => ({ ...PLACES[0], _rowKey }));
-  draw(map, layer(places, { dataSelection: 'multiple', selectedRowKeys: 'North East' }));
+  const selection = { dataSelection: 'multiple', selectedRowKeys: 'North East' };
+  draw(map, layer(places, selection));
   expect(selected(map)).toEqual(['North East']);
+  draw(map, layer(places.slice(0, 1), selection));
+  expect(selected(map)).toEqual([]);
 });
 
 it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider) => {

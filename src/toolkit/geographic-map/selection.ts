@@ -30,7 +30,7 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
     }
     const keys =
       typeof selectedRowKeys === 'string' ? splitKeys(selectedRowKeys, data) : (selectedRowKeys ?? []);
-    const given = keys.join();
+    const given = String(selectedRowKeys ?? '');
     const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
     component.__givenKeys[idx] = given;
     const rows: RowName[] = isNew ? keys.map((rowKey) => ({ rowKey })) : (component.selection[idx] ?? []);
