@@ -170,6 +170,8 @@
     getValue: (expressions) => expressions.map(toPair),
     setValue: (pairs) => {
       for (const { name, value, '.valueref': isExpression } of pairs) {
+        // Whoever writes a value wants to hear of it too.
+        toPair(name);
         run(name, ' = value', isExpression ? run(value) : value);
       }
       return [];
