@@ -4,10 +4,13 @@ import { alignTo, readEnum, readInteger, readText } from './attributes';
 
 export const tableLayout: Renderer<HTMLElement> = {
   create: withUpkeep(createTableLayout, {
-    arrange: (holder, node) =>
-      arrangeChildren(holder.firstElementChild!, node, (row) =>
-        isAllowed(row, 'tableLayout', 'tr') ? row : null,
-      ),
+    arrange: (holder, node) => {
+      const table = holder.firstElementChild as HTMLTableElement;
+      arrangeChildren(table, node, (row) => (isAllowed(row, 'tableLayout', 'tr') ? row : null));
+      // When the first row goes, another one rules the columns.
+      const [first] = table.rows;
+      if (first) followFirstRow(first);
+    },
   }),
 };
 
