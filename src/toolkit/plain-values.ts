@@ -24,15 +24,16 @@ export function listRecords<Item>(list?: readonly (Item | null | undefined)[] | 
   return (list ?? []).filter((record) => record !== null && record !== undefined);
 }
 
-/** The keys of rows in a text, parted by commas or blanks. One may hold a blank itself, and its parts be keys of other rows. */
+/** The keys of rows in a text. One may hold a blank itself, and its parts be keys of other rows. */
 export function splitKeys(
   text: string,
   rows?: readonly ({ _rowKey?: unknown } | null | undefined)[] | null,
 ): string[] {
-  const isOne = (part: string) =>
-    /[\s,]/.test(part) && listRecords(rows).some(({ _rowKey }) => String(_rowKey) === part);
-  const parts = isOne(text) ? [text] : text.trim().split(/\s*,\s*/);
-  return parts.flatMap((part) => (isOne(part) ? part : part.split(/\s+/))).filter(Boolean);
+  const keys = new Set(rows?.map((row) => String(row?._rowKey)));
+  const split = (part: string, by: RegExp) => (keys.has(part) ? [part] : part.split(by));
+  return split(text, /\s*,\s*/)
+    .flatMap((part) => split(part, /\s+/))
+    .filter(Boolean);
 }
 
 /** Writes values as a page wants them. */

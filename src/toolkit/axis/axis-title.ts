@@ -69,7 +69,6 @@ function lacksRoom(axis: HyvAxis, info: HyvAxisInfo, left: number, title: number
   if (isLayout) {
     return left < 0.7 * title;
   }
-  return (
-    tickLabel?.rendered !== false && left < 0.7 * Math.min(title, info.__getLabelHeight(axis.getContext()))
-  );
+  info.__measureWidths(axis.getContext(), []);
+  return tickLabel?.rendered !== false && left < 0.7 * Math.min(title, info.__labelHeight);
 }

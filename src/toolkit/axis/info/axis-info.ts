@@ -64,12 +64,6 @@ export class HyvAxisInfo extends HyvObj {
     return this.CreateLabel(context, text, coord);
   }
 
-  /** Of one line. */
-  __getLabelHeight(context: HyvContext): number {
-    this.__measureWidths(context, []);
-    return this.__labelHeight;
-  }
-
   /** What whole labels take away from the plot. */
   __measureDepth(context: HyvContext): number {
     const rows = [0, 1].map((level) =>
@@ -168,8 +162,8 @@ export class HyvAxisInfo extends HyvObj {
     return readConverter(this.Options.tickLabel?.converter);
   }
 
-  /** One text measures all of them: of a thousand groups only a few get a label. */
-  protected __measureWidths(context: HyvContext, texts: string[]): number[] {
+  /** One text measures all of them, and how high a line is: of a thousand groups only a few get a label. */
+  __measureWidths(context: HyvContext, texts: string[]): number[] {
     this.__probe ??= this.CreateLabel(context, 'x', 0);
     const probe = this.__probe;
     // Some styles take their size from the page.
