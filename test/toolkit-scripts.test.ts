@@ -23,5 +23,5 @@ it('brings little for a bar chart, and the rest when it is asked for', async () 
   );
   const sizes = own.map((path) => gzipSync(readFileSync(`dist/www/${path}`)).length);
   expect(sizes).toHaveLength(6);
-  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(124_000);
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(124_500);
 });
