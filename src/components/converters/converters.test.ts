@@ -159,17 +159,19 @@ it.each([
   'chooses with %s the item of another value that reads alike, if any, and stays when that is told again',
   (converter, former, value, other) => {
     const items = [former, value].map((item, index) => ({ label: `No. ${index}`, value: item }));
-    showPage(
-      `<zux:selectOneChoice value="#{held}">${converter}<zux:selectItems value="#{items}"/></zux:selectOneChoice>`,
-      { held: former, items },
-    );
+    const show = (tag: string, more = '') =>
+      `<zux:${tag} value="#{held}" ${more}>${converter}<zux:selectItems value="#{items}"/></zux:${tag}>`;
+    showPage(show('selectOneChoice') + show('selectOneRadio', 'id="read" readOnly="true"'), {
+      held: former,
+      items,
+    });
     for (const [held, label] of [
       [value, 'No. 1'],
-      [other, undefined],
+      [other, ''],
     ]) {
       processDataChangeEvent({ variableChanges: { held } });
       const select = document.querySelector('select')!;
-      expect(select.selectedOptions[0]?.label).toBe(label);
+      expect([select.selectedOptions[0]?.label ?? '', byId('read')!.textContent]).toEqual([label, label]);
       processDataChangeEvent({ variableChanges: { held } });
       expect(select.isConnected).toBe(true);
     }

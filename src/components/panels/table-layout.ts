@@ -1,4 +1,4 @@
-import { make } from '../../platform/dom';
+import { make, raise } from '../../platform/dom';
 import { arrangeChildren, getTextValue, type Renderer, withUpkeep, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum, readInteger, readText } from './attributes';
 
@@ -54,7 +54,10 @@ export const rowLayout: Renderer<HTMLElement> = {
 function followFirstRow(part: HTMLElement): void {
   const table = part.closest('table');
   if (table?.rows[0] === part.closest('tr') && table?.style.tableLayout === 'fixed') {
+    const former = table.style.cssText;
     shareWidth(table);
+    // Sliders in other rows have another width then.
+    if (table.style.cssText !== former) raise(table, 'resize');
   }
 }
 

@@ -12,7 +12,7 @@ import {
   ZuxNodeChangeResult,
 } from '../../runtime';
 import type { Field } from '../common';
-import { haveItemsChanged, itemValueOf, readSelectItems } from './items';
+import { haveItemsChanged, itemValueOf } from './items';
 import { valueAmong } from './values';
 
 const { NONE, RERENDER } = ZuxNodeChangeResult;
@@ -47,14 +47,16 @@ export const takesOne: typeof takesInput = {
   },
 };
 
-/** Where the value has no item, none is chosen. */
+/** Where the value has no item, none is chosen. A select that is only read has no items. */
 function isValueChosen(node: ZuxNode): boolean {
-  const items = readSelectItems(node);
-  const value = valueAmong(items, node);
-  const chosen = node.getElement()?.querySelector<HTMLElement>('.zux-selected, option:checked');
-  return chosen
-    ? isSameValue(itemValueOf(chosen), value)
-    : !items.some((item) => isSameValue(item.value, value));
+  const items = [...(node.getElement()?.querySelectorAll<HTMLElement>('.zux-selectItem') ?? [])];
+  const value = valueAmong(
+    items.map((item) => ({ value: itemValueOf(item) })),
+    node,
+  );
+  const isOf = (item: HTMLElement) => isSameValue(itemValueOf(item), value);
+  const chosen = items.find((item) => item.matches('.zux-selected, :checked'));
+  return chosen ? isOf(chosen) : items.length > 0 && !items.some(isOf);
 }
 
 /** What screen readers are told of the editor besides its value. */

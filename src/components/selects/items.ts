@@ -37,7 +37,7 @@ export function haveItemsChanged(select: ZuxNode): boolean {
   return drawn.get(select) !== contentOf(readSelectItems(select));
 }
 
-export function readSelectItems(select: ZuxNode): SelectItem[] {
+function readSelectItems(select: ZuxNode): SelectItem[] {
   const items: SelectItem[] = [];
   const add = (label: unknown, value: unknown) => {
     const text = getTextValue(label);

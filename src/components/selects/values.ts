@@ -6,18 +6,14 @@ export function isAmong(value: unknown, values: unknown[]): boolean {
 }
 
 /**
- * What the value of a select for one may be called among its items: as the model has it, or as its converter writes it,
- * for which an empty text is null.
+ * What the value of a select for one is called among its items: as the model has it, or as its converter writes it, for
+ * which an empty text is null.
  */
-function listReadings(node: ZuxNode): unknown[] {
-  const value = getUnconvertedValue(node);
-  return [value, node.getAttribute('value'), node.getConverter() && value === '' ? null : value];
-}
-
-export function valueAmong(items: SelectItem[], node: ZuxNode): unknown {
-  const readings = listReadings(node);
+export function valueAmong(items: Pick<SelectItem, 'value'>[], node: ZuxNode): unknown {
+  const told = getUnconvertedValue(node);
+  const readings = [told, node.getAttribute('value'), node.getConverter() && told === '' ? null : told];
   const isItem = (value: unknown) => items.some((item) => isSameValue(item.value, value));
-  const [value = readings[0]] = readings.filter(isItem);
+  const [value = told] = readings.filter(isItem);
   return value;
 }
 
