@@ -31,7 +31,7 @@ export function splitKeys(
 ): string[] {
   const keys = new Set(rows?.map((row) => String(row?._rowKey)));
   const split = (part: string, by: RegExp) => (keys.has(part) ? [part] : part.split(by));
-  return split(text, /\s*,\s*/)
+  return split(text.trim(), /\s*,\s*/)
     .flatMap((part) => split(part, /\s+/))
     .filter(Boolean);
 }

@@ -232,17 +232,13 @@ it('gives all columns the same width also when one has come later', () => {
 it('gives a column the width of its first cell, also above other rows and when that comes later', () => {
   const row = (width: string) =>
     `<zux:rowLayout><zux:cellFormat width="${width}"/><zux:cellFormat/></zux:rowLayout>`;
-  const head = '<zux:rowLayout rendered="#{hasHead}"><zux:cellFormat columnSpan="2"/></zux:rowLayout>';
-  const table = `<zux:tableLayout width="100%">${head}${row('#{width}')}${row('')}</zux:tableLayout>`;
-  const page = showPage(table, { width: '', hasHead: false });
+  const page = showPage(`<zux:tableLayout width="100%">${row('#{width}')}${row('')}</zux:tableLayout>`, {
+    width: '',
+  });
   page.style.width = '600px';
   const widths = () => [...page.querySelectorAll('td')].map(({ offsetWidth }) => offsetWidth);
   expect(widths()).toEqual([300, 300, 300, 300]);
   processDataChangeEvent({ variableChanges: { width: '30%' } });
-  expect(widths()).toEqual([180, 420, 180, 420]);
-  processDataChangeEvent({ variableChanges: { hasHead: true } });
-  expect(widths()).toEqual([600, 300, 300, 300, 300]);
-  processDataChangeEvent({ variableChanges: { hasHead: false } });
   expect(widths()).toEqual([180, 420, 180, 420]);
 });
 

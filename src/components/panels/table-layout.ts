@@ -1,16 +1,13 @@
-import { make, raise } from '../../platform/dom';
+import { make } from '../../platform/dom';
 import { arrangeChildren, getTextValue, type Renderer, withUpkeep, type ZuxNode } from '../../runtime';
 import { alignTo, readEnum, readInteger, readText } from './attributes';
 
 export const tableLayout: Renderer<HTMLElement> = {
   create: withUpkeep(createTableLayout, {
-    arrange: (holder, node) => {
-      const table = holder.firstElementChild as HTMLTableElement;
-      arrangeChildren(table, node, (row) => (isAllowed(row, 'tableLayout', 'tr') ? row : null));
-      // When the first row goes, another one rules the columns.
-      const [first] = table.rows;
-      if (first) followFirstRow(first);
-    },
+    arrange: (holder, node) =>
+      arrangeChildren(holder.firstElementChild!, node, (row) =>
+        isAllowed(row, 'tableLayout', 'tr') ? row : null,
+      ),
   }),
 };
 
@@ -54,10 +51,7 @@ export const rowLayout: Renderer<HTMLElement> = {
 function followFirstRow(part: HTMLElement): void {
   const table = part.closest('table');
   if (table?.rows[0] === part.closest('tr') && table?.style.tableLayout === 'fixed') {
-    const former = table.style.cssText;
     shareWidth(table);
-    // Sliders in other rows have another width then.
-    if (table.style.cssText !== former) raise(table, 'resize');
   }
 }
 

@@ -54,18 +54,12 @@ it("has its knob at its value in a table's cell, whose width the other cells sha
   const cell = (content: string) => `<zux:cellFormat>${content}</zux:cellFormat>`;
   const cells =
     cell('<zux:outputText value="Volume"/>') + cell('<zux:inputNumberSlider id="it" value="50"/>');
-  const head =
-    '<zux:rowLayout rendered="#{hasHead}"><zux:cellFormat width="70%"/><zux:cellFormat/></zux:rowLayout>';
-  const rows = `${head}<zux:rowLayout>${cells}</zux:rowLayout>`;
-  showPage(`<zux:tableLayout width="100%">${rows}</zux:tableLayout>`, { hasHead: false });
+  showPage(`<zux:tableLayout width="100%"><zux:rowLayout>${cells}</zux:rowLayout></zux:tableLayout>`);
   const middleOf = (part: string) => {
     const { left, width } = byId(`it::${part}`)!.getBoundingClientRect();
     return left + width / 2;
   };
-  for (const hasHead of [false, true, false]) {
-    setVariable('hasHead', hasHead);
-    expect(middleOf('valveBg')).toBeCloseTo(middleOf('slider'), 0);
-  }
+  expect(middleOf('valveBg')).toBeCloseTo(middleOf('slider'), 0);
 });
 
 it.each([

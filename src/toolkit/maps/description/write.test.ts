@@ -72,7 +72,7 @@ test('a key may hold a blank, and what others are called', () => {
     get(write({}, [{ data, selectedRowKeys }]), 'row', 'selected').flatMap(([flag], row) =>
       flag ? row : [],
     );
-  const found = ['North East', 'East North', 'North East, East', 'East,  North '].map(find);
+  const found = ['North East', 'East North', ' North East, East', 'East,  North '].map(find);
   expect(found).toEqual([[2], [0, 1], [1, 2], [0, 1]]);
 });
 
