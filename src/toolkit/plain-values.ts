@@ -29,7 +29,7 @@ export function splitKeys(
   text: string,
   rows?: readonly ({ _rowKey?: unknown } | null | undefined)[] | null,
 ): string[] {
-  const keys = new Set(rows?.map((row) => String(row?._rowKey)));
+  const keys = new Set(listRecords(rows).map((row) => String(row._rowKey)));
   const split = (part: string, by: RegExp) => (keys.has(part) ? [part] : part.split(by));
   return split(text.trim(), /\s*,\s*/)
     .flatMap((part) => split(part, /\s+/))

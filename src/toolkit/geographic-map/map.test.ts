@@ -103,6 +103,8 @@ it('selects the row whose key holds a blank, and none of those that its parts na
   expect(selected(map)).toEqual(['North East']);
   draw(map, layer(places.slice(0, 1), selection));
   expect(selected(map)).toEqual([]);
+  draw(map, layer(places, { ...selection, selectedRowKeys: 'North, East' }));
+  expect(selected(map)).toEqual(['North']);
 });
 
 it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider) => {

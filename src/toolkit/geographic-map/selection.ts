@@ -28,15 +28,12 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
     if (getSelMode(layer) === SEL_NONE) {
       continue;
     }
-    const listKeys = (rows?: typeof data) =>
-      typeof selectedRowKeys === 'string' ? splitKeys(selectedRowKeys, rows) : (selectedRowKeys ?? []);
-    // Rows that come or go give no other keys.
-    const given = listKeys().join();
+    const keys = typeof selectedRowKeys === 'string' ? splitKeys(selectedRowKeys, data) : selectedRowKeys;
+    // As it was given: what a text names also depends on the rows.
+    const given = String(selectedRowKeys ?? '');
     const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
     component.__givenKeys[idx] = given;
-    const rows: RowName[] = isNew
-      ? listKeys(data).map((rowKey) => ({ rowKey }))
-      : (component.selection[idx] ?? []);
+    const rows: RowName[] = (isNew ? keys?.map((rowKey) => ({ rowKey })) : component.selection[idx]) ?? [];
     component.selection[idx] = rows.map(({ rowKey, __place }) => ({
       selected: true,
       rowKey,
