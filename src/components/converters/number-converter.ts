@@ -26,7 +26,8 @@ export function createNumberConverter(tag: ConverterTag, label?: string): Conver
   });
   const conversions = createConverter('zux.createNumberConverter', {
     getAsString: (value, digits) => (isNumeric(value) ? converter.getAsString(Number(value), digits) : value),
-    getAsObject: (text, ofField) => converter.getAsObject(text, label ?? ofField),
+    getAsObject: (text, ofField, former) =>
+      converter.getAsObject(text, label ?? ofField, isNumeric(former) ? Number(former) : undefined),
   });
   return Object.assign(conversions, { round: (value: number) => converter.round(value) });
 }

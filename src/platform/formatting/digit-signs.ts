@@ -26,18 +26,33 @@ export function groupDigits(digits: string, { group, groupSize }: DigitSigns): s
 
 /**
  * Reads a plain text: the digits before and after the decimal sign, nothing when it is no number. Amounts may
- * be grouped as numbers are and the other way round, and «1234.5» is understood everywhere.
+ * be grouped as numbers are and the other way round. «1234.5» and «1234,5» are understood everywhere: an
+ * iPhone's number pad has the decimal sign of the region alone, whatever the page's language. What stood there before
+ * tells the signs that the user has typed from those that he has found.
  */
-export function readDigits(text: string, signs: DigitSigns, symbols: Symbols): [string, string] | undefined {
+export function readDigits(
+  text: string,
+  signs: DigitSigns,
+  symbols: Symbols,
+  former = '',
+): [string, string] | undefined {
   const typed = text.replace('٫', signs.decimal).replace(/٬/g, signs.group);
   const group = anyOf(symbols.group, symbols.currencyGroup);
   const grouped = String.raw`[1-9]\d{0,2}(?:${group}\d{${signs.groupSize},3})*${group}\d{3}`;
   const own = new RegExp(`^(${grouped}|\\d*)(?:${anyOf(signs.decimal)}(\\d*))?$`).exec(typed);
   const [, integer, fraction = ''] =
-    own ?? new RegExp(`^(\\d*)${anyOf('.', symbols.decimal)}(\\d+)$`).exec(typed) ?? [];
+    own ?? (isRemainder(typed, former) ? [] : (/^(\d*)[.,](\d+)$/.exec(typed) ?? []));
   // Who writes «12,5» may mean twelve thousand five hundred by «12.500».
   const isDoubtful = !own && fraction.length === 3 && /^[1-9]\d{0,2}$/.test(integer);
   return isDoubtful || !(integer || fraction) ? undefined : [integer.replace(/\D/g, ''), fraction];
+}
+
+/** Who takes the last digit of «12,345» away doesn't mean «12,34» by that, nor «12,3455» who adds one. */
+function isRemainder(typed: string, former: string): boolean {
+  const found = former.replace(/^\D+|\D+$/g, '');
+  const [short, long] = typed.length < found.length ? [typed, found] : [found, typed];
+  const change = [...short].findIndex((sign, index) => sign !== long[index]);
+  return /[.,]/.test(found) && (change < 0 || long.endsWith(short.slice(change)));
 }
 
 function anyOf(...signs: (string | undefined)[]): string {

@@ -46,6 +46,8 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
   [{ locale: 'ar-DZ' }, '١٬٢٣٤٫٥٠٠', 1234.5],
   [{ locale: 'en-IN' }, '1,00,000', 100_000],
   [{ locale: 'en-IN' }, '100,000', 100_000],
+  [{ locale: 'en-IN' }, '१,००,०००.५', 100_000.5],
+  [{}, '১২,৫', 12.5],
   [{ locale: 'fr-CH', type: 'currency' }, '1’234.50', 1234.5],
   [{ locale: 'fr-CH', type: 'currency' }, '12,50', 12.5],
   [{ locale: 'de-AT', type: 'currency' }, '12.500', 12_500],
@@ -67,7 +69,7 @@ it.each<[NumberConverterOptions, string, number | undefined]>([
 
 it.each<[NumberConverterOptions, string]>([
   [{}, 'abc'],
-  [{}, '1,5'],
+  [{}, '1,5.0'],
   [{}, '1 2'],
   [{}, '.'],
   [{}, '1,00,000'],
@@ -78,6 +80,21 @@ it.each<[NumberConverterOptions, string]>([
   [{ locale: 'pl' }, '-1.000'],
 ])('refuses with %j the text «%s»', (options, text) => {
   expect(() => new NumberConverter(options).getAsObject(text)).toThrow(ConverterError);
+});
+
+it.each([
+  ['12,34', undefined],
+  ['12,3455', undefined],
+  ['112,345', 112_345],
+  ['9,5', 9.5],
+  ['12,7', 12.7],
+])('reads «%s», to which the user has changed «12,345», as %s', (text, value) => {
+  const read = () => new NumberConverter({}).getAsObject(text, '', 12_345);
+  if (value === undefined) {
+    expect(read).toThrow(ConverterError);
+  } else {
+    expect(read()).toBe(value);
+  }
 });
 
 it('tells what is wrong and what would be right', () => {

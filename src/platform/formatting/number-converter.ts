@@ -67,12 +67,12 @@ export class NumberConverter {
     return Number(this.rounding.format(value).replace('%', 'e-2'));
   }
 
-  /** Nothing for an empty text. */
-  getAsObject(text: string, label?: string): number | undefined {
+  /** Nothing for an empty text. The former number is the one whose text the user has changed. */
+  getAsObject(text: string, label?: string, former?: number): number | undefined {
     if (!text.trim()) {
       return undefined;
     }
-    const value = this.read(text);
+    const value = this.read(text, former === undefined ? '' : plainText(this.getAsString(former)));
     if (value === undefined) {
       throw invalidValue(text, this.makeExample(), label, this.options.messages ?? translationTable());
     }
@@ -115,7 +115,7 @@ export class NumberConverter {
   }
 
   /** Signs of currency and percent may be left out. Of a number that is too long the last digits would be others. */
-  private read(text: string): number | undefined {
+  private read(text: string, former: string): number | undefined {
     const bare = [this.currencySymbol, this.options.currencyCode ?? '', '%'].reduce(
       (rest, sign) => rest.replace(plainText(sign), ''),
       plainText(text),
@@ -123,7 +123,7 @@ export class NumberConverter {
     // Frisians write the minus behind an amount.
     const typed = this.patterns.negative.endsWith('-') ? bare.trim().replace(/^(.*)-$/, '-$1') : bare.trim();
     const [, sign, unsigned] = /^([+-]?)(.*)$/.exec(typed)!;
-    const parts = readDigits(unsigned.trim(), this.signs, this.symbols);
+    const parts = readDigits(unsigned.trim(), this.signs, this.symbols, former);
     if (!parts) {
       return undefined;
     }
