@@ -25,7 +25,7 @@ export function Visit() {
     findFreeDay() {
       const date = new Date();
       date.setDate(date.getDate() + ((8 - date.getDay()) % 7) + 1);
-      this.date = date.toISOString().slice(0, 10);
+      this.date = date.toISOString();
     },
   };
 }

@@ -1,8 +1,10 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import '../../css/core.css';
 import '../../css/date.css';
 import { showPage } from '../../../test/show-page';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
+import { REPEAT_AFTER, REPEAT_EVERY } from '../../core/base/times.data';
 import { byId, getData } from '../../platform/dom';
 import english from '../../resource/ZUXInfoBundle.json';
 import turkish from '../../resource/ZUXInfoBundle_tr.json';
@@ -148,6 +150,30 @@ it('keeps the edits of both tabs until Set, and drops them at Cancel', () => {
   expect(getLocalValue('#{when}')).toBe('2013-10-05T03:07:00.000Z');
   expect(text()).toBe('Eki 5, 2013 6:07 AM');
   expect(document.querySelector('[class*="modalOverlay"]')).toBeNull();
+});
+
+it('counts on while an arrow is held, and leaves the value alone that is tapped itself', () => {
+  vi.useFakeTimers();
+  agent.type = 'Android';
+  const page = showPage('<zux:inputDate value="#{when}"/>', { when: valueText });
+  const { columns } = openPicker(page);
+  const year = document.querySelector('.zux-inputDate-datePicker-year-text')!;
+  const { left, top, bottom } = year.getBoundingClientRect();
+  expect([top + 1, bottom - 1].map((y) => document.elementFromPoint(left + 50, y))).toEqual([year, year]);
+  const arrow = document.querySelector('.zux-inputDate-datePicker-thirdColumn-decrement');
+  touch(arrow, 'touchstart');
+  vi.advanceTimersByTime(REPEAT_AFTER + 62 * REPEAT_EVERY);
+  touch(arrow, 'touchend');
+  vi.advanceTimersByTime(REPEAT_AFTER + REPEAT_EVERY);
+  expect(columns()).toContain('1950');
+});
+
+it('offers the second of two hours when the clocks have gone back', () => {
+  vi.setSystemTime('2013-10-27T01:30:42Z');
+  agent.type = 'Android';
+  const page = showPage('<zux:inputDate value="#{when}" inputType="datetime"/>', { when: null });
+  openPicker(page).set();
+  expect(getLocalValue('#{when}')).toBe('2013-10-27T01:30:00.000Z');
 });
 
 it('keeps the picker open while its field is rendered anew, and closes it with the page', () => {

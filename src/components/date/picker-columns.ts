@@ -35,3 +35,10 @@ export function toDate(parts: DateParts): Date {
   date.setHours(parts.hours, parts.minutes, 0, 0);
   return date;
 }
+
+/** Of an hour that the clocks repeat, the one on the side of the former date. */
+export function keepSide(date: Date, former: Date): Date {
+  const shift = former.getTimezoneOffset() - date.getTimezoneOffset();
+  const other = new Date(date.getTime() + shift * 60_000);
+  return other.toLocaleString() === date.toLocaleString() ? other : date;
+}

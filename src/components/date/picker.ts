@@ -1,3 +1,4 @@
+import { REPEAT_AFTER, REPEAT_EVERY } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
 import { onTap } from '../../runtime';
 import { openPicker, type PickerField } from '../common';
@@ -12,7 +13,7 @@ import {
   partsOf,
   textOfType,
 } from './date-texts';
-import { type ColumnMode, columnTexts, stepColumn, toDate } from './picker-columns';
+import { type ColumnMode, columnTexts, keepSide, stepColumn, toDate } from './picker-columns';
 import { makePickerElements } from './picker-elements';
 
 /** Lets the user choose a date, a time or both over the page. */
@@ -67,14 +68,24 @@ class DatePicker {
   private bindSteppers(cells: readonly HTMLElement[], by: 1 | -1, released: string): void {
     const pressed = `${released}-selected`;
     for (const [column, cell] of cells.entries()) {
-      const release = () => cell.classList.replace(pressed, released);
+      let timer = 0;
+      const release = () => {
+        // Timers of both kinds share their numbers.
+        clearTimeout(timer);
+        cell.classList.replace(pressed, released);
+      };
       const step = () => {
         this.parts = stepColumn(this.mode, column, by, this.parts);
         this.showParts();
       };
       listen(cell, 'touchstart', () => {
+        release();
         cell.classList.replace(released, pressed);
         step();
+        // A year of birth may be far away.
+        timer = window.setTimeout(() => {
+          timer = window.setInterval(step, REPEAT_EVERY);
+        }, REPEAT_AFTER);
       });
       // A finger has stepped already.
       onTap(cell, ({ type }) => type === 'touchend' || step());
@@ -124,11 +135,11 @@ class DatePicker {
   }
 
   chosenDate(): Date {
-    if (this.type === 'time') {
-      const date = new Date(this.date);
-      date.setHours(this.parts.hours, this.parts.minutes);
-      return date;
+    if (this.type === 'date') {
+      return toDate({ ...this.parts, hours: 0, minutes: 0 });
     }
-    return toDate(this.type === 'date' ? { ...this.parts, hours: 0, minutes: 0 } : this.parts);
+    const date = this.type === 'time' ? new Date(this.date) : toDate(this.parts);
+    date.setHours(this.parts.hours, this.parts.minutes);
+    return keepSide(date, this.date);
   }
 }

@@ -7,9 +7,8 @@ export type DateValue = Date | typeof NULL_VALUE;
 
 /** Where choosing begins without a date: now, to the minute, since a time is entered without its seconds. */
 export function thisMinute(): Date {
-  const date = new Date();
-  date.setSeconds(0, 0);
-  return date;
+  const now = Date.now();
+  return new Date(now - (now % 60_000));
 }
 
 /** Tells the page of a new value; an old one is undefined when the input has no value attribute. */

@@ -29,7 +29,7 @@ export const CLICK_AFTER_DRAG = 100;
 /** A finger that rests so long on a neighbour in a carousel brings it to the front. */
 export const POP_OUT_AFTER = 200;
 
-/** A button of a carousel that is held so long turns it on, item by item. */
+/** A button of a carousel that is held so long turns it on, item by item, and an arrow beside a date counts on. */
 export const REPEAT_AFTER = 1000;
 export const REPEAT_EVERY = 100;
 
