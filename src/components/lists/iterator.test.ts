@@ -133,6 +133,35 @@ it('follows a tap to the collection that a value chooses, and asks for that valu
   expect([page.textContent?.trim(), calls.length]).toEqual(['b', 2]);
 });
 
+it('hands over the row that the user taps also where a condition chooses the list', () => {
+  const list = (name: string) => [{ parts: [{ name: `${name}0` }, { name: `${name}1` }] }];
+  const pick =
+    '<zux:commandButton><zux:setPropertyListener from="#{row.name}" to="#{hit}"/></zux:commandButton>';
+  const inner = repeat('isWhole ? group.parts : none', pick);
+  const page = showPage(
+    `<zux:iterator value="#{isAll ? all : isLate ? late : open}" var="group">${inner}</zux:iterator>`,
+    { isAll: false, isLate: true, isWhole: true, all: list('a'), late: list('l'), open: list('o'), none: [] },
+  );
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  touch(page.querySelectorAll<HTMLElement>('.zux-commandButton')[1]);
+  const row = { name: '#{hit}', value: `#{late['0'].parts["1"].name}` };
+  expect(calls[0].params).toMatchObject([false, [{ params: [[row]] }]]);
+  calls[0].succeed([]);
+});
+
+it('hands over what stands in a list within a row, though both rows have the same variable', () => {
+  setCollection('orders', [{ parts: [{ name: 'a' }, { name: 'b' }] }]);
+  const pick =
+    '<zux:commandButton><zux:setPropertyListener from="#{row.name}" to="#{hit}"/></zux:commandButton>';
+  const page = showPage(repeat('orders.collectionModel', repeat('row.parts', pick)), {});
+  qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  touch(page.querySelectorAll<HTMLElement>('.zux-commandButton')[1]);
+  const order = 'orders.collectionModel.treeNodeBindings.providers["K0"]';
+  const row = { name: '#{hit}', value: `#{${order}.parts["1"].name}` };
+  expect(calls[0].params).toMatchObject([false, [{ params: [[row]] }]]);
+  calls[0].succeed([]);
+});
+
 it.each(['iterator', 'listView'])(
   'shows a new row together with the rows within it, and meanwhile those that it had (%s)',
   (tag) => {

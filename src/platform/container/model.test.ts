@@ -389,6 +389,14 @@ describe('rows', () => {
     });
   });
 
+  it('tell by their members where a value belongs', async () => {
+    const notes = { 2: '' };
+    define({ variables: { notes } });
+    await keys();
+    await write("#{notes[bindings.orders.collectionModel.treeNodeBindings.providers['2'].id]}", 'late');
+    expect(notes).toEqual({ 2: 'late' });
+  });
+
   it('come and go', async () => {
     await keys();
     const { rows } = orders;

@@ -163,7 +163,7 @@ class Model {
   write({ name, value, ...marks }: { name: string; value: unknown; '.valueref'?: boolean }): void {
     const source = marks['.valueref'] ? this.evaluate(String(value)) : fromWire(value);
     const place = this.locate(name);
-    const [row] = ROW.exec(place) ?? [];
+    const [row] = ROW.exec(this.fix(place)) ?? [];
     if (row && !this.evaluate(`${row}}`)) {
       throw new Error(`There is no row any more to write ${name} to`);
     }

@@ -1,4 +1,4 @@
-import { quoteKey, TreeNodeIterator } from '../../core';
+import { findSource, getContextFreeExpression, quoteKey, TreeNodeIterator } from '../../core';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
@@ -18,8 +18,9 @@ export function visitRows(
 ): boolean {
   context._map ??= [];
   const rows = context._map;
+  const describeRow = describeRows(node);
   const visitRow = (key: StampKey) => {
-    rows[0] = describeRow(node, key);
+    rows[0] = describeRow(key);
     return node.visitStampedChildren(key, facets, null, context, callback);
   };
   rows.unshift(NO_ROW);
@@ -42,15 +43,16 @@ function findKeys(node: ZuxNode, { nodesToWalk, rows }: VisitContext): Iterable<
 
 const NO_ROW = {};
 
-/** What the row variable stands for in the model. The rows of a collection tell that themselves. */
-function describeRow(node: ZuxNode, key: StampKey): Record<string, string> {
+/** What the row variable stands for in the model, row by row. The rows of a collection tell that themselves. */
+function describeRows(node: ZuxNode): (key: StampKey) => Record<string, string> {
   const tag = node.getTag();
   const name = tag.getAttribute('var');
-  if (!name || node.getAttribute('value') instanceof TreeNodeIterator) {
-    return NO_ROW;
+  if (!name || !tag.isAttributeElBound('value') || node.getAttribute('value') instanceof TreeNodeIterator) {
+    return () => NO_ROW;
   }
-  const list = (tag.getAttribute('value') as string).trim().slice(2, -1);
-  return { [name]: `${list}[${quoteKey(String(key))}]` };
+  // The list may stand in a row whose variable has the same name.
+  const source = getContextFreeExpression(`#{${findSource(tag.getAttribute('value') as string)}}`);
+  return (key) => ({ [name]: `${source.slice(2, -1)}[${quoteKey(String(key))}]` });
 }
 
 /** Whether the node stands in one of the rows that the holder repeats. */
