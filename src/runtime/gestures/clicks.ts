@@ -24,7 +24,7 @@ export function followPresses(): void {
   const { start, end } = inputEvents();
   const release = (event: Event) => {
     released = event.timeStamp;
-    noteLifted();
+    noteLifted(event);
   };
   const press = ({ target }: Event) => {
     pressed = new WeakSet([target as EventTarget]);
@@ -42,9 +42,14 @@ export function followPresses(): void {
   }
   listen(document, 'keydown', pressByKey);
   // A container sends keys of its own for the phone's back key.
-  window.addEventListener('keydown', ({ isTrusted }) => isTrusted && setPointing(false), true);
+  window.addEventListener('keydown', (event) => event.isTrusted && setPointing(false, isTyping(event)), true);
   window.addEventListener('keydown', keepFromCovered, true);
   window.addEventListener('click', keepFromCovered, true);
+}
+
+/** A phone's own keyboard sends keys as well. Who writes by it needs no frame where he goes on. */
+function isTyping({ target, key }: KeyboardEvent): boolean {
+  return (target as Element).matches?.('input, textarea') && key !== 'Tab' && key !== 'Escape';
 }
 
 /** Whether the click stands for a key, which has been noted. */

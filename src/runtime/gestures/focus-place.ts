@@ -17,13 +17,16 @@ let awaited: { find(): HTMLElement | null; instead: Element | null } | null = nu
 let isKept = false;
 /** Whether the user acts by fingers or a mouse. A screen reader may send what a finger would. */
 let isPointing = false;
+/** Whether he did when he came to the field in which he types. */
+let isPointed = false;
 /** The page's heading, or else the panel that may yet get one. */
 let headed: HTMLElement | null = null;
 /** What the feature calls itself. */
 let featureTitle: string | undefined;
 
-export function setPointing(is: boolean): void {
+export function setPointing(is: boolean, isTyping = false): void {
   isPointing = is;
+  isPointed = is || (isTyping && isPointed);
   awaited = null;
   markFocused(document.activeElement);
 }
@@ -34,7 +37,7 @@ export function setPointing(is: boolean): void {
  */
 function markFocused(element: EventTarget | null): void {
   if (element instanceof Element) {
-    element.toggleAttribute('data-zux-pointed', isPointing);
+    element.toggleAttribute('data-zux-pointed', isPointed);
   }
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { send, touch } from '../../../test/touch';
 import { ElementSet, make } from '../../platform/dom';
@@ -424,6 +424,31 @@ it('the second of two quick presses means nothing that the first one has brought
     await press(another);
     expect(heard).toContain('ok');
   }
+});
+
+it('a mouse means what it has pressed, also when it is let go on what has come instead', () => {
+  const touchless = vi.spyOn(zux, 'hasTouch').mockReturnValue(false);
+  onTestFinished(() => touchless.mockRestore());
+  onTap(element, () => heard.push('press'));
+  element.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  const successor = make('div');
+  element.replaceWith(successor);
+  successor.dispatchEvent(new MouseEvent('mouseup', { bubbles: true }));
+  expect(heard).toEqual(['press']);
+});
+
+it('who swipes row after row away means each of them', () => {
+  const rows = ['first', 'second'].map((name) => make('div', null, name));
+  for (const row of rows) {
+    onSwipe(row, () => {
+      heard = [...heard, row.textContent];
+      element.replaceChildren(rows[1]);
+      noteArrival([rows[1]]);
+    });
+  }
+  element.replaceChildren(rows[0]);
+  for (const row of rows) touch(row, [200, 20], [100, 20], [20, 20]);
+  expect(heard).toEqual(expect.arrayContaining(['first', 'second']));
 });
 
 it('a touched field in a tapped row gets the focus, though the indicator covers the page', async () => {

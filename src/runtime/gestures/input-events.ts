@@ -21,8 +21,14 @@ export function whenTouchEnds(target: EventTarget, callback: (event: Event) => v
     touch.abort();
     callback(event);
   };
-  for (const type of [inputEvents().end, 'touchcancel', 'pointercancel']) {
+  const { end } = inputEvents();
+  for (const type of [end, 'touchcancel', 'pointercancel']) {
     listen(target, type, finish, touch.signal);
+  }
+  if (end === 'mouseup') {
+    // Unlike a finger, a mouse is let go on what has come instead.
+    const letGo = (event: Event) => !(target as Node).isConnected && finish(event);
+    window.addEventListener(end, letGo, { capture: true, once: true, signal: touch.signal });
   }
 }
 

@@ -4,13 +4,16 @@ import { inputEvents } from './input-events';
 /** So far from the first one, in pixels, a finger may land. */
 const REACH = 20;
 
-interface Press {
+interface Place {
+  x: number;
+  y: number;
+}
+
+interface Press extends Place {
   /** A key, or how else it was done: by pointing, or by a click alone, as screen readers do. */
   way: string;
   /** What it was on, and all around that. A page that has been left isn't kept for it. */
   within: WeakSet<EventTarget>;
-  x: number;
-  y: number;
   time: number;
 }
 
@@ -21,6 +24,13 @@ let arrivals: { elements: WeakSet<EventTarget>; press: Press }[] = [];
 let isIgnored = false;
 
 const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
+const isNear = (one: Place, other: Place) =>
+  Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y)) <= REACH;
+
+function placeOf(event: Event): Place {
+  const { clientX: x, clientY: y } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
+  return { x, y };
+}
 
 /**
  * For what comes to where the user has pressed: a page, rows, or a layer, and what was below that. The second of two quick
@@ -40,12 +50,9 @@ export function noteMoved(list: () => readonly Element[]): void {
 
 /** Notes the press, and tells whether it is such a second one. */
 export function isSecondPress(event: Event, way: string): boolean {
-  const { clientX, clientY } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
   const path = event.composedPath();
-  const press = { way, within: new WeakSet(path), x: clientX, y: clientY, time: performance.now() };
-  const isSame = (other: Press) =>
-    way === other.way &&
-    (way !== 'point' || Math.max(Math.abs(press.x - other.x), Math.abs(press.y - other.y)) <= REACH);
+  const press = { way, within: new WeakSet(path), ...placeOf(event), time: performance.now() };
+  const isSame = (other: Press) => way === other.way && (way !== 'point' || isNear(press, other));
   const isRepeated = isSame(last);
   last = press;
   return (
@@ -57,9 +64,9 @@ export function isSecondPress(event: Event, way: string): boolean {
   );
 }
 
-/** The time of a tap counts from its end. */
-export function noteLifted(): void {
-  last.time = performance.now();
+/** The time of a tap counts from its end. A swipe is none: who swipes row after row away means each of them. */
+export function noteLifted(event: Event): void {
+  last.time = isNear(last, placeOf(event)) ? performance.now() : Number.NEGATIVE_INFINITY;
 }
 
 /** To be called before anybody else listens for presses. */
