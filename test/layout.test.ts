@@ -59,7 +59,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   const chart = `<hyvm:barChart value="#{m.rows}" var="row"><zux:facet name="dataStamp">
     <hyvm:chartDataItem group="#{row.name}" value="#{row.value}" series="A"/></zux:facet></hyvm:barChart>`;
   await serveFeature(page, '/samples/sizes', {
-    'model.js': `phoneBridge.model.define({ variables: { m: { rows: [{ name: 'a', value: 1 }, { name: 'b', value: 2 }] } } });`,
+    'model.js': `phoneBridge.model.define({ variables: { m: { rows: [{ name: 'a', value: 1 }, { name: 'b', value: 2 }], problem: '' } } });`,
     'public_html/qivc-mobile-config.xml':
       '<qivc-mobile-config><view id="sizes"><page>/sizes.zux</page></view></qivc-mobile-config>',
     'public_html/sizes.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux" xmlns:hyvm="http://qiv.example/qiv/vq/zux/hyv">
@@ -71,6 +71,11 @@ it('gives everything its size, also beside others and on a narrow phone', async 
           <zux:facet name="navigator"><zux:outputText value="Parts"/></zux:facet>
           <zux:panelItem><zux:outputText value="Tools"/></zux:panelItem>
         </zux:panelSplitter></zux:panelGroupLayout>
+        <zux:panelGroupLayout id="two" layout="horizontal"><zux:inputText value="5"/><zux:inputText value="6"/></zux:panelGroupLayout>
+        <zux:tableLayout id="counts">${'<zux:rowLayout><zux:cellFormat><zux:inputText value="4"/></zux:cellFormat></zux:rowLayout>'.repeat(2)}</zux:tableLayout>
+        <zux:outputText value="#{m.problem}"/><zux:commandButton text="Go"/>
+        <zux:spacer height="8"/><zux:outputText value="Sure?"/>
+        <zux:panelGroupLayout layout="wrap"><zux:goLink text="Yes"/></zux:panelGroupLayout>
       </zux:panelPage></zux:view>`,
   });
   await page.setViewportSize({ width: 360, height: 700 });
@@ -87,14 +92,27 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   const [[own], [usual]] = await sizes('.zux-inputText input');
   expect(own).toBe(56);
   expect(usual).toBeGreaterThanOrEqual(80);
+  const [first, second] = await Promise.all(
+    [0, 1].map((i) => page.locator('#counts input').nth(i).boundingBox()),
+  );
+  expect(second!.y - first!.y - first!.height).toBe(8);
   // Side by side on 328 px, with 8 px between them, and drawn no wider than that.
   expect(await sizes('.hyvm-barChart')).toEqual([
     [160, 200],
     [160, 200],
   ]);
   expect((await sizes('.hyvm-barChart > svg > g'))[0][0]).toBeLessThanOrEqual(160);
+  // An empty text moves nothing.
+  expect((await page.locator('.zux-commandButton').boundingBox())?.x).toBe(16);
+  const [asked, answer] = await Promise.all(
+    ['Sure?', 'Yes'].map((text) => page.getByText(text).boundingBox()),
+  );
+  expect(answer!.x - asked!.x - asked!.width).toBeCloseTo(8);
   await page.getByTitle('Navigator toggle').tap();
   await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
+  // With letters of twice the size two fields still fit beside each other.
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  expect((await sizes('#two > table'))[0][0]).toBeLessThanOrEqual(328);
 });
 
 it('keeps the star of a required field in its column', async () => {

@@ -1,7 +1,8 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import '../../css/core.css';
 import '../../css/carousel.css';
 import { addVariable, getLocalValue, processDataChangeEvent } from '../../core';
+import { pairs, useJava } from '../../core/java.fixture';
 import { byId } from '../../platform/dom';
 import { onDrag, processDestroy, processPreDestroy } from '../../runtime';
 import '../common';
@@ -152,6 +153,17 @@ it('keeps the item in the finger while rows change, and comes back to it when th
   processDataChangeEvent({ variableChanges: { 'rows.collectionModel': rows('x', 'a', 'b') } });
   expect([byId('it') === root, current(), part('si').textContent]).toEqual([true, 'b', '3 of 3']);
   qiv.vq.internal.zux._nonOrwickClientStateMap = null;
+});
+
+describe('with a Java side', () => {
+  const calls = useJava();
+
+  it('begins at the item whose key comes after the rows', () => {
+    show('currentItemKey="#{late}"');
+    expect(byId('it')).toBeNull();
+    calls[0].succeed(pairs({ '#{late}': '2' }));
+    expect(current()).toBe('Three');
+  });
 });
 
 it('shows with new rows what else has changed, also before them', () => {

@@ -51,7 +51,10 @@ export const carousel: Renderer<HTMLElement> = {
     }
     if (hasCollection(node) && !isWaitingForRows(node)) {
       updateRows(node, ITEM, null);
-      node.setState(ZuxNodeStates.ABLE_TO_RENDER);
+      // It may yet wait for the item to begin with.
+      if (node.getState() === ZuxNodeStates.INITIAL) {
+        node.setState(ZuxNodeStates.ABLE_TO_RENDER);
+      }
     }
     return true;
   },

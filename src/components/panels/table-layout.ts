@@ -28,8 +28,6 @@ function createTableLayout(node: ZuxNode): HTMLElement {
   );
   if (readEnum(node, 'layout', 'fixed', 'weighted') === 'fixed') {
     table.style.tableLayout = 'fixed';
-    // Sliders measure their cells before rows are displayed.
-    shareWidth(table);
   }
   return make('div', { class: 'zux-scrollable' }, table);
 }

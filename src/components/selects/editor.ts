@@ -1,6 +1,7 @@
 import { make } from '../../platform/dom';
 import {
   acceptEvent,
+  findComponent,
   isEqual,
   isOfFormerRecord,
   isSameValue,
@@ -8,6 +9,7 @@ import {
   onTap,
   type Renderer,
   registerInputValue,
+  requestUpdate,
   type ZuxNode,
   ZuxNodeChangeResult,
 } from '../../runtime';
@@ -94,6 +96,11 @@ export function chooseOnTap(
       // The row that the select may stand in isn't meant.
       event.stopPropagation();
       if (acceptEvent()) {
+        const node = findComponent(area);
+        if (node && !area.isConnected) {
+          // What has been drawn anew under the finger doesn't show the choice.
+          requestUpdate(node, '_choice');
+        }
         choose(element);
       }
     });

@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import '../../css/core.css';
 import '../../css/selects.css';
 import { showPage } from '../../../test/show-page';
-import { touch } from '../../../test/touch';
+import { send, touch } from '../../../test/touch';
 import { addVariable, getLocalValue, notifyDataChangeListeners } from '../../core';
 import { byId, getData } from '../../platform/dom';
 import texts from '../../resource/ZUXInfoBundle.json';
@@ -72,6 +72,12 @@ it.each([
   ['null', null, []],
 ])('offers the items of %s', (_kind, items, labels) => {
   expect(showSelect('selectOneRadio', 1, '', items).labels()).toEqual(labels);
+});
+
+it.each(['selectBooleanCheckbox', 'selectBooleanSwitch'])('leaves nothing to scroll to below a %s', (tag) => {
+  showPage(`<zux:${tag} id="it" inlineStyle="overflow: auto"/>`);
+  const { scrollHeight, clientHeight } = byId('it')!;
+  expect(scrollHeight).toBe(clientHeight);
 });
 
 it('offers records that are no texts', () => {
@@ -178,6 +184,15 @@ function pick(select: HTMLSelectElement, ...indexes: number[]) {
     select.dispatchEvent(new Event(type, { bubbles: true }));
   }
 }
+
+it('shows what is chosen although it is drawn anew under the finger', () => {
+  const { chosen } = showSelect('selectManyCheckbox', [2], 'styleClass="#{style}"');
+  const blue = byId('it')!.querySelector('.zux-selectItem:last-child')!;
+  send(blue, 'touchstart', [0, 0]);
+  change('style', 'wide');
+  send(blue, 'touchend', [0, 0]);
+  expect([blue.isConnected, getLocalValue('#{v}'), chosen()]).toEqual([false, [2, 3], ['Green', 'Blue']]);
+});
 
 it("chooses one value in the web view's list, also the first one where none was chosen", () => {
   const { select } = showSelect('selectOneChoice', '2');

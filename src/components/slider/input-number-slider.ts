@@ -1,6 +1,7 @@
 import { make } from '../../platform/dom';
 import {
   applyRequiredMarker,
+  findComponent,
   getTextValue,
   getUnconvertedValue,
   type Renderer,
@@ -21,6 +22,14 @@ export interface SliderNode extends ZuxNode, Range {
   setValue?(value: number): void;
 }
 
+/** A track gets another width also when it is shown again, or with what stands beside it. */
+const widths = new ResizeObserver((changes) => {
+  for (const { target } of changes) {
+    const node = findComponent(target) as SliderNode | null;
+    node?.setValue?.(node._currentValue);
+  }
+});
+
 export const inputNumberSlider: Renderer<HTMLElement> = {
   createChildrenNodes(node) {
     registerInputValue(node, 'value');
@@ -37,6 +46,7 @@ export const inputNumberSlider: Renderer<HTMLElement> = {
 
     const slider = new Slider(node, field.isReadOnly);
     node.setValue = (value) => slider.place(value);
+    widths.observe(slider.track);
     if (!field.isReadOnly && !field.isDisable) {
       followPointer(node, slider);
       followKeys(node, slider);

@@ -50,7 +50,7 @@ it.each(['ltr', 'rtl'])('takes taps and drags in %s pages', (dir) => {
   expect([knob(), getLocalValue('#{n}')]).toEqual([0, 0]);
 });
 
-it("has its knob at its value in a table's cell, whose width the other cells share", () => {
+it("has its knob at its value in a table's cell, whose width the other cells share", async () => {
   const cell = (content: string) => `<zux:cellFormat>${content}</zux:cellFormat>`;
   const cells =
     cell('<zux:outputText value="Volume"/>') + cell('<zux:inputNumberSlider id="it" value="50"/>');
@@ -59,7 +59,7 @@ it("has its knob at its value in a table's cell, whose width the other cells sha
     const { left, width } = byId(`it::${part}`)!.getBoundingClientRect();
     return left + width / 2;
   };
-  expect(middleOf('valveBg')).toBeCloseTo(middleOf('slider'), 0);
+  await expect.poll(() => Math.round(middleOf('valveBg') - middleOf('slider'))).toBe(0);
 });
 
 it.each([
@@ -142,12 +142,23 @@ it('stays where it is when a screen reader presses it', () => {
   expect(knob()).toBe(80);
 });
 
-it.each([true, false])('stands at the same value when its width changes (bubbles: %s)', (bubbles) => {
+it('stands at the same value when its width changes', async () => {
   const { knob } = showSlider('value="#{n}" minimum="-10" maximum="0.0"');
   expect(knob()).toBe(200);
   byId('it')!.style.width = '128px';
-  byId('it')!.dispatchEvent(new Event('resize', { bubbles }));
-  expect(knob()).toBe(100);
+  await expect.poll(knob).toBe(100);
+});
+
+it('stands at its value, and is dragged from there, once it is shown', async () => {
+  const { drag, knob } = showSlider('value="#{n}"');
+  const { style } = byId('it')!;
+  style.display = 'none';
+  await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
+  style.display = '';
+  await expect.poll(knob).toBe(80);
+  drag(80, 120);
+  expect(getLocalValue('#{n}')).toBe(60);
 });
 
 it.each(['readOnly', 'disabled'])('stays as it is when it is %s', (state) => {

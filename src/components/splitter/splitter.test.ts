@@ -4,11 +4,13 @@ import '../../css/core.css';
 import '../../css/common-tags.css';
 import '../../css/page-transitions.css';
 import '../../css/panel-splitter.css';
+import '../../css/panels.css';
 import { showPage } from '../../../test/show-page';
 import { touch } from '../../../test/touch';
 import { setVariable } from '../../core';
 import { byId, getData, make, raise } from '../../platform/dom';
 import '../common';
+import '../panels';
 import '.';
 
 async function resize(width: number, height: number): Promise<void> {
@@ -196,4 +198,11 @@ it('is drawn anew when more has changed, where it was scrolled to', () => {
 it('keeps the height that it is given', () => {
   showPage('<zux:panelSplitter id="it" inlineStyle="height: 90px"><zux:panelItem/></zux:panelSplitter>');
   expect(byId('it')!.offsetHeight).toBe(90);
+});
+
+it('has what tabs above it leave of the page', () => {
+  showPage(`<zux:panelPage inlineStyle="height: 480px"><zux:panelGroupLayout inlineStyle="height: 50px"/>
+    <zux:panelSplitter id="it"><zux:panelItem/></zux:panelSplitter></zux:panelPage>`);
+  const { bottom } = document.querySelector('.zux-panelPage-content')!.getBoundingClientRect();
+  expect(byId('it')!.getBoundingClientRect().bottom).toBe(bottom);
 });
