@@ -37,6 +37,11 @@ export function processAttributeGroup(
   marker.attrGroups.push({ attrGroup: group, valueIndex });
 }
 
+/** The text by which the user hides and shows the items with a value in the legend, also those with none or "false". */
+export function getCategory(value: unknown): string {
+  return String(value) || ' ';
+}
+
 export const looks = {
   /** The look of a group's value, by its index. With more values than looks these start over. */
   pick(node: LegendNode, name: 'color' | 'shape', index: number): string | undefined {

@@ -5,7 +5,7 @@ import { CORE_NAMESPACE, isValueTrue, type StampKey, type ZuxNode } from '../../
 import type { DataItem, Group } from '../../toolkit/charts/records';
 import type { ComponentNode } from '../component-node';
 import { readText } from '../frame/values';
-import { type AttributeGroup, getAttributeFromGroup } from './attribute-groups';
+import { type AttributeGroup, getAttributeFromGroup, getCategory } from './attribute-groups';
 
 /** What a data item's tag says, before it has found its series and its group. */
 export interface Marker {
@@ -158,7 +158,7 @@ function dressItem(
     look.markerShape = getAttributeFromGroup(node, 'shape', attrGroup, valueIndex) ?? look.markerShape;
     if (isFree) {
       look.categories ??= [];
-      look.categories.push(attrGroup.items[valueIndex].value as string);
+      look.categories.push(getCategory(attrGroup.items[valueIndex].value));
     }
   }
   return { ...look, ...item };

@@ -3,7 +3,7 @@ import type { LegendSection } from '../../toolkit/charts/records';
 import type { LegendNode } from '../component-node';
 import { readText } from '../frame/values';
 import { getOption, sameNames, setOption, takeOptions } from '../options';
-import { getAttributeFromGroup } from './attribute-groups';
+import { getAttributeFromGroup, getCategory } from './attribute-groups';
 
 export function processLegendNode(node: LegendNode, legend: ZuxNode): void {
   setLegendProperties(node, legend);
@@ -37,7 +37,8 @@ function processLegendSection(node: LegendNode, section: ZuxNode): LegendSection
     return null;
   }
   const items = group.items.map(({ value, label }, index) => ({
-    id: value as string,
+    // A sample without a name is no button.
+    id: (label ?? value ?? '') === '' ? undefined : getCategory(value),
     text: (label ?? value) as string,
     color: getAttributeFromGroup(node, 'color', group, index),
     markerShape: getAttributeFromGroup(node, 'shape', group, index),

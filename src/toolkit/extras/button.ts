@@ -13,6 +13,7 @@ export class HyvButton extends HyvContainer {
   static readonly STATE_DISABLED = 3;
 
   private readonly __looks: Look[] = [];
+  private __shown: State = HyvButton.STATE_ENABLED;
   private __enabled = false;
   private __toggleEnabled = false;
   private __toggled = false;
@@ -49,10 +50,12 @@ export class HyvButton extends HyvContainer {
       this.removeChild(this.__looks[state]);
       this.addChild(look);
       this.__looks[state] = look;
+      look?.setAlpha(state === this.__shown ? 1 : 0);
     }
   }
 
   private __show(state: State): void {
+    this.__shown = state;
     this.__looks.forEach((look, i) => {
       look?.setAlpha(i === state ? 1 : 0);
     });

@@ -110,7 +110,10 @@ it('a button shows how it is pressed, and stays down when it is a toggle', () =>
   ]);
   button.setToggleEnabled(true);
   expect(press('click', 'mouseout', 'click')).toEqual(['down', 'down', 'over']);
+  looks[3] = new HyvContainer(context, 'off');
+  button.setDisabledState(looks[3]);
+  expect(shown()).toEqual(['over']);
   button.setEnabled(false);
   button.initState();
-  expect(press('mouseover')).toEqual(['disabled']);
+  expect(press('mouseover')).toEqual(['off']);
 });

@@ -107,6 +107,16 @@ it('selects the row whose key holds a blank, and none of those that its parts na
   expect(selected(map)).toEqual(['North']);
 });
 
+it('selects the given row also when the first rows come late, and not again once it has gone', () => {
+  const map = create('googlemaps');
+  const selection = { dataSelection: 'single', selectedRowKeys: [1] };
+  for (const expected of [[1], []]) {
+    draw(map, layer([], selection));
+    draw(map, layer(PLACES, selection));
+    expect(selected(map)).toEqual(expected);
+  }
+});
+
 it.each(['vantrelmaps', 'googlemaps'])('%s: what is null is left out', (provider) => {
   const map = HyvGeographicMap.newInstance(null, null, { mapOptions: null });
   map.setMapProvider(provider);

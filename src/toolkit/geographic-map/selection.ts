@@ -32,7 +32,10 @@ export function holdSelection(component: HyvGeographicMap, layers: GeoDataLayer[
     // As it was given: what a text names also depends on the rows.
     const given = String(selectedRowKeys ?? '');
     const isNew = !component.initialSelectionApplied || (component.__givenKeys[idx] ?? '') !== given;
-    component.__givenKeys[idx] = given;
+    // Until the first rows have come they are still to be selected.
+    if (data.length > 0) {
+      component.__givenKeys[idx] = given;
+    }
     const rows: RowName[] = (isNew ? keys?.map((rowKey) => ({ rowKey })) : component.selection[idx]) ?? [];
     component.selection[idx] = rows.map(({ rowKey, __place }) => ({
       selected: true,

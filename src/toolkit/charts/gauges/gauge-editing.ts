@@ -92,7 +92,7 @@ export class HyvGaugeEventManager extends HyvEventManager {
       const [touch] = event.changedTouches;
       this.__finger = touch.identifier;
       this.__isEditing = true;
-      this.__undecided = this.__gauge.__isLevel() ? touch : undefined;
+      this.__undecided = this.__gauge.__leavesToPage(this.__getOwnPoint(touch)) ? touch : undefined;
       this.__follow(event.changedTouches, (x, y) => this.__gauge.__processValueChangeStart(x, y));
     }
     if (!this.__undecided) {

@@ -8,6 +8,7 @@ import {
   HyvEventDispatcher,
   HyvParallelPlayable,
   type HyvPlayable,
+  type HyvPoint,
   HyvRect,
   HyvRectangle,
   HyvSimpleObjPeer,
@@ -275,8 +276,8 @@ export class HyvGauge<Options extends GaugeOptions = GaugeOptions> extends HyvCo
     return value === null ? '' : formatLabelValue(value, this, true);
   }
 
-  /** Whether its values run from left to right, so that a finger that goes up or down means the page. */
-  __isLevel(): boolean {
+  /** Whether a finger that goes up or down from there means the page: values that run from left to right don't need it. */
+  __leavesToPage(_from: HyvPoint): boolean {
     return true;
   }
 

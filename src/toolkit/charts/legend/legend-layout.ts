@@ -126,12 +126,14 @@ export function _renderHorizontalSections(legend: Legend, rect: HyvRectangle, ro
   let heading = 0;
   let belowHeading = 0;
   let taken = 0;
+  /** What the sections so far have left of their widths. */
+  let spare = 0;
   let width = 0;
   let height = 0;
   sections.forEach((section, index) => {
     const isHeading = !section.items;
     const top = belowHeading && !isHeading ? heading : 0;
-    const room = isHeading ? Math.max(rect.w - taken, 0) : widths[index];
+    const room = isHeading ? Math.max(rect.w - taken, 0) : widths[index] + spare;
     const x = isFromRight ? rect.x + rect.w - taken - room : rect.x + taken;
     const place = new HyvRectangle(x, rect.y + top, room, Math.max(rect.h - top, 0));
     _renderSection(legend, section, index, place, rowHeight, false);
@@ -143,6 +145,7 @@ export function _renderHorizontalSections(legend: Legend, rect: HyvRectangle, ro
     } else {
       belowHeading = Math.max(belowHeading - 1, 0);
       taken += place.w + gap;
+      spare = room - place.w;
     }
   });
   // In less than this the sections would share anew, and break into other rows than were measured.

@@ -96,6 +96,13 @@ const layouts: [string, object, LegendSection[], number, number][] = [
     60,
   ],
   [
+    'a section beside one that leaves room',
+    {},
+    [{ items: createItems(6) }, { items: [{ text: 'Target of the year' }] }],
+    390,
+    120,
+  ],
+  [
     'headings',
     {},
     [

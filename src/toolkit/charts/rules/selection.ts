@@ -16,13 +16,13 @@ export function getInitialSelection(chart: Chart): HyvChartObjPeer[] {
   return (chart.getData().selection ?? []).flatMap(({ id = null, series = null, group = null }) => {
     const isNumbered = isScatter(chart) || isBubble(chart);
     const isById = id !== null && (isNumbered || series === null || group === null);
-    return chart
-      .getObjects()
-      .filter((peer) =>
-        isById
-          ? isEqual(id, peer.getDataItemId())
-          : isEqual(series, peer.getSeries()) && isEqual(group, peer.getGroup()),
-      );
+    const peers = chart.getObjects();
+    const named = peers.filter(
+      (peer) => isEqual(series, peer.getSeries()) && isEqual(group, peer.getGroup()),
+    );
+    return isById || (id && named.length === 0)
+      ? peers.filter((peer) => isEqual(id, peer.getDataItemId()))
+      : named;
   });
 }
 

@@ -128,6 +128,18 @@ test.each([
   expect(found).toEqual([[[10, fromLeft]], [[10, fromRight]]]);
 });
 
+test.each([
+  ['sets the value on the face', 260, 1],
+  ['scrolls the page beside it', 390, 0],
+])('a finger that goes up %s', (_, x, changed) => {
+  const { changes } = createGauge(HyvDialGauge, { background, readOnly: false }, { value: 10 }, 400, 200);
+  const hand = new Hand();
+  hand.down(x, 120);
+  hand.move(x, 20);
+  hand.up();
+  expect(changes).toHaveLength(changed);
+});
+
 test('the needle swings up from the minimum', () => {
   vi.useFakeTimers();
   createGauge(HyvDialGauge, { background, indicator, animationOnDisplay: 'auto' }, { value: 50 }, 200, 200);

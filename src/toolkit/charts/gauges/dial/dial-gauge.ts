@@ -1,4 +1,4 @@
-import { type HyvContainer, type HyvPoint, isLocaleR2L } from '../../../../toolkit';
+import { type HyvContainer, type HyvPoint, type HyvRectangle, isLocaleR2L } from '../../../../toolkit';
 import { type GaugeArguments, HyvGauge } from '../gauge';
 import { getPartAt } from './angles';
 import { calcOptions, type DialOptions } from './defaults';
@@ -8,6 +8,8 @@ import { _getRotation, render } from './drawing';
 export class HyvDialGauge extends HyvGauge<DialOptions> {
   /** What the needle of the last drawing turns about; null when it showed no value. */
   __anchorPt: HyvPoint | null = null;
+  /** What the last drawing's picture covers. */
+  __face: HyvRectangle | null = null;
 
   static newInstance(...gauge: GaugeArguments): HyvDialGauge {
     return new HyvDialGauge(...gauge);
@@ -27,8 +29,9 @@ export class HyvDialGauge extends HyvGauge<DialOptions> {
     return [_getRotation(this, this.Data.minValue)];
   }
 
-  override __isLevel(): boolean {
-    return false;
+  /** On its face it follows a finger every way. Beside that, where a thumb scrolls, it seems to be no part of it. */
+  override __leavesToPage({ x, y }: HyvPoint): boolean {
+    return !this.__face?.containsPoint(x, y);
   }
 
   override GetValueAt(x: number, y: number): number | null {

@@ -20,6 +20,7 @@ export function render(gauge: HyvDialGauge, container: HyvContainer, width: numb
   }
   const face = drawFace(container, gauge.__getOptions().background, bounds, isLocaleR2L());
   gauge.__anchorPt = face.pivot;
+  gauge.__face = face.bounds;
   drawTickLabels(gauge, container, face);
   drawNeedle(gauge, container, face);
   renderLabel(gauge, container, face.labelBounds);
