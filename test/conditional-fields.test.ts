@@ -56,3 +56,31 @@ it.each([
       .toEqual(isSaved ? [1, []] : [0, ['Firm: You must enter a value.']]);
   },
 );
+
+it.each([
+  ['unlocks Save', '1 Main St', 1],
+  ['leaves Save locked', ' ', 0],
+])('what is typed last %s, for the tap that ends it', async (_case, text, saved) => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=order.zux', {
+    'model.js': `
+      window.order = {
+        street: '', saved: 0,
+        get isReady() { return order.street.trim() !== ''; },
+        save() { order.saved++; },
+      };
+      phoneBridge.model.define({ variables: { order } });`,
+    'public_html/order.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
+      <zux:inputText label="Street" value="#{order.street}"/>
+      <zux:commandButton text="Save" actionListener="#{order.save}" disabled="#{not order.isReady}"/>
+    </zux:view>`,
+    'public_html/qivc-mobile-config.xml': `<qivc-mobile-config>
+      <default-activity>order</default-activity><view id="order"><page>/order.zux</page></view>
+    </qivc-mobile-config>`,
+  });
+  await page.getByLabel('Street').tap();
+  await page.evaluate(() => Object.assign(javaSide, { delay: 100, newsDelay: 5000 }));
+  await page.keyboard.type(text);
+  await page.getByText('Save').tap({ force: true });
+  await page.waitForTimeout(900);
+  expect(await page.evaluate(() => order.saved)).toBe(saved);
+});

@@ -153,13 +153,30 @@ it('lets the back key leave a feature that only begins, wait for what was tapped
   expect(await goBack(page)).toBe(false);
   await page.getByText('Valve').tap();
   expect(await goBack(page)).toBe(true);
-  await page.locator('#note input').fill('Worn');
+  await page.locator('#note input').tap();
+  await page.keyboard.type('Worn');
   await page.getByText('Save', { exact: true }).tap();
   expect(await goBack(page)).toBe(true);
   await page.getByText('Worn is saved.').waitFor();
   await page.waitForFunction(() => !zux.transitioning);
   expect([await goBack(page), await goBack(page)]).toEqual([true, true]);
   await page.getByText('Valve').waitFor();
+  expect(await page.locator(':focus-visible:not([data-zux-pointed])').count()).toBe(0);
+});
+
+it('lets the back key close a navigator first', async () => {
+  const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=parts.zux', {
+    'public_html/qivc-mobile-config.xml':
+      '<qivc-mobile-config><view id="parts"><page>/parts.zux</page></view></qivc-mobile-config>',
+    'public_html/parts.zux':
+      view(`<zux:panelSplitter><zux:facet name="navigator"><zux:outputText value="All"/></zux:facet>
+      <zux:panelItem><zux:outputText value="Pump"/></zux:panelItem></zux:panelSplitter>`),
+  });
+  const toggle = page.getByTitle('Navigator toggle');
+  await toggle.tap();
+  expect(await goBack(page)).toBe(true);
+  await expect.poll(() => toggle.getAttribute('aria-expanded')).toBe('false');
+  expect(await goBack(page)).toBe(false);
 });
 
 it('lets the back key wait while the first page opens a flow', async () => {

@@ -300,19 +300,35 @@ it.each(
   },
 );
 
+it('a code is heard once where a script empties the field and opens a page', async () => {
+  const page = await openPage(
+    50,
+    `desk: { id: 1, code: '' }, heard: [], hear({ newValue }) { m.heard.push(newValue); }, idle() {}`,
+    `<zux:inputText label="code" value="#{m.desk.code}" valueChangeListener="#{m.hear}"/>${button('idle')}`,
+  );
+  await onEnter(page, (field) => {
+    field.value = '';
+    qiv.vq.api.zux.doNavigation('empty');
+  });
+  await page.getByLabel('code').fill('A1');
+  await page.keyboard.press('Enter');
+  await page.getByText('Nobody').waitFor();
+  expect(await page.evaluate('m.heard')).toEqual(['A1']);
+});
+
 it.each([
   ['an action', 'action="#{m.go}"/>'],
   ['a choice', '><zux:setPropertyListener from="#{m.ben.id}" to="#{m.chosen}"/></zux:commandButton>'],
 ])('what is typed for whom %s has just replaced is not for the next one', async (_way, rest) => {
   const page = await openPage(
-    400,
+    1000,
     `chosen: 1, ann: { id: 1, name: 'Ann', note: '' }, ben: { id: 2, name: 'Ben', note: '' }, idle() {},
      get now() { return m.chosen === 1 ? m.ann : m.ben; }, go() { m.chosen = 2; return null; }`,
     `<zux:outputText value="#{m.now.name}"/>${field('now.note')}${button('idle')}
      <zux:commandButton text="go" ${rest}`,
   );
   await page.getByText('idle').tap();
-  await page.waitForTimeout(450);
+  await page.waitForTimeout(1050);
   await page.getByText('go').tap();
   for (const name of ['Ann', 'Ben']) {
     await page.getByText(name).waitFor();
@@ -337,6 +353,19 @@ it.each(['nowhere', 'to the same page', 'through a method'])(
     await page.getByText('Ben').waitFor();
   },
 );
+
+it("whom a script's own call has brought is there at once, and the next choice is for him", async () => {
+  const page = await openPage(
+    50,
+    `now: { id: 1, name: 'Ann', isPaid: false }, idle() {}, next() { m.now = { id: 2, name: 'Ben', isPaid: false }; }`,
+    `<zux:outputText value="#{m.now.name}"/>${button('idle')}
+     <zux:selectBooleanCheckbox text="Paid" value="#{m.now.isPaid}"/>`,
+  );
+  await page.evaluate(() => qiv.vq.el.invoke('#{m.next}', [], 'void', []));
+  await page.getByText('Ben').waitFor();
+  await page.getByRole('checkbox').tap();
+  await expect.poll(() => page.evaluate('m.now.isPaid')).toBe(true);
+});
 
 it('the page that an action leaves asks nothing of whom it has removed', async () => {
   const page = await openPage(

@@ -18,6 +18,7 @@ export { log } from './display/log';
 export { bodyPage, getCurrentContainer } from './display/page-container';
 export { findEntered } from './drafts/entered-values';
 export {
+  getField,
   getSeenText,
   hasDraft,
   hasTyped,
@@ -44,7 +45,7 @@ export { onDrag } from './gestures/drag';
 export { focusInto, keepFocus } from './gestures/focus-place';
 export { findComponent } from './gestures/follow-element';
 export { enableSwipe, enableTapHold } from './gestures/gesture-events';
-export { hasTouch, whenTouchEnds } from './gestures/input-events';
+export { hasTouch, inputEvents, whenTouchEnds } from './gestures/input-events';
 export { noteArrival } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
@@ -79,7 +80,13 @@ export { VisitContext } from './tree/visit-context';
 export { ZuxNode } from './tree/zux-node';
 export * from './types';
 export type { ZuxAttributeChange } from './update/changes';
-export { holdPage, pauseUIChanges, resumeUIChanges, updatePage } from './update/critical-section';
+export {
+  holdPage,
+  pauseUIChanges,
+  resumeUIChanges,
+  runWhenFree,
+  updatePage,
+} from './update/critical-section';
 export { markNodeForUpdate, requestUpdate } from './update/mark-node-for-update';
 export { whenZoneChanges } from './update/time-zone';
 export { ZuxNodeUpdateArguments } from './update/update-arguments';

@@ -7,7 +7,7 @@ import { _createViewContainerElement } from './display/layers';
 import { config, log } from './display/log';
 import { getCurrentPageName } from './display/page-container';
 import { registerBlur, registerFocus } from './drafts/field';
-import { registerInputValue } from './drafts/records';
+import { askForIds, askForOthers, registerInputValue } from './drafts/records';
 import { ActionEvent, MoveEvent, SelectionEvent, ValueChangeEvent } from './events/event-objects';
 import { resolveEventType } from './events/event-type';
 import * as processing from './events/process-event';
@@ -364,4 +364,14 @@ Object.assign(zux, events, eventTypes, scopes);
 Object.assign(qiv.vq.api.zux, eventsApi);
 Object.assign(qiv.vq.internal.zux, eventsInternals);
 Object.assign(qiv.vq.internal, { _getEventTypeResolvedForBidi: resolveEventType });
+const { invoke } = qiv.vq.el;
+qiv.vq.el.invoke = (method, values, returnType, types, success, failure) => {
+  if (qiv.vq.internal.batchRequest) {
+    // That is for its own requests.
+    invoke(method, values, returnType, types, success, failure);
+    return;
+  }
+  askForIds();
+  invoke(method, values, returnType, types, [askForOthers, success ?? []].flat(), failure);
+};
 registerRenderers('zux', { validationGroup: withUpkeep(validationGroup, { arrange: arrangeChildren }) });

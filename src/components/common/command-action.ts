@@ -1,13 +1,27 @@
-import { isDone, outcomeOf, type Result, resultOf, run, type Work } from '../../platform/dom';
+import {
+  isDone,
+  listen,
+  outcomeOf,
+  type Result,
+  replyTo,
+  resultOf,
+  run,
+  type Work,
+} from '../../platform/dom';
 import {
   ActionEvent,
   acceptEvent,
   findOnPage,
+  getField,
+  inputEvents,
   isUsable,
+  listBound,
   navigateTo,
   Offer,
   onTap,
   processZuxEvent,
+  readPresent,
+  runWhenFree,
   StayingActionEvent,
   validate,
   writeDraft,
@@ -25,13 +39,31 @@ export function forgetPresses(): void {
 
 /** Makes a tap on the element validate, raise the node's action event and go where its action leads. */
 export function actOnTap(element: HTMLElement, command: ZuxNode, isActive: () => boolean): void {
+  let endsText = false;
+  listen(element, inputEvents().start, () => {
+    endsText = getField()?.isDraft ?? false;
+  });
   onTap(element, (event) => {
     event.preventDefault();
     event.stopPropagation();
     if (isActive()) {
       runCommand(command)?.always(keepPressed(element));
+    } else if (endsText) {
+      run(runUnlocked(command));
     }
   });
+}
+
+/** What was typed until the tap may unlock the command; else that would take a second tap. */
+function* runUnlocked(command: ZuxNode): Work<void> {
+  yield* replyTo(runWhenFree);
+  yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
+  // What the model has just told may have to wait for its turn.
+  yield* replyTo(runWhenFree);
+  // Who types on by then would have half a text written.
+  if (!getField()?.isDraft) {
+    runCommand(command);
+  }
 }
 
 /**
@@ -63,9 +95,9 @@ function* act(node: ZuxNode, mayLeave: boolean): Work<void> {
   }
 }
 
-/** Raises the node's action event and goes where its action leads, if it may. Settled when the page has reacted. */
-export function raiseAction(node: ZuxNode, mayLeave = true): Result {
-  return acceptEvent() ? run(react(node, mayLeave)) : resultOf(undefined);
+/** Raises the node's action event and goes where its action leads. Settled when the page has reacted. */
+export function raiseAction(node: ZuxNode): Result {
+  return acceptEvent() ? run(react(node, true)) : resultOf(undefined);
 }
 
 function* react(node: ZuxNode, mayLeave: boolean, offer?: Offer): Work<void> {

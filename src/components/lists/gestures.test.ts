@@ -90,25 +90,34 @@ it('does nothing but tell while the rows are edited', () => {
   expect([selected(list), events]).toEqual(['', [['selection', 0, [1]]]]);
 });
 
-it('lets the user fill in a field in a row that leads elsewhere', async () => {
+it.each([
+  ['fill in a field', '<zux:inputText value="#{job}"/>', 'input'],
+  ['follow a link', '<zux:goLink text="Call" url="tel:#{job}"/>', 'a'],
+  ['tap a bar', '<zux:verbatim><![CDATA[<svg><rect role="button"/></svg>]]></zux:verbatim>', 'rect'],
+])('lets the user %s in a row that leads elsewhere', async (_what, tag, selector) => {
   const handleNavigation = vi.fn((_request, done) => done(null, { getVdlDocumentPath: () => null }));
   vi.stubGlobal('qivc', { NavigationHandler: { handleNavigation } });
   const view = { viewId: 'jobs' };
   const settle = (done: () => void) => done();
   qiv.vq.internal.controller.ViewHistory = { peek: () => view, settle } as never;
-  const list = show('', '<zux:listItem action="job"><zux:inputText value="#{job}"/></zux:listItem>');
+  const openMenu = vi.fn();
+  zux.processShowPopupBehavior = openMenu;
+  const menu = '<zux:showPopupBehavior popupId="menu"/>';
+  const locked = '<zux:inputText id="locked" disabled="true"/>';
+  const list = show('', `<zux:listItem action="job">${menu}${tag}${locked}</zux:listItem>`);
   const settled = () => vi.waitFor(() => expect(qiv.vq.internal.zux._showLoadingCalls).toBe(0));
   enterCriticalSection();
-  touch(list.children[1].querySelector('input')!);
+  touch(list.children[1].querySelector(selector)!);
   const { inert: isUncovered } = byId('zux-loading')!;
   leaveCriticalSection();
   await settled();
-  // Other fields can be touched while the answer is awaited.
+  // The click reaches the link, and other fields can be touched while the answer is awaited.
   expect(isUncovered).toBe(true);
-  expect([events[0], handleNavigation.mock.calls]).toEqual([['action', 1], []]);
-  touch(list.children[1]);
+  expect([events[0], openMenu.mock.calls, handleNavigation.mock.calls]).toEqual([['action', 1], [], []]);
+  // What can't be filled in leads on like the rest of the row.
+  touch(list.children[1].querySelector(':disabled')!);
   await settled();
-  expect(handleNavigation).toHaveBeenCalledOnce();
+  expect([openMenu.mock.calls.length, handleNavigation.mock.calls.length]).toEqual([1, 1]);
   vi.unstubAllGlobals();
 });
 

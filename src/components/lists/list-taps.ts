@@ -19,6 +19,8 @@ import { setSelectedRowKey } from './view-state';
 export const LIST = '[role=list]';
 const ROW = '.zux-listItem';
 const DIVIDER = '.zux-listView-divider:not(.zux-listView-nonCollapsibleDivider)';
+/** What acts on a tap by itself. The runtime's own buttons and selects keep the tap from the row. */
+const USED = 'a[href], summary, svg [role=button], :is(button, input, textarea, select):enabled';
 
 /** Listens for taps on the rows and dividers of the list, and on its offer of more rows. */
 export function installListTapHandler(list: HTMLElement): void {
@@ -39,9 +41,9 @@ export function installListTapHandler(list: HTMLElement): void {
     if (element.matches('.zux-listItem-moreRows')) {
       (node.getTypeHandler() as ListViewRenderer)._handleMoreRowsAction(node);
     } else if (!list.classList.contains('zux-listView-editMode')) {
-      // Who touches a field in the row wants to fill it in, not to go where the row leads.
-      const isField = (target as Element).closest('input, textarea, select') !== null;
-      if (!isValueTrue(node.getAttribute('editMode')) && !(tapped && runCommand(tapped, !isField))) {
+      // Who touches a field, a link or a bar that does something wants just that, not what the row leads to.
+      const isUsed = (target as Element).closest(USED) !== null;
+      if (!isValueTrue(node.getAttribute('editMode')) && !(tapped && runCommand(tapped, !isUsed))) {
         return;
       }
       selectRow(list, node, row);

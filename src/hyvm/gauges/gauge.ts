@@ -1,5 +1,12 @@
-import { raiseAction } from '../../components/common';
-import { noteRecords, onTap, type ZuxNode, ZuxNodeChangeResult } from '../../runtime';
+import {
+  ActionEvent,
+  acceptEvent,
+  noteRecords,
+  onTap,
+  processZuxEvent,
+  type ZuxNode,
+  ZuxNodeChangeResult,
+} from '../../runtime';
 import type { DrawnNode } from '../component-node';
 import { ComponentRenderer } from '../draw/component-renderer';
 import { createDomNode } from '../draw/draw';
@@ -44,7 +51,9 @@ export class CommonGauge extends ComponentRenderer {
       if ((node as DrawnNode)._optionsObj.readOnly === false) {
         event.stopPropagation();
       }
-      raiseAction(node, false);
+      if (acceptEvent()) {
+        processZuxEvent(node, 'action', undefined, undefined, new ActionEvent());
+      }
     });
   }
 

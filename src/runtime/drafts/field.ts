@@ -35,6 +35,9 @@ let isHeld = false;
 /** What writes the values of fields. */
 const writers = new WeakMap<Element, FocusCallback>();
 
+/** Where Enter is still down. */
+let atEnter: HTMLElement | null = null;
+
 /** What the user has pressed last, unless he has gone on with keys. */
 let pressed: Pick<Field, 'node' | 'place'> | null = null;
 
@@ -103,8 +106,18 @@ function begin(element: HTMLElement): void {
   }
 }
 
+/** A script that has emptied the field by now has taken the text, as from a scanner. */
+function endEnter(): void {
+  const element = atEnter;
+  atEnter = null;
+  if (element && !textOf(element)) {
+    look(element);
+  }
+}
+
 function leave(element: HTMLElement, write: () => void): void {
   if (field?.element === element) {
+    endEnter();
     left = field;
     field = null;
   }
@@ -252,8 +265,8 @@ watch('keydown', (event) => {
     const { element, isDraft } = field;
     writeDraft(event);
     if (isDraft) {
-      // A script that has emptied the field by then has taken the text, as from a scanner.
-      element.addEventListener('keyup', () => textOf(element) || look(element), { once: true });
+      atEnter = element;
+      element.addEventListener('keyup', endEnter, { once: true });
     }
   }
 });

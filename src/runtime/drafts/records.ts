@@ -16,7 +16,7 @@ import {
 } from '../../core';
 import { Deferred, outcomeOf, type Result, type Work } from '../../platform/dom';
 import { cursorOf } from '../rows/walk-rows';
-import { type BoundAttribute, listBound } from '../tree/present-attributes';
+import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt, isInPlainRow, isInRow, isWithinPlainRow } from '../tree/successor';
 import { getTarget } from '../tree/write-attribute';
 import type { ZuxNode } from '../tree/zux-node';
@@ -146,6 +146,11 @@ export function noteWritten(target: string): void {
 export function listIds(): string[] {
   const known = [...shown.values()].filter(({ id }) => id !== undefined);
   return known.map(toExpression).filter((expression) => !wasRefused(expression));
+}
+
+/** To be called when a script's own method has run: plain beans don't tell whom it has brought. */
+export function askForOthers(): void {
+  readPresent(listIds().map((expression) => ({ name: 'id', expression })));
 }
 
 /** Where only an `id` is news, all else that the cache has of the record is the former one's. */

@@ -2,6 +2,7 @@ import { getTerms, readAgain } from '../../core';
 import { byId, type Deferred, type Result } from '../../platform/dom';
 import type { Entered } from '../drafts/entered-values';
 import { NO_ANSWER } from '../indicator/wait';
+import { getTermsBehind } from '../tree/data-change-index';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import { handleBatchDataChangeListener } from '../update/data-change-listener';
@@ -75,7 +76,7 @@ export function performAction(
     } else if (input.target) {
       confirmInput(input);
       // Plain beans raise no event for it, and other components may show it too.
-      handleBatchDataChangeListener(getTerms(input.target));
+      handleBatchDataChangeListener(getTerms(input.target).flatMap(getTermsBehind));
     }
     if (isDone && group && isValueTrue(node.getAttribute('required'))) {
       requiredControlValueChanged(group);

@@ -29,7 +29,7 @@ export class ActionEvent implements ComponentEvent {
   readonly [TYPE_PROPERTY] = `${PACKAGE}ActionEvent`;
 }
 
-/** For a touch on a field that stands in a command: the user stays, wherever the command leads. */
+/** For a touch on a field that stands in a command: the user stays, whatever page or popup the command leads to. */
 export class StayingActionEvent extends ActionEvent {}
 
 export class MoveEvent implements ComponentEvent {

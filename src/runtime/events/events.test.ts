@@ -125,25 +125,30 @@ it.each([
   ['a.b', 'without', false],
   ['a.grid[a.i][0]', 'with', true],
   ['a.list[0].mark', 'with', true],
-])('shows what the model has made of a value stored in %s, %s batches', (path, _case, useBatchProcessing) => {
-  const node = field(
-    `value="#{${path}}"`,
-    `<zux:setPropertyListener from="#{a.c}" to="#{${path}}"/>`,
-    useBatchProcessing,
-  );
-  processZuxEvent(node, 'action', null, null, new ActionEvent());
-  calls[0].succeed([]);
-  expect(calls.slice(1)).toMatchObject([
-    { method: 'getValue', params: [expect.arrayContaining([`#{${path}}`])] },
-  ]);
-  calls[1].succeed([{ name: `#{${path}}`, value: 'C!' }]);
-  expect(node.getAttribute('value')).toBe('C!');
+  ['a.grid[a.i][0]', 'with', true, 'a.grid[0][0]'],
+  ['a.grid[0][0]', 'with', true, 'a.grid[a.i][0]'],
+])(
+  'shows what the model has made of a value stored in %s, %s batches',
+  (path, _case, useBatchProcessing, target = path) => {
+    const node = field(
+      `value="#{${path}}"`,
+      `<zux:setPropertyListener from="#{a.c}" to="#{${target}}"/>`,
+      useBatchProcessing,
+    );
+    processZuxEvent(node, 'action', null, null, new ActionEvent());
+    calls[0].succeed([]);
+    expect(calls.slice(1)).toMatchObject([
+      { method: 'getValue', params: [expect.arrayContaining([`#{${path}}`])] },
+    ]);
+    calls[1].succeed([{ name: `#{${path}}`, value: 'C!' }]);
+    expect(node.getAttribute('value')).toBe('C!');
 
-  processZuxEvent(node, 'action', null, null, new ActionEvent());
-  processDataChangeEvent({ variableChanges: { [path]: 'told' } });
-  calls[2].succeed([]);
-  expect([node.getAttribute('value'), calls.length]).toEqual(['told', 3]);
-});
+    processZuxEvent(node, 'action', null, null, new ActionEvent());
+    processDataChangeEvent({ variableChanges: { [path]: 'told' } });
+    calls[2].succeed([]);
+    expect([node.getAttribute('value'), calls.length]).toEqual(['told', 3]);
+  },
+);
 
 it('shows what the model brings meanwhile when an event takes long', () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

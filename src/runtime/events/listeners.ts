@@ -7,14 +7,21 @@ import type { ZuxNode } from '../tree/zux-node';
 import { invokeEl } from '../util/el-values';
 import { runStep } from '../util/serial-resolve';
 import type { ComponentAction } from './component-action';
+import { StayingActionEvent } from './event-objects';
 import { resolveEventType } from './event-type';
 
 const REACTING = /^zux:(setPropertyListener|actionListener|(show|close)PopupBehavior)$/;
+const LISTENER = /^zux:(setProperty|action)Listener$/;
 
-/** The tags in the component's own that react to what has happened, in page order. */
-export function getReactingTags({ node, type }: Pick<ComponentAction, 'node' | 'type'>): ZuxTag[] {
+/** The tags in the component's own that react to what has happened, in page order. Where the user stays, popups do too. */
+export function getReactingTags({
+  node,
+  type,
+  event,
+}: Pick<ComponentAction, 'node' | 'type' | 'event'>): ZuxTag[] {
+  const reacting = event instanceof StayingActionEvent ? LISTENER : REACTING;
   return node.tag.children.filter(
-    ({ attr, prefixedName }) => REACTING.test(prefixedName) && resolveEventType(attr.get('type')) === type,
+    ({ attr, prefixedName }) => reacting.test(prefixedName) && resolveEventType(attr.get('type')) === type,
   );
 }
 

@@ -87,11 +87,12 @@ export function sendAgain(refused: Entered[]): void {
 
 /** What may put another page or a popup under the next tap covers the page from the start. */
 function kindOfWait(target: ZuxNode | ElementLike, type: string, event: unknown): WaitKind {
+  if (event instanceof StayingActionEvent) {
+    return 'command';
+  }
   const leadsOn =
     !isNode(target) ||
-    (type === 'action' &&
-      !(event instanceof StayingActionEvent) &&
-      target.tag.getAttribute('action') !== undefined) ||
+    (type === 'action' && target.tag.getAttribute('action') !== undefined) ||
     getReactingTags({ node: target, type }).some(({ name }) => name.endsWith('PopupBehavior'));
   return leadsOn ? 'covered' : 'command';
 }

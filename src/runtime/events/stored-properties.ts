@@ -8,7 +8,7 @@ import {
 } from '../../core';
 import type { Result } from '../../platform/dom';
 import { noteWritten } from '../drafts/records';
-import { getNodesDependentOn, getTermsWithin, toExpression } from '../tree/data-change-index';
+import { getNodesDependentOn, getTermsBehind, toExpression } from '../tree/data-change-index';
 import { setElValue } from '../util/el-values';
 
 /**
@@ -30,7 +30,7 @@ export function storeProperty(pair: NameValuePair): Result<unknown, [unknown?]> 
 
 /** Has the page show what is stored there now. */
 export function showStored(targets: string[]): void {
-  for (const term of new Set(targets.flatMap(getTerms).flatMap(getTermsWithin))) {
+  for (const term of new Set(targets.flatMap(getTerms).flatMap(getTermsBehind))) {
     const isUnread = getNodesDependentOn(term).length > 0 && getLocalValue(toExpression(term)) === undefined;
     // Cursors are the page's own.
     if (isUnread && !term.endsWith('.iterator')) {
