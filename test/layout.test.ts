@@ -74,7 +74,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
         <zux:panelGroupLayout id="two" layout="horizontal"><zux:inputText value="5"/><zux:inputText value="6"/></zux:panelGroupLayout>
         <zux:tableLayout id="counts">${'<zux:rowLayout><zux:cellFormat><zux:inputText value="4"/></zux:cellFormat></zux:rowLayout>'.repeat(2)}</zux:tableLayout>
         <zux:outputText value="#{m.problem}"/><zux:commandButton text="Go"/>
-        <zux:spacer height="8"/><zux:outputText value="Sure?"/>
+        <zux:spacer height="8"/><zux:outputText value="Sure?"/><zux:outputText value="#{m.problem}"/>
         <zux:panelGroupLayout layout="wrap"><zux:goLink text="Yes"/></zux:panelGroupLayout>
       </zux:panelPage></zux:view>`,
   });
@@ -102,7 +102,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
     [160, 200],
   ]);
   expect((await sizes('.hyvm-barChart > svg > g'))[0][0]).toBeLessThanOrEqual(160);
-  // An empty text moves nothing.
+  // An empty text moves nothing, and parts what it stands between.
   expect((await page.locator('.zux-commandButton').boundingBox())?.x).toBe(16);
   const [asked, answer] = await Promise.all(
     ['Sure?', 'Yes'].map((text) => page.getByText(text).boundingBox()),

@@ -200,9 +200,12 @@ it('keeps the height that it is given', () => {
   expect(byId('it')!.offsetHeight).toBe(90);
 });
 
-it('has what tabs above it leave of the page', () => {
+it.each([
+  ['has what tabs above it leave of the page', '', 480],
+  ['keeps its own height below tabs', 'height: 600px', 600 + 50 + 16],
+])('%s', (_case, inlineStyle, bottom) => {
   showPage(`<zux:panelPage inlineStyle="height: 480px"><zux:panelGroupLayout inlineStyle="height: 50px"/>
-    <zux:panelSplitter id="it"><zux:panelItem/></zux:panelSplitter></zux:panelPage>`);
-  const { bottom } = document.querySelector('.zux-panelPage-content')!.getBoundingClientRect();
-  expect(byId('it')!.getBoundingClientRect().bottom).toBe(bottom);
+    <zux:panelSplitter id="it" inlineStyle="${inlineStyle}"><zux:panelItem/></zux:panelSplitter></zux:panelPage>`);
+  const page = document.querySelector('.zux-panelPage-content')!.getBoundingClientRect();
+  expect(byId('it')!.getBoundingClientRect().bottom - page.top).toBe(bottom);
 });
