@@ -372,6 +372,6 @@ qiv.vq.el.invoke = (method, values, returnType, types, success, failure) => {
     return;
   }
   askForIds();
-  invoke(method, values, returnType, types, [askForOthers, success ?? []].flat(), failure);
+  invoke(method, values, returnType, types, [success ?? [], askForOthers].flat(), failure);
 };
 registerRenderers('zux', { validationGroup: withUpkeep(validationGroup, { arrange: arrangeChildren }) });

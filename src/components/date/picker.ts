@@ -1,6 +1,6 @@
 import { REPEAT_AFTER, REPEAT_EVERY } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
-import { onTap } from '../../runtime';
+import { onDrag, onTap } from '../../runtime';
 import { openPicker, type PickerField } from '../common';
 import {
   capitalised,
@@ -89,6 +89,8 @@ class DatePicker {
       });
       // A finger has stepped already.
       onTap(cell, ({ type }) => type === 'touchend' || step());
+      // A finger that slides away holds nothing any more.
+      onDrag(cell, { start: release });
       listen(cell, 'touchend', release);
       listen(cell, 'touchcancel', release);
     }

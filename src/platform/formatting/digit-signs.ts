@@ -47,12 +47,11 @@ export function readDigits(
   return isDoubtful || !(integer || fraction) ? undefined : [integer.replace(/\D/g, ''), fraction];
 }
 
-/** Who takes the last digit of «12,345» away doesn't mean «12,34» by that, nor «12,3455» who adds one. */
+/** Who changes digits of «12,345» at its end or its beginning doesn't mean «12,34» or «12,50» by that. */
 function isRemainder(typed: string, former: string): boolean {
-  const found = former.replace(/^\D+|\D+$/g, '');
-  const [short, long] = typed.length < found.length ? [typed, found] : [found, typed];
-  const change = [...short].findIndex((sign, index) => sign !== long[index]);
-  return /[.,]/.test(found) && (change < 0 || long.endsWith(short.slice(change)));
+  const sign = typed.search(/[.,]/);
+  const digits = former.replace(/^\D+|\D+$/g, '');
+  return digits.startsWith(typed.slice(0, sign + 1)) || digits.endsWith(typed.slice(sign));
 }
 
 function anyOf(...signs: (string | undefined)[]): string {

@@ -84,10 +84,10 @@ it.each<[NumberConverterOptions, string]>([
 
 it.each([
   ['12,34', undefined],
+  ['12,50', undefined],
   ['12,3455', undefined],
   ['112,345', 112_345],
   ['9,5', 9.5],
-  ['12,7', 12.7],
 ])('reads «%s», to which the user has changed «12,345», as %s', (text, value) => {
   const read = () => new NumberConverter({}).getAsObject(text, '', 12_345);
   if (value === undefined) {

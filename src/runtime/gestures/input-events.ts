@@ -27,7 +27,15 @@ export function whenTouchEnds(target: EventTarget, callback: (event: Event) => v
   }
   if (end === 'mouseup') {
     // Unlike a finger, a mouse is let go on what has come instead.
-    const letGo = (event: Event) => !(target as Node).isConnected && finish(event);
+    const letGo = (event: Event) => {
+      if (!(target as Node).isConnected) {
+        finish(event);
+        if (event.cancelBubble) {
+          // Nor is it for those around it that have been drawn anew as well.
+          event.stopImmediatePropagation();
+        }
+      }
+    };
     window.addEventListener(end, letGo, { capture: true, once: true, signal: touch.signal });
   }
 }
