@@ -14,7 +14,7 @@ export { openCollection } from './el/rows/open-collection';
 export { type CollectionModel, getRow, TreeNode } from './el/rows/tree-node';
 export { TreeNodeIterator } from './el/rows/tree-node-iterator';
 export { commonSpelling, findMovingIndex, spellStep } from './el/spelling';
-export { findSource, getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
+export { getContextFreeExpression, getTerms, tokenSubsitution } from './el/terms';
 export { askAgain, type Refusal } from './el/values/ask-again';
 export * from './el/values/binding-context';
 export type { Failure, NameValuePair, Success } from './el/values/callbacks';

@@ -143,6 +143,8 @@ it('hands over the row that the user taps also where a condition chooses the lis
     { isAll: false, isLate: true, isWhole: true, all: list('a'), late: list('l'), open: list('o'), none: [] },
   );
   qiv.vq.environment.profile = { dtMode: false, mockData: false, useBatchProcessing: true };
+  // The page doesn't show that yet.
+  addVariable('isLate', false);
   touch(page.querySelectorAll<HTMLElement>('.zux-commandButton')[1]);
   const row = { name: '#{hit}', value: `#{late['0'].parts["1"].name}` };
   expect(calls[0].params).toMatchObject([false, [{ params: [[row]] }]]);

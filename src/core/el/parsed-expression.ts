@@ -11,7 +11,7 @@ import {
   writeConstant,
   writeTokens,
 } from './string-form';
-import { constantToken, startOfOperand, type Token, TokenType } from './token';
+import { type Token, TokenType } from './token';
 
 /** An expression as the parser has read it. It is shared by all who parse the same text. */
 export class ParsedExpression {
@@ -48,22 +48,6 @@ export class ParsedExpression {
       step[0].type === TokenType.PROPERTY_PATH ? step[0].path : [String(evaluateTokens(step, context))],
     );
     return names && [...this.tokens[0].path, ...names];
-  }
-
-  /** What gives the value at this moment: of a conditional the branch that is taken. Throws while that isn't known. */
-  findSource(context: ELContext): ParsedExpression {
-    const colon = this.tokens.length - 2;
-    if (this.tokens[colon + 1].type !== TokenType.TERNARY) {
-      return this;
-    }
-    const otherwise = startOfOperand(this.tokens, colon - 1);
-    const then = startOfOperand(this.tokens, otherwise - 1);
-    const condition = this.tokens.slice(0, then);
-    const choice = [...condition, constantToken(true), constantToken(false), ...this.tokens.slice(colon)];
-    const branch = evaluateTokens(choice, context)
-      ? this.tokens.slice(then, otherwise)
-      : this.tokens.slice(otherwise, colon);
-    return new ParsedExpression(branch).findSource(context);
   }
 
   /** All that a value path leads through, as written: `a` and `a[b]` for `a[b].c`. */

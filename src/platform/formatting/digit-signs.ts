@@ -34,16 +34,16 @@ export function readDigits(
   text: string,
   signs: DigitSigns,
   symbols: Symbols,
-  former = '',
+  former: string,
 ): [string, string] | undefined {
   const typed = text.replace('٫', signs.decimal).replace(/٬/g, signs.group);
   const group = anyOf(symbols.group, symbols.currencyGroup);
   const grouped = String.raw`[1-9]\d{0,2}(?:${group}\d{${signs.groupSize},3})*${group}\d{3}`;
   const own = new RegExp(`^(${grouped}|\\d*)(?:${anyOf(signs.decimal)}(\\d*))?$`).exec(typed);
-  const [, integer, fraction = ''] =
-    own ?? (isRemainder(typed, former) ? [] : (/^(\d*)[.,](\d+)$/.exec(typed) ?? []));
+  const [, integer, fraction = ''] = own ?? /^(\d*)[.,](\d+)$/.exec(typed) ?? [];
   // Who writes «12,5» may mean twelve thousand five hundred by «12.500».
-  const isDoubtful = !own && fraction.length === 3 && /^[1-9]\d{0,2}$/.test(integer);
+  const isThousands = fraction.length === 3 && /^[1-9]\d{0,2}$/.test(integer);
+  const isDoubtful = !own && (isThousands || isRemainder(typed, former));
   return isDoubtful || !(integer || fraction) ? undefined : [integer.replace(/\D/g, ''), fraction];
 }
 

@@ -1,4 +1,4 @@
-import { findSource, getContextFreeExpression, quoteKey, TreeNodeIterator } from '../../core';
+import { getContextFreeExpression, getTerms, quoteKey, readCache, TreeNodeIterator } from '../../core';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
 import type { StampKey, VisitCallback } from '../types';
@@ -47,12 +47,16 @@ const NO_ROW = {};
 function describeRows(node: ZuxNode): (key: StampKey) => Record<string, string> {
   const tag = node.getTag();
   const name = tag.getAttribute('var');
-  if (!name || !tag.isAttributeElBound('value') || node.getAttribute('value') instanceof TreeNodeIterator) {
+  const rows = node.getAttribute('value');
+  if (!name || !tag.isAttributeElBound('value') || rows instanceof TreeNodeIterator) {
     return () => NO_ROW;
   }
-  // The list may stand in a row whose variable has the same name.
-  const source = getContextFreeExpression(`#{${findSource(tag.getAttribute('value') as string)}}`);
-  return (key) => ({ [name]: `${source.slice(2, -1)}[${quoteKey(String(key))}]` });
+  // Where a condition chooses the list, it is the one that is shown. Found before the first row is visited: it may stand in
+  // one whose variable has the same name.
+  const expression = (tag.getAttribute('value') as string).trim();
+  const isShown = (term: string) => readCache(`#{${term}}`) === rows;
+  const list = getTerms(expression).find(isShown) ?? getContextFreeExpression(expression).slice(2, -1);
+  return (key) => ({ [name]: `${list}[${quoteKey(String(key))}]` });
 }
 
 /** Whether the node stands in one of the rows that the holder repeats. */

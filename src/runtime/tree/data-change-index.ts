@@ -3,7 +3,6 @@ import {
   findMovingIndex,
   findRowKey,
   findRowTerm,
-  namesOf,
   parse,
   quoteRowKeys,
   type RowTerm,
@@ -28,7 +27,7 @@ const nodesByTerm = new Map<string, ZuxNode | Set<ZuxNode>>();
 const termsWithin = new Map<string, Set<string>>();
 /**
  * Terms that read a member which another value names, and those that no expression can write as they are spelled here, such
- * as a number behind a dot -> the expression as the page writes it.
+ * as a number behind a dot -> the same as the page writes them.
  */
 const writtenTerms = new Map<string, string>();
 /** The nodes whose terms in rows aren't in there: they are added once such a term is asked for. */
@@ -40,7 +39,7 @@ function spell(term: string): string {
 }
 
 function findTarget(term: string): string {
-  return spell(spellTarget(writtenTerms.get(term)?.slice(2, -1) ?? term));
+  return spell(spellTarget(writtenTerms.get(term) ?? term));
 }
 
 /**
@@ -81,7 +80,7 @@ function addTerms(node: ZuxNode, tag: ZuxTag, prefix: string): void {
       addDependency(node, term, prefix + name);
       addTerm(node, term);
       if (findMovingIndex(term) >= 0 || quoteRowKeys(term) !== text) {
-        writtenTerms.set(term, `#{${text}}`);
+        writtenTerms.set(term, text);
       }
     }
   }
@@ -125,7 +124,7 @@ function findHolders(term: string): string[] {
 
 /** A term of the index as an expression. */
 export function toExpression(term: string): string {
-  return writtenTerms.get(term) ?? `#{${quoteRowKeys(term)}}`;
+  return `#{${writtenTerms.get(term) ?? quoteRowKeys(term)}}`;
 }
 
 /** The term, and those whose values change with it. */
@@ -137,12 +136,9 @@ export function getTermsWithin(term: string): string[] {
 /** The same for a value that the page itself has written: also where an index leads to it at this moment. */
 export function getTermsBehind(term: string): string[] {
   const target = findTarget(term);
-  const names = String(namesOf(`#{${target}}`));
-  const isBehind = ([read, expression]: [string, string]) => {
-    const index = findMovingIndex(read);
-    return index >= 0 && target.startsWith(read.slice(0, index)) && String(namesOf(expression)) === names;
-  };
-  const behind = [...writtenTerms].filter(isBehind).map(([read]) => read);
+  const leadsThere = (read: string) =>
+    target.startsWith(read.split('[', 1)[0]) && findTarget(read) === target;
+  const behind = [...writtenTerms.keys()].filter(leadsThere);
   return [...new Set([spell(term), target, ...behind].flatMap(getTermsWithin))];
 }
 
