@@ -30,12 +30,14 @@ const staff = {
     let isAsked = false;
     const staff = {
       company: 'Acme',
+      next: '',
       /** Finds one more when it is first asked. */
       get isComplete() {
         isAsked ||= this.hire('Eve') ?? true;
         return isAsked;
       },
       hire(name = 'Dan') {
+        this.next = '';
         rows.unshift({ id: rows.length + 1, name });
         const create = { [rows.length]: rows[0] };
         javaSide.push({ providerChanges: { 'bindings.employees': { providers: { create } } } });
@@ -48,6 +50,7 @@ const staff = {
     phoneBridge.model.define({ variables: { staff }, contexts });`,
   'public_html/staff.zux': `<zux:view xmlns:zux="http://qiv.example/qiv/vq/zux">
     <zux:outputText value="#{bindings.title} of #{staff.company}"/>
+    <zux:inputText label="Next one" value="#{staff.next}"/>
     <zux:commandButton text="By method" action="method"/>
     <zux:commandButton text="By router" action="router"/>
     <zux:commandButton text="By flow" action="flow"/>
@@ -97,8 +100,12 @@ it('shows the rows that Java adds on the way', async () => {
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=staff.zux', staff);
   const names = () => page.locator('.zux-listItem').allInnerTexts();
   await expect.poll(names).toEqual(['Ann', 'Ben', 'Cleo']);
+  const next = page.getByLabel('Next one');
+  await next.fill('Dan');
   await tap(page, 'By method');
   await expect.poll(names).toEqual(['Dan', 'Ann', 'Ben', 'Cleo']);
+  // The method has emptied it, as it was before.
+  await expect.poll(() => next.inputValue()).toBe('');
   await tap(page, 'By router');
   await expect.poll(names).toEqual(['Eve', 'Dan', 'Ann', 'Ben', 'Cleo']);
   // The next page asks again for what Java has the page forget.

@@ -170,8 +170,11 @@
     getValue: (expressions) => expressions.map(toPair),
     setValue: (pairs) => {
       for (const { name, value, '.valueref': isExpression } of pairs) {
-        // Whoever writes a value wants to hear of it too.
+        // Whoever writes a value wants to hear of it too, also when a method has put back the former one by then.
         toPair(name);
+        if (known.has(name)) {
+          known.set(name, null);
+        }
         run(name, ' = value', isExpression ? run(value) : value);
       }
       return [];

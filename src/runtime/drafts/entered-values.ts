@@ -3,6 +3,7 @@ import { isOfPage } from '../tree/page-root';
 import { findOnPage, isSuccessor } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isSameValue } from '../util/same-value';
+import type { Around } from './around-typed';
 import type { RecordPlace } from './records';
 
 /** A value that the user has entered and the model doesn't have. */
@@ -14,6 +15,7 @@ export interface Entered {
   readonly former?: unknown;
   /** The record that it was entered for. */
   readonly place: RecordPlace;
+  readonly around?: Around | null;
   /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */
   readonly refusal?: {
     readonly reason: string;

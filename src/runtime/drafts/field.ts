@@ -7,6 +7,7 @@ import type { ZuxNode } from '../tree/zux-node';
 import { isInsideCriticalSection } from '../update/critical-section';
 import { isSameValue } from '../util/same-value';
 import { getObjectValue, getTextValue } from '../util/values';
+import { type Around, findAround, findWithin, isAdded } from './around-typed';
 import { findEntered } from './entered-values';
 import { RecordPlace } from './records';
 import { lockUntilPause } from './typing-pause';
@@ -23,6 +24,8 @@ interface Field {
   isDraft: boolean;
   /** The text that he saw there when he began, maybe from a script; null when a script has begun for him. */
   seen: string | null;
+  /** What stands before and after what he types, where a command of his that is at work may take that away. */
+  around: Around | null;
   /** What the model had there then; null while it was still at work on what he had done earlier. */
   former: { value: unknown } | null;
 }
@@ -49,8 +52,13 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
       look(element);
       callback?.(event);
     });
-    listen(element, 'beforeinput', () => look(element));
-    listen(element, 'input', () => begin(element));
+    listen(element, 'beforeinput', (event) => {
+      const { node, isDraft } = look(element);
+      if (node && !isDraft) {
+        field!.around = findAround(element as HTMLInputElement, node, event as InputEvent);
+      }
+    });
+    listen(element, 'input', (event) => begin(element, event as InputEvent));
   }
 }
 
@@ -79,20 +87,26 @@ function enter(element: HTMLElement): Field {
   if (field?.element !== element) {
     leaveField();
     const node = findComponent(element);
-    field = { element, node, place: null, isDraft: false, seen: null, former: null };
+    field = { element, node, place: null, isDraft: false, seen: null, around: null, former: null };
   }
   return field;
 }
 
-function look(element: HTMLElement): void {
+function look(element: HTMLElement): Field {
   const entered = enter(element);
   if (!entered.isDraft) {
     entered.seen = textOf(element);
+    entered.around = null;
   }
+  return entered;
 }
 
-function begin(element: HTMLElement): void {
+function begin(element: HTMLElement, event: InputEvent): void {
   const entered = enter(element);
+  const typed = findWithin(textOf(element), entered.around);
+  if (typed === null || !(entered.isDraft || isAdded(typed, event))) {
+    entered.around = null;
+  }
   if (!entered.isDraft) {
     const { node } = entered;
     entered.isDraft = true;
@@ -203,6 +217,17 @@ export function placeOf(node: ZuxNode, name: string): RecordPlace {
 /** Whether the model has another record by now than the user saw when he began. What he enters isn't meant for that. */
 export function isOfFormerRecord(node: ZuxNode): boolean {
   return placeOf(node, 'value').hasAnother();
+}
+
+/** What stood around what he has just typed there. What is sent again has lost that before. */
+export function takeAround(node: ZuxNode): Around | null {
+  const entered = findField(node);
+  if (!entered || entered.isDraft) {
+    return null;
+  }
+  const { around } = entered;
+  entered.around = null;
+  return around;
 }
 
 /** What the user enters there, or has just entered. */

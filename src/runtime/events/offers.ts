@@ -1,11 +1,14 @@
 import { outcomeOf, type Work } from '../../platform/dom';
-import { listPlainLists, type RecordPlace } from '../drafts/records';
+import { findTyped } from '../drafts/around-typed';
+import type { Entered } from '../drafts/entered-values';
+import { listPlainLists } from '../drafts/records';
 import { askForRows, listRowsAround } from '../rows/present-rows';
 import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
 import { findAt } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isEventAtWork } from '../update/critical-section';
 import { isValueTrue } from '../util/values';
+import type { ValueChangeEvent } from './event-objects';
 
 /**
  * For what the user does to a component, and what may have to wait: whether the model or the page has locked or taken away
@@ -17,12 +20,13 @@ export class Offer {
   /** While the model is at work, rows may go without the page hearing of it at once. */
   private readonly unsureRows: ReturnType<typeof listRowsAround>;
   private isLocked = false;
+  /** What he has typed, once the model has taken away what stood around it. */
+  typed: ValueChangeEvent | null = null;
 
   constructor(
     private readonly node: ZuxNode,
     private readonly type: string,
-    /** For what he has entered. */
-    private readonly place?: RecordPlace,
+    private readonly entered?: Entered | null,
   ) {
     this.canBeLocked =
       !(type === 'valueChange' && isTyped(node)) &&
@@ -35,18 +39,20 @@ export class Offer {
   /** What he has entered before may have got no answer. Then the lock may come from that. */
   isWithdrawn(wasLost = false): boolean {
     const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
-    return this.place?.hasAnother() || (this.canBeLocked && !wasLost && isLocked());
+    return this.entered?.place.hasAnother() || (this.canBeLocked && !wasLost && isLocked());
   }
 
   /** Has the page know what the model says of that since a method last ran. */
   *findOut(): Work<void> {
-    const { node, type, place } = this;
+    const { node, type, entered } = this;
+    const place = entered?.place;
     yield* askForRows(this.unsureRows);
     yield* place?.findOut() ?? [];
     const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
     // For a text the ids were asked for when he began to type.
     const records = place ? [...listPlainLists(node), ...(isTyped(node) ? [] : place.listIds())] : [];
     const values = yield* outcomeOf(readPresent([...locks, ...records]));
+    this.typed = entered ? yield* findTyped(entered) : null;
     this.isLocked = locks.some(
       ({ name }, index) =>
         values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),

@@ -1,6 +1,6 @@
 import type { ElementLike, Result } from '../../platform/dom';
 import { type Entered, keepEntered, listUntaken, releaseEntered } from '../drafts/entered-values';
-import { placeOf, writeDraft } from '../drafts/field';
+import { placeOf, takeAround, writeDraft } from '../drafts/field';
 import { endOverdue, type WaitKind } from '../indicator/wait';
 import { getPageRootNode } from '../tree/page-root';
 import type { ZuxNode } from '../tree/zux-node';
@@ -46,8 +46,11 @@ export function processZuxEvent(
     return new Turn().reject();
   }
   const former = event instanceof ValueChangeEvent ? event.oldValue : value;
-  const entered = name && isNode(node) ? { node, name, value, former, place: placeOf(node, name) } : null;
-  const offer = offered ?? (isNode(node) ? new Offer(node, type, entered?.place) : undefined);
+  const entered =
+    name && isNode(node)
+      ? { node, name, value, former, place: placeOf(node, name), around: takeAround(node) }
+      : null;
+  const offer = offered ?? (isNode(node) ? new Offer(node, type, entered) : undefined);
   const done = new Turn(offer, typeof event === 'function' ? event : undefined);
   if (type !== 'valueChange') {
     done.beginWait(kindOfWait(node, type, event));

@@ -14,7 +14,12 @@ export function noteCommandEnd(command: object): void {
   }
 }
 
-/** Whether the user waits for what a command of his does, or has just got it. */
+/** Whether the user waits for what a command of his does. */
+export function isCommandAtWork(): boolean {
+  return commands.size > 0;
+}
+
+/** The same, or he has just got it. */
 export function isAnswerDue(): boolean {
-  return commands.size > 0 || performance.now() - lastEnd < COMMAND_ECHO;
+  return isCommandAtWork() || performance.now() - lastEnd < COMMAND_ECHO;
 }
