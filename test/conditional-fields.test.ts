@@ -80,7 +80,10 @@ it.each([
   await page.getByLabel('Street').tap();
   await page.evaluate(() => Object.assign(javaSide, { delay: 100, newsDelay: 5000 }));
   await page.keyboard.type(text);
-  await page.getByText('Save').tap({ force: true });
-  await page.waitForTimeout(900);
+  // Who has seen nothing happen taps again, and means the same.
+  for (const pause of [550, 700]) {
+    await page.getByText('Save').tap({ force: true });
+    await page.waitForTimeout(pause);
+  }
   expect(await page.evaluate(() => order.saved)).toBe(saved);
 });

@@ -76,6 +76,28 @@ it('a double tap means nothing that has come under the finger in between', async
   await expect.poll(heard).toEqual(['pay']);
 });
 
+it('a message stays where a quick finger taps on at the place of its OK', async () => {
+  const page = await open({
+    'model.js': `
+      const pay = () => { throw new Error('No money'); };
+      phoneBridge.model.define({ variables: { m: { pay } } });`,
+    'public_html/order.zux': view(
+      '<zux:commandButton text="Pay" actionListener="#{m.pay}" inlineStyle="height: 90vh; width: 90vw"/>',
+    ),
+  });
+  const ok = page.getByText('OK', { exact: true });
+  await page.getByText('Pay').tap();
+  const { x, y } = (await ok.boundingBox())!;
+  await ok.tap();
+  await page.evaluate(() => Object.assign(javaSide, { delay: 600 }));
+  await page.waitForTimeout(600);
+  await page.touchscreen.tap(x, y);
+  await ok.waitFor();
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(600);
+  await ok.tap({ timeout: 1000 });
+});
+
 /** All that a quick finger may meet. Java notes what no page has allowed at that moment. */
 const shop = {
   'model.js': `window.done = [];

@@ -1,3 +1,4 @@
+import { COMMAND_ECHO } from '../../core/base/times.data';
 import {
   isDone,
   listen,
@@ -41,28 +42,46 @@ export function forgetPresses(): void {
 export function actOnTap(element: HTMLElement, command: ZuxNode, isActive: () => boolean): void {
   let endsText = false;
   listen(element, inputEvents().start, () => {
-    endsText = getField()?.isDraft ?? false;
+    // It may unlock the command while the finger is still down.
+    endsText = !isActive() && (getField()?.isDraft ?? false);
   });
   onTap(element, (event) => {
     event.preventDefault();
     event.stopPropagation();
-    if (isActive()) {
-      runCommand(command)?.always(keepPressed(element));
-    } else if (endsText) {
+    if (endsText) {
       run(runUnlocked(command));
+    } else if (isActive()) {
+      runCommand(command)?.always(keepPressed(element));
     }
   });
 }
 
-/** What was typed until the tap may unlock the command; else that would take a second tap. */
+/**
+ * What was typed until the tap may unlock the command; else that would take a second tap. Who sees nothing happen at first taps
+ * again all the same: until shortly after the page has reacted he means no other one.
+ */
 function* runUnlocked(command: ZuxNode): Work<void> {
-  yield* replyTo(runWhenFree);
-  yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
-  // What the model has just told may have to wait for its turn.
-  yield* replyTo(runWhenFree);
+  const id = command.getId();
+  const pressed = underWay;
+  const forget = () => pressed.delete(id);
+  pressed.add(id);
+  try {
+    yield* replyTo(runWhenFree);
+    yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
+    // What the model has just told may have to wait for its turn.
+    yield* replyTo(runWhenFree);
+  } finally {
+    forget();
+  }
   // Who types on by then would have half a text written.
   if (!getField()?.isDraft) {
-    runCommand(command);
+    runCommand(command)?.always(() => {
+      // The next page may have one of the same id.
+      if (findOnPage(command)) {
+        pressed.add(id);
+        setTimeout(forget, COMMAND_ECHO);
+      }
+    });
   }
 }
 

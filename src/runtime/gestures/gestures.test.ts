@@ -426,15 +426,25 @@ it('the second of two quick presses means nothing that the first one has brought
   }
 });
 
-it('a mouse means what it has pressed, also when it is let go on what has come instead', () => {
+it('a mouse means only what it has pressed, also when it is let go on what has come instead', () => {
   const touchless = vi.spyOn(zux, 'hasTouch').mockReturnValue(false);
   onTestFinished(() => touchless.mockRestore());
-  onTap(element, () => heard.push('press'));
-  element.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  const button = element.appendChild(make('div'));
   const successor = make('div');
+  onDrag(element.parentElement!, { start: () => heard.push('drag') });
+  onTap(element, () => heard.push('row'));
+  onTap(button, (event) => {
+    event.stopPropagation();
+    heard.push('button');
+  });
+  const act = (target: Element, type: string, clientX = 0) =>
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX }));
+  act(button, 'mousedown');
   element.replaceWith(successor);
-  successor.dispatchEvent(new MouseEvent('mouseup', { bubbles: true }));
-  expect(heard).toEqual(['press']);
+  act(successor, 'mouseup');
+  act(successor, 'mousemove', 100);
+  act(successor, 'mouseup');
+  expect(heard).toEqual(['button']);
 });
 
 it('who swipes row after row away means each of them', () => {
@@ -447,7 +457,7 @@ it('who swipes row after row away means each of them', () => {
     });
   }
   element.replaceChildren(rows[0]);
-  for (const row of rows) touch(row, [200, 20], [100, 20], [20, 20]);
+  for (const row of rows) touch(row, [200, 20], [190, 20], [182, 20]);
   expect(heard).toEqual(expect.arrayContaining(['first', 'second']));
 });
 

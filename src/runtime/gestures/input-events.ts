@@ -1,4 +1,5 @@
 import { listen } from '../../platform/dom';
+import { dropDrags } from './pending';
 
 export function hasTouch(): boolean {
   return 'ontouchstart' in window;
@@ -26,13 +27,13 @@ export function whenTouchEnds(target: EventTarget, callback: (event: Event) => v
     listen(target, type, finish, touch.signal);
   }
   if (end === 'mouseup') {
-    // Unlike a finger, a mouse is let go on what has come instead.
+    // Unlike a finger, a mouse is let go on what has come instead. What one within has taken isn't for those around it.
     const letGo = (event: Event) => {
-      if (!(target as Node).isConnected) {
+      if (!(target as Node).isConnected && !event.cancelBubble) {
         finish(event);
         if (event.cancelBubble) {
-          // Nor is it for those around it that have been drawn anew as well.
-          event.stopImmediatePropagation();
+          // Who follows a drag won't hear of it.
+          dropDrags();
         }
       }
     };

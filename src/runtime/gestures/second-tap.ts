@@ -1,5 +1,5 @@
 import { DOUBLE_PRESS } from '../../core/base/times.data';
-import { inputEvents } from './input-events';
+import { inputEvents, SLIP } from './input-events';
 
 /** So far from the first one, in pixels, a finger may land. */
 const REACH = 20;
@@ -24,8 +24,7 @@ let arrivals: { elements: WeakSet<EventTarget>; press: Press }[] = [];
 let isIgnored = false;
 
 const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
-const isNear = (one: Place, other: Place) =>
-  Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y)) <= REACH;
+const distance = (one: Place, other: Place) => Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y));
 
 function placeOf(event: Event): Place {
   const { clientX: x, clientY: y } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
@@ -36,9 +35,16 @@ function placeOf(event: Event): Place {
  * For what comes to where the user has pressed: a page, rows, or a layer, and what was below that. The second of two quick
  * presses in the same place, or by the same key, isn't meant for it. Any other one counts at once.
  */
-export function noteArrival(elements: readonly Element[]): void {
-  arrivals = arrivals.filter(({ press }) => isRecent(press));
-  arrivals.push({ elements: new WeakSet(elements), press: last });
+export function noteArrival(elements: readonly Element[], press = last): void {
+  arrivals = arrivals.filter((arrival) => isRecent(arrival.press));
+  arrivals.push({ elements: new WeakSet(elements), press });
+}
+
+/** The same for a message, however late it comes: a finger that taps on would close it unread. */
+export function noteMessage(box: Element): void {
+  if (last.way === 'point') {
+    noteArrival([box], { ...last, time: performance.now() });
+  }
 }
 
 /** The same for rows that stand where others did. What he has pressed is still meant in its new place. */
@@ -52,7 +58,7 @@ export function noteMoved(list: () => readonly Element[]): void {
 export function isSecondPress(event: Event, way: string): boolean {
   const path = event.composedPath();
   const press = { way, within: new WeakSet(path), ...placeOf(event), time: performance.now() };
-  const isSame = (other: Press) => way === other.way && (way !== 'point' || isNear(press, other));
+  const isSame = (other: Press) => way === other.way && (way !== 'point' || distance(press, other) <= REACH);
   const isRepeated = isSame(last);
   last = press;
   return (
@@ -66,7 +72,7 @@ export function isSecondPress(event: Event, way: string): boolean {
 
 /** The time of a tap counts from its end. A swipe is none: who swipes row after row away means each of them. */
 export function noteLifted(event: Event): void {
-  last.time = isNear(last, placeOf(event)) ? performance.now() : Number.NEGATIVE_INFINITY;
+  last.time = distance(last, placeOf(event)) > SLIP ? Number.NEGATIVE_INFINITY : performance.now();
 }
 
 /** To be called before anybody else listens for presses. */

@@ -6,6 +6,7 @@ import { getField } from '../drafts/field';
 import { openInPause } from '../drafts/typing-pause';
 import { focusStop } from '../gestures/focus-place';
 import { hasTouch } from '../gestures/input-events';
+import { noteMessage } from '../gestures/second-tap';
 import { onTap } from '../gestures/tap';
 import { isAnswerDue } from '../indicator/answer-due';
 import { isValidating } from '../validation/validating';
@@ -177,6 +178,7 @@ class MessageBox {
     // An answer is closed by the next Enter. One that comes unasked takes none that was meant for the page.
     const dialog = isAnswerDue() ? this.button : (this.contentElement.parentElement as HTMLElement);
     openLayer({ screen, box, dialog, dismiss: () => this.hide() });
+    noteMessage(box);
   }
 
   hide(): void {
