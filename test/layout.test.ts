@@ -72,6 +72,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
           <zux:panelItem><zux:outputText value="Tools"/></zux:panelItem>
         </zux:panelSplitter></zux:panelGroupLayout>
         <zux:panelGroupLayout id="two" layout="horizontal"><zux:inputText value="5"/><zux:inputText value="6"/></zux:panelGroupLayout>
+        <zux:panelGroupLayout layout="wrap">${'<zux:commandButton text="10:30"/>'.repeat(5)}</zux:panelGroupLayout><zux:outputText value="No time yet"/>
         <zux:tableLayout id="counts">${'<zux:rowLayout><zux:cellFormat><zux:inputText value="4"/></zux:cellFormat></zux:rowLayout>'.repeat(2)}</zux:tableLayout>
         <zux:outputText value="#{m.problem}"/><zux:commandButton text="Go"/>
         <zux:spacer height="8"/><zux:outputText value="Sure?"/><zux:outputText value="#{m.problem}"/>
@@ -96,6 +97,8 @@ it('gives everything its size, also beside others and on a narrow phone', async 
     [0, 1].map((i) => page.locator('#counts input').nth(i).boundingBox()),
   );
   expect(second!.y - first!.y - first!.height).toBe(8);
+  // What follows several lines of buttons has a line of its own.
+  expect((await page.getByText('No time yet').boundingBox())?.x).toBe(16);
   // Side by side on 328 px, with 8 px between them, and drawn no wider than that.
   expect(await sizes('.hyvm-barChart')).toEqual([
     [160, 200],
@@ -103,7 +106,7 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   ]);
   expect((await sizes('.hyvm-barChart > svg > g'))[0][0]).toBeLessThanOrEqual(160);
   // An empty text moves nothing, and parts what it stands between.
-  expect((await page.locator('.zux-commandButton').boundingBox())?.x).toBe(16);
+  expect((await page.getByRole('button', { name: 'Go' }).boundingBox())?.x).toBe(16);
   const [asked, answer] = await Promise.all(
     ['Sure?', 'Yes'].map((text) => page.getByText(text).boundingBox()),
   );

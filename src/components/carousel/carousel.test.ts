@@ -255,3 +255,10 @@ it('has room to move the thumb also under a small item', async () => {
   await expect.poll(() => part('db').offsetHeight).toBeLessThan(50);
   expect(part('sb').offsetWidth).toBeGreaterThan(2 * part('st').offsetWidth);
 });
+
+it('scrolls to what has no room in an item', () => {
+  show('', '<zux:outputText value="#{row.text}"/><zux:spacer height="400"/>');
+  const content = item(0).firstElementChild!;
+  content.scrollTop = 50;
+  expect(content.scrollTop).toBe(50);
+});

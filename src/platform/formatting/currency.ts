@@ -6,6 +6,12 @@ export function currencyOf(code: string, locale: string): { symbol: string; digi
     return { symbol: code };
   }
   const format = sharedNumberFormat(locale, { style: 'currency', currency: code });
-  const symbol = format.formatToParts(0).find((part) => part.type === 'currency')?.value ?? code;
-  return { symbol, digits: format.resolvedOptions().maximumFractionDigits };
+  const parts = format.formatToParts(0);
+  const place = parts.findIndex((part) => part.type === 'currency');
+  // Arabic abbreviations end in a dot. The mark behind it keeps that on their side, as in fields of numbers.
+  const [mark = ''] = /^\p{Cf}+/u.exec(parts[place + 1]?.value ?? '') ?? [];
+  return {
+    symbol: (parts[place]?.value ?? code) + mark,
+    digits: format.resolvedOptions().maximumFractionDigits,
+  };
 }

@@ -19,6 +19,7 @@ it.each<[NumberConverterOptions, number, string]>([
   [{ type: 'currency', currencyCode: 'EUR', locale: 'de' }, -1234.5, '-1.234,50\u00a0€'],
   [{ type: 'currency', currencyCode: 'EUR', locale: 'nl' }, -1234.5, '€\u00a0-1.234,50'],
   [{ type: 'currency', currencyCode: 'JPY', locale: 'ja' }, 1234, '￥1,234'],
+  [{ type: 'currency', currencyCode: 'AED', locale: 'ar' }, 5, '\u200f5.00\u00a0د.إ.\u200f'],
   [{ type: 'currency', currencyCode: 'EUR', currencySymbol: '$&' }, 5, '$&5.00'],
   [{ type: 'currency', currencyCode: 'CHF' }, 5, 'CHF\u00a05.00'],
   [{ type: 'currency', currencyCode: 'points' }, 5, 'points\u00a05.00'],
