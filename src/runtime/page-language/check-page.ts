@@ -1,7 +1,7 @@
 import { Framework, level } from '../../core/base';
 import { CORE_NAMESPACE, hasTagCode, type ZuxTag } from '../../runtime';
 import { getPageLanguage } from './languages';
-import { COMMON } from './tags';
+import { COMMON, UNDRAWN } from './tags';
 import { commonValues, EVENT, WIDTH } from './values';
 
 const checked = new Set<string>();
@@ -44,7 +44,9 @@ function findProblems(tag: ZuxTag, root: ZuxTag): string[] {
   }
   const attributes = tag.getAttributeNames().filter((attribute) => !/^xmlns|:/.test(attribute));
   const problems = attributes.map((attribute) =>
-    rules.attributes.has(attribute) || COMMON.has(attribute) || (attribute === 'visible' && isChecked(tag))
+    rules.attributes.has(attribute) ||
+    (COMMON.has(attribute) && !(attribute === 'rendered' && UNDRAWN.has(name))) ||
+    (attribute === 'visible' && isChecked(tag))
       ? findWrongValue(tag, attribute)
       : `There is no attribute "${attribute}".`,
   );

@@ -37,6 +37,10 @@ it.each([
   ['<zux:outputTxt/>', '<zux:outputTxt>: There is no tag of this name.'],
   ['<zux:outputText vlaue="a"/>', '<zux:outputText>: There is no attribute "vlaue".'],
   ['<zux:outputText visible="false"/>', '<zux:outputText>: There is no attribute "visible".'],
+  [
+    '<zux:panelPage><zux:facet name="header" rendered="#{a}"/></zux:panelPage>',
+    '<zux:facet>: There is no attribute "rendered".',
+  ],
   ['<zux:listItem disabled="true"/>', '<zux:listItem>: There is no attribute "disabled".'],
   [
     '<zux:convertNumber type="curency"/>',

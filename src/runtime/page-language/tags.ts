@@ -22,6 +22,14 @@ export const COMMON: ReadonlySet<string> = new Set(
   ).split(' '),
 );
 
+/** Core tags that act or hold without being drawn: they do so whatever their `rendered` says. */
+export const UNDRAWN: ReadonlySet<string> = new Set(
+  (
+    'actionListener closePopupBehavior convertDateTime convertNumber facet loadBundle setPropertyListener ' +
+    'showPopupBehavior validationBehavior'
+  ).split(' '),
+);
+
 /** The core tags, with the attributes and facets that have an effect. */
 export const pageLanguage: ReadonlyMap<string, Rules> = new Map(
   Object.entries({
