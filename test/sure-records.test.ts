@@ -338,9 +338,13 @@ it.each([
   await expect.poll(() => page.evaluate('m.ben.note')).toBe('Ben');
 });
 
-it.each([300, 1500])(
-  'who adds another record types the next one at once, also where answers take %i ms',
-  async (delay) => {
+it.each([
+  [300, '/>'],
+  [1500, '/>'],
+  [500, ` disabled="#{m.name == ''}"/>`],
+])(
+  'who adds another record types the next one at once, also where answers take %i ms and by a button with %s',
+  async (delay, rest) => {
     const page = await openPage(
       delay,
       `name: '', count: '', list: [],
@@ -349,7 +353,7 @@ it.each([300, 1500])(
          m.name = m.count = '';
          later(() => { push('name'); push('count'); });
        }`,
-      `${field('name')}${field('count')}${button('add')}`,
+      `${field('name')}${field('count')}${button('add', rest)}`,
     );
     // A finger lands in the midst of the first name.
     const records = [
@@ -434,6 +438,21 @@ it('a refused text is completed also while another one is written', async () => 
   await page.keyboard.type('.org');
   await page.getByLabel('mail').blur();
   await expect.poll(() => page.evaluate('m.now')).toBe('ann@x.org');
+});
+
+it('what is added to a text in a row stays there when a command moves the rows', async () => {
+  const page = await openPage(
+    900,
+    `list: ['', 'bread', ''].map((note) => ({ note })), next() { m.list.shift(); }`,
+    `<zux:iterator value="#{m.list}" var="row"><zux:inputText label="note" value="#{row.note}"/></zux:iterator>
+     ${button('next')}`,
+  );
+  await page.getByText('next').tap();
+  const note = page.getByLabel('note').nth(1);
+  await note.press('End');
+  await page.keyboard.type(' and butter');
+  await note.blur();
+  await expect.poll(() => page.evaluate('m.list.map(({ note }) => note)')).toEqual(['bread and butter', '']);
 });
 
 it('what a script has put into an empty field stays before what is typed during a command', async () => {

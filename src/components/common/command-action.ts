@@ -18,6 +18,8 @@ import {
   isUsable,
   listBound,
   navigateTo,
+  noteCommand,
+  noteCommandEnd,
   Offer,
   onTap,
   processZuxEvent,
@@ -65,6 +67,7 @@ function* runUnlocked(command: ZuxNode): Work<void> {
   const pressed = underWay;
   const forget = () => pressed.delete(id);
   pressed.add(id);
+  noteCommand(command);
   try {
     yield* replyTo(runWhenFree);
     yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
@@ -72,17 +75,16 @@ function* runUnlocked(command: ZuxNode): Work<void> {
     yield* replyTo(runWhenFree);
   } finally {
     forget();
+    noteCommandEnd(command);
   }
-  // Who types on by then would have half a text written.
-  if (!getField()?.isDraft) {
-    runCommand(command)?.always(() => {
-      // The next page may have one of the same id.
-      if (findOnPage(command)) {
-        pressed.add(id);
-        setTimeout(forget, COMMAND_ECHO);
-      }
-    });
-  }
+  // What he types by now is for later.
+  press(command, pressed)?.always(() => {
+    // The next page may have one of the same id.
+    if (findOnPage(command)) {
+      pressed.add(id);
+      setTimeout(forget, COMMAND_ECHO);
+    }
+  });
 }
 
 /**
@@ -90,13 +92,18 @@ function* runUnlocked(command: ZuxNode): Work<void> {
  * component has left the page under the finger, or the page still reacts to the tap before.
  */
 export function runCommand(command: ZuxNode, mayLeave = true): Result | null {
+  if (findOnPage(command)) {
+    writeDraft();
+  }
+  return press(command, underWay, mayLeave);
+}
+
+function press(command: ZuxNode, pressed: Set<string>, mayLeave = true): Result | null {
   const node = findOnPage(command);
   if (!node) {
     return null;
   }
-  writeDraft();
   const id = node.getId();
-  const pressed = underWay;
   // Before an overdue command is given up, or this tap would run it again.
   const isRepeated = pressed.has(id);
   if (!acceptEvent() || isRepeated || !isUsable(node, 'action')) {

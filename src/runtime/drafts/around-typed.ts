@@ -1,12 +1,12 @@
 import { readCache } from '../../core';
-import { outcomeOf, type Work } from '../../platform/dom';
+import type { UserAction } from '../events/component-action';
 import { ValueChangeEvent } from '../events/event-objects';
 import { isCommandAtWork } from '../indicator/answer-due';
-import { listBound, readPresent } from '../tree/present-attributes';
+import { listBound } from '../tree/present-attributes';
 import type { ZuxNode } from '../tree/zux-node';
 import { ZuxAttributeChange } from '../update/changes';
 import { getObjectValue, getTextValue } from '../util/values';
-import { type Entered, findEntered } from './entered-values';
+import { findEntered } from './entered-values';
 
 /**
  * Who types while a command of his is at work may begin in a text that it then takes away, as "Add" does for the next record.
@@ -34,7 +34,7 @@ export function findAround(field: HTMLInputElement, node: ZuxNode, { inputType }
 /** Whether a command may still empty the field, or has done so and the page has yet to show it. */
 function isOverdue(node: ZuxNode): boolean {
   const [value] = listBound(node, ['value']);
-  return isCommandAtWork() || (value && !getObjectValue(readCache(value.expression)));
+  return value && (isCommandAtWork() || !getObjectValue(readCache(value.expression)));
 }
 
 /** What he has typed; null when he has changed what was around. */
@@ -55,24 +55,21 @@ export function isAdded(typed: string, { data }: InputEvent): boolean {
   return data == null || typed.length === 1 || typed.length === data.length;
 }
 
-/** What he has entered, less what the model has taken away since; null as long as that is there. */
-export function* findTyped({ node, value, former, around }: Entered): Work<ValueChangeEvent | null> {
+/** What he has entered, less what the model has taken away since. The field still shows that. */
+export function leaveOutAround(action: UserAction, modelValue: unknown): UserAction {
+  const { node, value, event, around } = action;
   const typed = findWithin(String(value), around);
-  if (typed === null) {
-    return null;
-  }
-  const [told] = yield* outcomeOf(readPresent(listBound(node, ['value'])));
-  const present = getObjectValue(told);
+  const present = getObjectValue(modelValue);
   // A number can't be emptier than 0.
-  const isTaken = told !== undefined && !present && (present !== 0 || /[1-9]/.test(String(former)));
-  const rest = getTextValue(node.getConverter()?.getAsString(present) ?? present);
-  return isTaken ? new ValueChangeEvent(rest, typed) : null;
-}
-
-/** For a field that still shows what stood around it. */
-export function showTyped(node: ZuxNode, { newValue }: ValueChangeEvent): void {
+  const isTaken =
+    modelValue !== undefined && !present && (present !== 0 || /[1-9]/.test(around?.join('') ?? ''));
+  if (typed === null || !isTaken) {
+    return action;
+  }
   const change = new ZuxAttributeChange();
-  change.__addChangedAttribute('value', node.getAttribute('value'));
-  node.setAttributeResolvedValue('value', newValue);
+  change.__addChangedAttribute('value', value);
+  node.setAttributeResolvedValue('value', typed);
   node.refresh(change, null);
+  const former = getTextValue(node.getConverter()?.getAsString(present) ?? present);
+  return { ...action, value: typed, event: event && new ValueChangeEvent(former, typed) };
 }

@@ -15,7 +15,7 @@ export interface Entered {
   readonly former?: unknown;
   /** The record that it was entered for. */
   readonly place: RecordPlace;
-  readonly around?: Around | null;
+  around?: Around | null;
   /** Of one that the model hasn't taken: it stays for correction until the model has another value than now. */
   readonly refusal?: {
     readonly reason: string;

@@ -219,7 +219,7 @@ export function isOfFormerRecord(node: ZuxNode): boolean {
   return placeOf(node, 'value').hasAnother();
 }
 
-/** What stood around what he has just typed there. What is sent again has lost that before. */
+/** What stands around what he has just typed there. What is sent again has lost that before. */
 export function takeAround(node: ZuxNode): Around | null {
   const entered = findField(node);
   if (!entered || entered.isDraft) {
@@ -228,6 +228,15 @@ export function takeAround(node: ZuxNode): Around | null {
   const { around } = entered;
   entered.around = null;
   return around;
+}
+
+/** For a text that the model hasn't taken, and so won't take away. */
+export function keepAround(node: ZuxNode): void {
+  for (const later of [findEntered(node, 'value'), findField(node)]) {
+    if (later) {
+      later.around = null;
+    }
+  }
 }
 
 /** What the user enters there, or has just entered. */

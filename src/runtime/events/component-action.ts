@@ -1,5 +1,6 @@
 import { getTerms, readAgain } from '../../core';
 import { byId, type Deferred, type Result } from '../../platform/dom';
+import type { Around } from '../drafts/around-typed';
 import type { Entered } from '../drafts/entered-values';
 import { NO_ANSWER } from '../indicator/wait';
 import { getTermsBehind } from '../tree/data-change-index';
@@ -19,6 +20,7 @@ export interface UserAction {
   /** The attribute that the user has changed, if any. */
   name?: string;
   value: unknown;
+  around?: Around | null;
   /** Without an event object the value is written, and no listener hears of it. */
   event?: ComponentEvent;
   /** Of a value entered there before that the model hasn't taken. */

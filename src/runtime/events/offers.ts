@@ -1,14 +1,12 @@
 import { outcomeOf, type Work } from '../../platform/dom';
-import { findTyped } from '../drafts/around-typed';
 import type { Entered } from '../drafts/entered-values';
 import { listPlainLists } from '../drafts/records';
 import { askForRows, listRowsAround } from '../rows/present-rows';
 import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
-import { findAt } from '../tree/successor';
+import { findAt, isWithinPlainRow } from '../tree/successor';
 import type { ZuxNode } from '../tree/zux-node';
 import { isEventAtWork } from '../update/critical-section';
 import { isValueTrue } from '../util/values';
-import type { ValueChangeEvent } from './event-objects';
 
 /**
  * For what the user does to a component, and what may have to wait: whether the model or the page has locked or taken away
@@ -20,13 +18,11 @@ export class Offer {
   /** While the model is at work, rows may go without the page hearing of it at once. */
   private readonly unsureRows: ReturnType<typeof listRowsAround>;
   private isLocked = false;
-  /** What he has typed, once the model has taken away what stood around it. */
-  typed: ValueChangeEvent | null = null;
 
   constructor(
     private readonly node: ZuxNode,
     private readonly type: string,
-    private readonly entered?: Entered | null,
+    readonly entered?: Entered | null,
   ) {
     this.canBeLocked =
       !(type === 'valueChange' && isTyped(node)) &&
@@ -51,8 +47,9 @@ export class Offer {
     const locks = this.canBeLocked ? listLocks(findAt(node) ?? node, type) : [];
     // For a text the ids were asked for when he began to type.
     const records = place ? [...listPlainLists(node), ...(isTyped(node) ? [] : place.listIds())] : [];
-    const values = yield* outcomeOf(readPresent([...locks, ...records]));
-    this.typed = entered ? yield* findTyped(entered) : null;
+    // The model may have taken away what he has typed into.
+    const former = entered?.around && !isWithinPlainRow(node) ? listBound(node, ['value']) : [];
+    const values = yield* outcomeOf(readPresent([...locks, ...records, ...former]));
     this.isLocked = locks.some(
       ({ name }, index) =>
         values[index] !== undefined && isValueTrue(values[index]) === (name !== 'rendered'),

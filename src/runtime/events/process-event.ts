@@ -34,8 +34,8 @@ export function processZuxEvent(
   event?: ComponentEvent | LateEvent | null,
   offered?: Offer,
 ): Result<unknown> {
-  if (type !== 'valueChange') {
-    // What the user does may hang on what he has typed.
+  if (type !== 'valueChange' && !offered) {
+    // What the user does may hang on what he has typed. By the time that a command has been checked he may have gone on.
     writeDraft();
   }
   const { useBatchProcessing, mockData } = qiv.vq.environment.profile;

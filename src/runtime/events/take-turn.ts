@@ -2,7 +2,6 @@ import { perf } from '../../core';
 import { level } from '../../core/base';
 import { ANSWER_LIMIT } from '../../core/base/times.data';
 import { Deferred, type ElementLike, elementOf, getData, run } from '../../platform/dom';
-import { showTyped } from '../drafts/around-typed';
 import { releaseEntered } from '../drafts/entered-values';
 import { afterAwake } from '../indicator/awake-time';
 import { NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
@@ -115,13 +114,9 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       if ((makeEvent && !told) || offer?.isWithdrawn(refusal?.isLost)) {
         return false;
       }
-      const typed = refusal ? null : offer?.typed;
       return visitNode(node, isEntered, (context, found) => {
-        if (typed) {
-          showTyped(found, typed);
-        }
-        const what = typed ? { value: typed.newValue, event: told && typed } : { value, event: told };
-        const action = { node: found, type, name: name ?? undefined, ...what, refusal, signal: wait.signal };
+        const what = { type, name: name ?? undefined, value, around: offer?.entered?.around, event: told };
+        const action = { node: found, ...what, refusal, signal: wait.signal };
         performAction(runner, action, context, done);
       });
     };

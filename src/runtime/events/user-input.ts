@@ -9,8 +9,9 @@ import {
 import { getInfoString } from '../../core/base';
 import { type Result, resultOf } from '../../platform/dom';
 import { ConverterError, translationTable } from '../../platform/locale';
+import { leaveOutAround } from '../drafts/around-typed';
 import { type Entered, findEntered, keepEntered } from '../drafts/entered-values';
-import { isOfFormerRecord, placeOf } from '../drafts/field';
+import { isOfFormerRecord, keepAround, placeOf } from '../drafts/field';
 import { noteWritten } from '../drafts/records';
 import { NO_ANSWER } from '../indicator/wait';
 import { noteEditedRow } from '../rows/plain-rows';
@@ -30,13 +31,14 @@ import { ValueChangeEvent } from './event-objects';
 import { isTyped } from './offers';
 
 /** Turns what the user has typed into the model's kind of value; null when it can't be read, and stays for correction. */
-export function readInput(action: UserAction, context: VisitContext): ComponentAction | null {
+export function readInput(given: UserAction, context: VisitContext): ComponentAction | null {
+  const target = given.name ? getTargetInRow(given.node, given.name, context) : null;
+  const modelValue = target && getLocalValue(target);
+  const action = leaveOutAround(given, modelValue);
   const { node, name, value, event, refusal } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
   const converter = converterOf(action);
-  const target = name ? getTargetInRow(node, name, context) : null;
-  const modelValue = target && getLocalValue(target);
   const isUnchanged = () =>
     value === getTextValue(converter?.getAsString(getObjectValue(modelValue)) ?? modelValue);
   if (target && modelValue !== undefined && value !== modelValue && isUnchanged()) {
@@ -153,6 +155,7 @@ function keepRefused(
   refusal: NonNullable<Entered['refusal']>,
   former?: unknown,
 ): void {
+  keepAround(node);
   if (!findEntered(node, name)) {
     const place = placeOf(node, name);
     keepEntered({ node, name, value, former, refusal, place, isToldAnew: watchMethods() });
