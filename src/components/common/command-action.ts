@@ -51,6 +51,7 @@ export function actOnTap(element: HTMLElement, command: ZuxNode, isActive: () =>
     event.preventDefault();
     event.stopPropagation();
     if (endsText) {
+      endsText = false;
       run(runUnlocked(command));
     } else if (isActive()) {
       runCommand(command)?.always(keepPressed(element));
@@ -66,8 +67,9 @@ function* runUnlocked(command: ZuxNode): Work<void> {
   const id = command.getId();
   const pressed = underWay;
   const forget = () => pressed.delete(id);
+  const tap = {};
   pressed.add(id);
-  noteCommand(command);
+  noteCommand(tap);
   try {
     yield* replyTo(runWhenFree);
     yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
@@ -75,7 +77,7 @@ function* runUnlocked(command: ZuxNode): Work<void> {
     yield* replyTo(runWhenFree);
   } finally {
     forget();
-    noteCommandEnd(command);
+    noteCommandEnd(tap);
   }
   // What he types by now is for later.
   press(command, pressed)?.always(() => {

@@ -33,8 +33,8 @@ export function findAround(field: HTMLInputElement, node: ZuxNode, { inputType }
 
 /** Whether a command may still empty the field, or has done so and the page has yet to show it. */
 function isOverdue(node: ZuxNode): boolean {
-  const [value] = listBound(node, ['value']);
-  return value && (isCommandAtWork() || !getObjectValue(readCache(value.expression)));
+  const isDue = (expression: string) => isCommandAtWork() || !getObjectValue(readCache(expression));
+  return listBound(node, ['value']).some(({ expression }) => isDue(expression));
 }
 
 /** What he has typed; null when he has changed what was around. */
@@ -52,7 +52,7 @@ export function findWithin(text: string | null, around: Around | null | undefine
  * suggestion replaces it.
  */
 export function isAdded(typed: string, { data }: InputEvent): boolean {
-  return data == null || typed.length === 1 || typed.length === data.length;
+  return data == null || typed.length <= 1 || typed.length === data.length;
 }
 
 /** What he has entered, less what the model has taken away since. The field still shows that. */
