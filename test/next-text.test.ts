@@ -153,3 +153,19 @@ it('what is typed right after a command is for nobody whom the model brings by i
   await page.evaluate('m.bring()');
   await expect.poll(() => page.getByLabel('order.note').inputValue()).toBe('');
 });
+
+it('what is typed in a list under a key such as a date is stored, and logs no error', async () => {
+  const page = await openPage(
+    50,
+    `days: { '2026-12-24': [{ name: 'Ann' }] }, idle() {}`,
+    `<zux:iterator value="#{m.days['2026-12-24']}" var="row"><zux:inputText label="name" value="#{row.name}"/></zux:iterator>
+     ${button('idle')}`,
+  );
+  const errors: string[] = [];
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+  await page.getByLabel('name').fill('Ben');
+  await page.getByLabel('name').blur();
+  await expect.poll(() => page.evaluate(`m.days['2026-12-24'][0].name`)).toBe('Ben');
+  await page.waitForTimeout(200);
+  expect(errors).toEqual([]);
+});
