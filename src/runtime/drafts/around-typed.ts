@@ -38,7 +38,7 @@ function isOverdue(node: ZuxNode): boolean {
 }
 
 /** What he has typed; null when he has changed what was around. */
-export function findWithin(text: string | null, around: Around | null | undefined): string | null {
+export function findWithin(text: string | null, around: Around | null): string | null {
   if (text === null || !around) {
     return null;
   }
@@ -58,11 +58,13 @@ export function isAdded(typed: string, { data }: InputEvent): boolean {
 /** What he has entered, less what the model has taken away since. The field still shows that. */
 export function leaveOutAround(action: UserAction, modelValue: unknown): UserAction {
   const { node, value, event, around } = action;
+  if (!around || modelValue === undefined) {
+    return action;
+  }
   const typed = findWithin(String(value), around);
   const present = getObjectValue(modelValue);
   // A number can't be emptier than 0.
-  const isTaken =
-    modelValue !== undefined && !present && (present !== 0 || /[1-9]/.test(around?.join('') ?? ''));
+  const isTaken = !present && (present !== 0 || /[1-9]/.test(around.join('')));
   if (typed === null || !isTaken) {
     return action;
   }
