@@ -58,9 +58,10 @@ it.each([
 );
 
 it.each([
-  ['unlocks Save', '1 Main St', 1],
-  ['leaves Save locked', ' ', 0],
-])('what is typed last %s, for the tap that ends it', async (_case, text, saved) => {
+  ['unlocks Save', '1 Main St', 300, 700, 1],
+  ['unlocks Save at once', '1 Main St', 0, 200, 2],
+  ['leaves Save locked', ' ', 300, 700, 0],
+])('what is typed last %s, for the tap that ends it', async (_case, text, delay, pause, saved) => {
   const page = await openInContainer(phone, '/bootstrap.html?featureRoot=/samples/own&file=order.zux', {
     'model.js': `
       window.order = {
@@ -78,12 +79,12 @@ it.each([
     </qivc-mobile-config>`,
   });
   await page.getByLabel('Street').tap();
-  await page.evaluate(() => Object.assign(javaSide, { delay: 100, newsDelay: 5000 }));
+  await page.evaluate((time) => Object.assign(javaSide, { delay: time, newsDelay: 5000 }), delay);
   await page.keyboard.type(text);
-  // Who has seen nothing happen taps again, and means the same.
-  for (const pause of [550, 700]) {
+  // Who has seen nothing happen taps again, and means the same. Who has seen it act means another one.
+  for (const time of [pause, 700]) {
     await page.getByText('Save').tap({ force: true });
-    await page.waitForTimeout(pause);
+    await page.waitForTimeout(time);
   }
   expect(await page.evaluate(() => order.saved)).toBe(saved);
 });

@@ -48,7 +48,7 @@ export { enableSwipe, enableTapHold } from './gestures/gesture-events';
 export { hasTouch, inputEvents, whenTouchEnds } from './gestures/input-events';
 export { noteArrival } from './gestures/second-tap';
 export { onTap } from './gestures/tap';
-export { noteCommand, noteCommandEnd } from './indicator/answer-due';
+export { noteCommand } from './indicator/answer-due';
 export { hideLoadingIndicatorOnlyIfFirstTime } from './indicator/loading-indicator';
 export { endOverdue, watchStart } from './indicator/wait';
 export { beginWith, doNavigation, navigateTo } from './navigation/do-navigation';

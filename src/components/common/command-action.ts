@@ -1,4 +1,4 @@
-import { COMMAND_ECHO } from '../../core/base/times.data';
+import { AT_ONCE, COMMAND_ECHO } from '../../core/base/times.data';
 import {
   isDone,
   listen,
@@ -19,7 +19,6 @@ import {
   listBound,
   navigateTo,
   noteCommand,
-  noteCommandEnd,
   Offer,
   onTap,
   processZuxEvent,
@@ -44,49 +43,44 @@ export function forgetPresses(): void {
 export function actOnTap(element: HTMLElement, command: ZuxNode, isActive: () => boolean): void {
   let endsText = false;
   listen(element, inputEvents().start, () => {
-    // It may unlock the command while the finger is still down.
-    endsText = !isActive() && (getField()?.isDraft ?? false);
+    endsText = getField()?.isDraft ?? false;
   });
   onTap(element, (event) => {
     event.preventDefault();
     event.stopPropagation();
-    if (endsText) {
-      endsText = false;
-      run(runUnlocked(command));
-    } else if (isActive()) {
+    if (isActive()) {
       runCommand(command)?.always(keepPressed(element));
+    } else if (endsText) {
+      run(runUnlocked(command));
     }
   });
 }
 
 /**
- * What was typed until the tap may unlock the command; else that would take a second tap. Who sees nothing happen at first taps
- * again all the same: until shortly after the page has reacted he means no other one.
+ * What was typed until the tap may unlock the command; else that would take a second tap. Who doesn't see it act at once taps
+ * again all the same, and until shortly after it has acted he means no other one.
  */
 function* runUnlocked(command: ZuxNode): Work<void> {
+  const start = performance.now();
   const id = command.getId();
   const pressed = underWay;
-  const forget = () => pressed.delete(id);
-  const tap = {};
   pressed.add(id);
-  noteCommand(tap);
-  try {
-    yield* replyTo(runWhenFree);
-    yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
-    // What the model has just told may have to wait for its turn.
-    yield* replyTo(runWhenFree);
-  } finally {
-    forget();
-    noteCommandEnd(tap);
-  }
+  const endCommand = noteCommand();
+  yield* replyTo(runWhenFree);
+  yield* outcomeOf(readPresent(listBound(command, ['disabled', 'readOnly'])));
+  // What the model has just told may have to wait for its turn.
+  yield* replyTo(runWhenFree);
+  endCommand();
+  const node = findOnPage(command);
   // What he types by now is for later.
-  press(command, pressed)?.always(() => {
+  if (node && acceptEvent() && isUsable(node, 'action')) {
+    yield* isDone(run(act(node, true)));
     // The next page may have one of the same id.
-    if (findOnPage(command)) {
-      pressed.add(id);
-      setTimeout(forget, COMMAND_ECHO);
+    if (performance.now() - start > AT_ONCE && findOnPage(node)) {
+      yield* replyTo((goOn) => setTimeout(goOn, COMMAND_ECHO));
     }
-  });
+  }
+  pressed.delete(id);
 }
 
 /**
@@ -94,18 +88,13 @@ function* runUnlocked(command: ZuxNode): Work<void> {
  * component has left the page under the finger, or the page still reacts to the tap before.
  */
 export function runCommand(command: ZuxNode, mayLeave = true): Result | null {
-  if (findOnPage(command)) {
-    writeDraft();
-  }
-  return press(command, underWay, mayLeave);
-}
-
-function press(command: ZuxNode, pressed: Set<string>, mayLeave = true): Result | null {
   const node = findOnPage(command);
   if (!node) {
     return null;
   }
+  writeDraft();
   const id = node.getId();
+  const pressed = underWay;
   // Before an overdue command is given up, or this tap would run it again.
   const isRepeated = pressed.has(id);
   if (!acceptEvent() || isRepeated || !isUsable(node, 'action')) {

@@ -58,7 +58,10 @@ export const AWAKE_STEP = 1000;
 /** Who waits longer is told so. The skin shows the loading indicator at about the same time. */
 export const VEIL_DELAY = 400;
 
-/** A message that comes so soon after a command's end is still about that. */
+/** What follows a tap so soon is seen as its effect. Who waits longer may tap again for it. */
+export const AT_ONCE = 250;
+
+/** A message or another tap that comes so soon after a command's end is still about that. */
 export const COMMAND_ECHO = 500;
 
 /** What the model has refused to tell is asked for again after a pause: each time twice as long, up to the last. */

@@ -1,22 +1,21 @@
 import { COMMAND_ECHO } from '../../core/base/times.data';
 
-/** The commands that the user waits for. */
-const commands = new Set<object>();
+/** How many commands the user waits for. */
+let commands = 0;
 let lastEnd = Number.NEGATIVE_INFINITY;
 
-export function noteCommand(command: object): void {
-  commands.add(command);
-}
-
-export function noteCommandEnd(command: object): void {
-  if (commands.delete(command)) {
+/** Call the result once when it has ended. */
+export function noteCommand(): () => void {
+  commands++;
+  return () => {
+    commands--;
     lastEnd = performance.now();
-  }
+  };
 }
 
 /** Whether the user waits for what a command of his does. */
 export function isCommandAtWork(): boolean {
-  return commands.size > 0;
+  return commands > 0;
 }
 
 /** The same, or he has just got it. */

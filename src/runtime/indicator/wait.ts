@@ -1,7 +1,7 @@
 import { getInfoString } from '../../core/base';
 import { ANSWER_LIMIT } from '../../core/base/times.data';
 import { addMessage } from '../messages/message-box';
-import { noteCommand, noteCommandEnd } from './answer-due';
+import { noteCommand } from './answer-due';
 import { afterAwake } from './awake-time';
 import {
   getCover,
@@ -27,6 +27,7 @@ export type WaitKind = 'covered' | 'command' | 'value';
 export class Wait {
   private isOverdue = false;
   private stopClock = () => {};
+  private readonly endCommand: () => void;
   private cover = getCover();
   private readonly controller = new AbortController();
   /** Aborted once nobody waits any more. */
@@ -39,9 +40,7 @@ export class Wait {
     private readonly hide = hideLoadingIndicator,
   ) {
     waits.add(this);
-    if (kind !== 'value') {
-      noteCommand(this);
-    }
+    this.endCommand = kind === 'value' ? () => {} : noteCommand();
     this.begin();
   }
 
@@ -74,7 +73,7 @@ export class Wait {
     if (waits.delete(this)) {
       this.stopClock();
       this.controller.abort();
-      noteCommandEnd(this);
+      this.endCommand();
       next();
       if (!this.cover.aborted) {
         this.hide(this.kind !== 'covered');
