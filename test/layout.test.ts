@@ -113,6 +113,10 @@ it('gives everything its size, also beside others and on a narrow phone', async 
   expect(answer!.x - asked!.x - asked!.width).toBeCloseTo(8);
   await page.getByTitle('Navigator toggle').tap();
   await expect.poll(() => sizes('[id$="::navp"]')).toEqual([[280, 400]]);
+  // An application's own strip of buttons scrolls by itself.
+  await page.addStyleTag({ content: '.zux-wrap { display: block; overflow-x: auto; white-space: nowrap }' });
+  const content = page.locator('.zux-panelPage-content');
+  expect(await content.evaluate((all) => all.scrollWidth - all.clientWidth)).toBe(0);
   // With letters of twice the size two fields still fit beside each other.
   await page.addStyleTag({ content: 'html { font-size: 200% }' });
   expect((await sizes('#two > table'))[0][0]).toBeLessThanOrEqual(328);
