@@ -108,6 +108,32 @@ it('a refused text is completed also while another one is written', async () => 
   await expect.poll(() => page.evaluate('m.now')).toBe('ann@x.org');
 });
 
+it.each(['before', 'after'])(
+  'a refused text that is completed during a command, %s the message, is stored whole also when the former one comes',
+  async (time) => {
+    const page = await openPage(
+      1500,
+      `now: '', get mail() { return m.now; }, idle() { later(() => push('mail')); },
+       set mail(mail) { if (!mail.includes('.')) throw new Error('No address'); m.now = mail; }`,
+      `${field('mail')}${button('idle')}`,
+    );
+    const complete = async () => {
+      await page.getByLabel('mail').tap();
+      await page.keyboard.press('End');
+      await page.keyboard.type('.org');
+    };
+    const close = () => page.getByText('OK', { exact: true }).tap();
+    await type(page, 'mail', 'ann@x');
+    await page.getByText('idle').tap();
+    for (const step of time === 'before' ? [complete, close] : [close, complete]) {
+      await step();
+    }
+    await page.waitForTimeout(2000);
+    await page.getByText('idle').tap();
+    await expect.poll(() => page.evaluate('m.now')).toBe('ann@x.org');
+  },
+);
+
 it('what is added to a text in a row stays there when a command moves the rows', async () => {
   const page = await openPage(
     900,

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { showPage } from '../../test/show-page';
 import { touch } from '../../test/touch';
 import { getLocalValue, processDataChangeEvent } from '../core';
@@ -191,6 +192,22 @@ it.each([
   processDataChangeEvent({ variableChanges: { on: false } });
   const { title, textContent } = document.querySelector<HTMLElement>(`.zux-${name}`)!;
   expect(title).toBe(textContent);
+});
+
+it('a component that fills its own element anew keeps what is typed there', async () => {
+  const input = make('input') as HTMLInputElement;
+  const box = make('div', {}, input);
+  qiv.vq.internal.zux.registerFocus(input);
+  const create = (node: ZuxNode) => {
+    input.value = String(node.getAttribute('value'));
+    box.title = String(node.getAttribute('hint'));
+    return box;
+  };
+  registerRenderers('zux', { own: { create } });
+  showPage('<zux:own value="a" hint="#{on}"/>', { on: true });
+  await userEvent.type(input, 'bc');
+  processDataChangeEvent({ variableChanges: { on: false } });
+  expect([box.title, input.value]).toEqual(['false', 'abc']);
 });
 
 it('a framed field shows its state', () => {

@@ -22,8 +22,11 @@ export function findAround(field: HTMLInputElement, node: ZuxNode, { inputType }
   const isReplaced = !inputType.includes('Composition') && String(getSelection()) !== '';
   // In a field for numbers a second point is left out.
   const isReadable = type !== 'number' || /^\d+$/.test(value);
+  const [bound] = listBound(node, ['value']);
+  // It may still empty the field, or has done so and the page has yet to show it.
+  const isOverdue = bound && (isCommandAtWork() || !getObjectValue(readCache(bound.expression)));
   const isInModel = getTextValue(node.getAttribute('value')) && !findEntered(node, 'value')?.refusal;
-  if (isReplaced || !isReadable || !isInModel || !isOverdue(node)) {
+  if (isReplaced || !isReadable || !isOverdue || !isInModel) {
     return null;
   }
   // Where the field doesn't tell, the finger has mostly landed behind the text.
@@ -31,14 +34,8 @@ export function findAround(field: HTMLInputElement, node: ZuxNode, { inputType }
   return [value.slice(0, caret), value.slice(caret)];
 }
 
-/** Whether a command may still empty the field, or has done so and the page has yet to show it. */
-function isOverdue(node: ZuxNode): boolean {
-  const isDue = (expression: string) => isCommandAtWork() || !getObjectValue(readCache(expression));
-  return listBound(node, ['value']).some(({ expression }) => isDue(expression));
-}
-
 /** What he has typed; null when he has changed what was around. */
-export function findWithin(text: string | null, around: Around | null): string | null {
+export function findWithin(text: string | null, around?: Around | null): string | null {
   if (text === null || !around) {
     return null;
   }

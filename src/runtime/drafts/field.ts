@@ -25,9 +25,9 @@ interface Field {
   /** The text that he saw there when he began, maybe from a script; null when a script has begun for him. */
   seen: string | null;
   /** What stands before and after what he types, where a command of his that is at work may take that away. */
-  around: Around | null;
-  /** What the model had there then; null while it was still at work on what he had done earlier. */
-  former: { value: unknown } | null;
+  around?: Around | null;
+  /** What the model had there then; undefined while it was still at work on what he had done earlier. */
+  former?: unknown;
 }
 
 let field: Field | null = null;
@@ -36,7 +36,7 @@ let left: Field | null = null;
 /** Whether the field loses the focus only for now. */
 let isHeld = false;
 /** What writes the values of fields. */
-const writers = new WeakMap<Element, FocusCallback>();
+const writers = new WeakMap<Element, () => void>();
 
 /** Where Enter is still down. */
 let atEnter: HTMLElement | null = null;
@@ -52,12 +52,7 @@ export function registerFocus(like: ElementLike, callback?: FocusCallback): void
       look(element);
       callback?.(event);
     });
-    listen(element, 'beforeinput', (event) => {
-      const { node, isDraft } = look(element);
-      if (node && !isDraft) {
-        field!.around = findAround(element as HTMLInputElement, node, event as InputEvent);
-      }
-    });
+    listen(element, 'beforeinput', (event) => look(element, event as InputEvent));
     listen(element, 'input', (event) => begin(element, event as InputEvent));
   }
 }
@@ -75,7 +70,7 @@ export function registerBlur(like: ElementLike, callback?: FocusCallback): void 
 }
 
 /** The callback writes the field's value: when the user leaves it, presses Enter in it or gives a command. */
-export function registerWriter(like: ElementLike, write: FocusCallback = () => {}): void {
+export function registerWriter(like: ElementLike, write = () => {}): void {
   const element = elementOf(like);
   if (element) {
     writers.set(element, write);
@@ -87,18 +82,17 @@ function enter(element: HTMLElement): Field {
   if (field?.element !== element) {
     leaveField();
     const node = findComponent(element);
-    field = { element, node, place: null, isDraft: false, seen: null, around: null, former: null };
+    field = { element, node, place: null, isDraft: false, seen: null };
   }
   return field;
 }
 
-function look(element: HTMLElement): Field {
+function look(element: HTMLElement, event?: InputEvent): void {
   const entered = enter(element);
   if (!entered.isDraft) {
     entered.seen = textOf(element);
-    entered.around = null;
+    entered.around = event && entered.node && findAround(element as HTMLInputElement, entered.node, event);
   }
-  return entered;
 }
 
 function begin(element: HTMLElement, event: InputEvent): void {
@@ -111,9 +105,9 @@ function begin(element: HTMLElement, event: InputEvent): void {
     const { node } = entered;
     entered.isDraft = true;
     entered.place = node && new RecordPlace(node);
-    entered.former = null;
+    entered.former = undefined;
     if (node && !isInsideCriticalSection()) {
-      entered.former = { value: getModelValue(node) };
+      entered.former = getModelValue(node) ?? null;
       // Later is too late: the text is written at once, since a script may call the model at the same key.
       readPresent(entered.place?.listIds() ?? []);
     }
@@ -143,11 +137,11 @@ function leave(element: HTMLElement, write: () => void): void {
 }
 
 /** Before anybody acts on what the user does next. He may go on in the field. */
-export function writeDraft(event = new Event('change')): void {
+export function writeDraft(): void {
   const written = field;
   const write = written?.isDraft && writers.get(written.element);
   if (write) {
-    write(event);
+    write();
     written.isDraft = false;
   }
 }
@@ -161,12 +155,10 @@ export function leaveFocused(): void {
 
 /** For who leads the user elsewhere, or takes away what the field stands in; not while that only moves or draws it anew. */
 export function leaveField(around: Element = document.documentElement): void {
-  if (field && !isHeld && around.contains(field.element)) {
-    leaveFocused();
-  }
   if (field && !isHeld && (around.contains(field.element) || !field.element.isConnected)) {
+    leaveFocused();
     // One that has left the page doesn't lose the focus by itself.
-    field.element.dispatchEvent(new Event('blur'));
+    field?.element.dispatchEvent(new Event('blur'));
   }
 }
 
@@ -190,11 +182,17 @@ export function getField(): Readonly<Field> | null {
   return field;
 }
 
-/** For a field that has been drawn anew. */
-export function goOnIn(element: HTMLElement): void {
+/** For a field that has been drawn anew: he goes on in it, with what he has typed unless that gives way to the model. */
+export function goOnIn(element: HTMLInputElement, value: string): void {
   if (field) {
     field.element = element;
     field.node = findComponent(element);
+    if (field.node) {
+      giveWay(field.node);
+    }
+    if (field.isDraft) {
+      element.value = value;
+    }
   }
 }
 
@@ -220,7 +218,7 @@ export function isOfFormerRecord(node: ZuxNode): boolean {
 }
 
 /** What stands around what he has just typed there. What is sent again has lost that before. */
-export function takeAround(node: ZuxNode): Around | null {
+export function takeAround(node: ZuxNode): Around | null | undefined {
   const entered = findField(node);
   if (!entered || entered.isDraft) {
     return null;
@@ -266,10 +264,8 @@ export function giveWay(node: ZuxNode): void {
     return;
   }
   const { former, seen, place, element } = field;
-  const isKnown = [former?.value, seen ?? former?.value].some((value) =>
-    isSameText(value, getModelValue(node)),
-  );
-  const isNews = former && !findEntered(node, 'value') && !isKnown;
+  const isKnown = [former, seen ?? former].some((value) => isSameText(value, getModelValue(node)));
+  const isNews = former !== undefined && !findEntered(node, 'value') && !isKnown;
   if (isNews || place?.hasAnother()) {
     field.isDraft = false;
     (element as HTMLInputElement).value = getTextValue(node.getAttribute('value'));
@@ -297,7 +293,7 @@ watch('keydown', (event) => {
   pressed = null;
   if (key === 'Enter' && !isComposing && target === field?.element && field.element.matches('input')) {
     const { element, isDraft } = field;
-    writeDraft(event);
+    writeDraft();
     if (isDraft) {
       atEnter = element;
       element.addEventListener('keyup', endEnter, { once: true });

@@ -1,5 +1,5 @@
 import { followElement } from '../gestures/follow-element';
-import { getField, giveWay, goOnIn, holdField, leaveField } from './field';
+import { getField, goOnIn, holdField, leaveField } from './field';
 import { lockUntilPause } from './typing-pause';
 
 /** Who has selected all of a text is about to type another one, whatever the field shows by then. */
@@ -23,29 +23,19 @@ export function keepTyping(elements: readonly HTMLElement[], change: () => void)
   }
   const hasFocus = document.activeElement === field;
   const findSuccessor = followElement(field) as () => HTMLInputElement | null;
-  const isChoice = field.matches('select');
-  if (isChoice) {
+  if (field.matches('select')) {
     // What is chosen is drawn from the node.
     leaveField();
   }
   const { value, selectionStart, selectionEnd, readOnly: isLocked } = field;
-  const hasAll = !isChoice && isAllSelected(field);
+  const hasAll = isAllSelected(field);
   holdField(change);
   const successor = findSuccessor();
   if (!successor || successor.disabled) {
     leaveField();
     return;
   }
-  if (!isChoice) {
-    goOnIn(successor);
-    const node = getField()?.node;
-    if (node) {
-      giveWay(node);
-    }
-    if (getField()?.isDraft) {
-      successor.value = value;
-    }
-  }
+  goOnIn(successor, value);
   if (hasFocus) {
     successor.focus({ preventScroll: true });
   }

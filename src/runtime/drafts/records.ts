@@ -87,9 +87,9 @@ export class RecordPlace {
   }
 
   /** What tells of another one where the model has been silent. */
-  listIds(): BoundAttribute[] {
+  listIds(): { expression: string }[] {
     const known = this.records.filter(({ id }) => id);
-    return known.map((record) => ({ name: 'id', expression: toExpression(record) }));
+    return known.map((record) => ({ expression: toExpression(record) }));
   }
 }
 
@@ -150,7 +150,7 @@ export function listIds(): string[] {
 
 /** To be called when a script's own method has run: plain beans don't tell whom it has brought. */
 export function askForOthers(): void {
-  readPresent(listIds().map((expression) => ({ name: 'id', expression })));
+  readPresent(listIds().map((expression) => ({ expression })));
 }
 
 /** Where only an `id` is news, all else that the cache has of the record is the former one's. */

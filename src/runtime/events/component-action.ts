@@ -1,5 +1,5 @@
 import { getTerms, readAgain } from '../../core';
-import { byId, type Deferred, type Result } from '../../platform/dom';
+import type { Deferred, Result } from '../../platform/dom';
 import type { Around } from '../drafts/around-typed';
 import type { Entered } from '../drafts/entered-values';
 import { NO_ANSWER } from '../indicator/wait';
@@ -104,6 +104,6 @@ export function findValidationGroup({ node, type, name }: UserAction): HTMLEleme
   if (type !== 'valueChange' || name !== node.__attrToValidate) {
     return null;
   }
-  const closest = node.__getClosestRenderedNode();
-  return (closest && byId(closest.getId())?.closest<HTMLElement>('.zux-validationGroup')) ?? null;
+  const element = node.__getClosestRenderedNode()?.getElement();
+  return element?.closest<HTMLElement>('.zux-validationGroup') ?? null;
 }

@@ -33,9 +33,9 @@ export class Offer {
   }
 
   /** What he has entered before may have got no answer. Then the lock may come from that. */
-  isWithdrawn(wasLost = false): boolean {
-    const isLocked = () => this.isLocked || !isUsable(this.node, this.type);
-    return this.entered?.place.hasAnother() || (this.canBeLocked && !wasLost && isLocked());
+  isWithdrawn(wasLost?: boolean): boolean {
+    const isLocked = this.isLocked || !isUsable(this.node, this.type);
+    return this.entered?.place.hasAnother() || (this.canBeLocked && !wasLost && isLocked);
   }
 
   /** Has the page know what the model says of that since a method last ran. */

@@ -6,7 +6,7 @@ import { releaseEntered } from '../drafts/entered-values';
 import { afterAwake } from '../indicator/awake-time';
 import { NO_ANSWER, Wait, type WaitKind } from '../indicator/wait';
 import { warn } from '../render/deprecated';
-import { getPageRootNode, visitOnPage } from '../tree/page-root';
+import { visitOnPage } from '../tree/page-root';
 import { findOnPage, isInPlainRow } from '../tree/successor';
 import type { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -84,10 +84,6 @@ function takeTurnWith(runner: ActionRunner, way: string) {
       done.done((refusal) => result.resolve(refusal)).fail((reason) => result.reject(reason));
     }
     const { offer, makeEvent, wait = done.beginWait(isEntered ? 'value' : 'command') } = done;
-    if (!getPageRootNode()) {
-      done.reject();
-      return;
-    }
     if (!node) {
       done.resolve(undefined);
       return;

@@ -38,12 +38,13 @@ export function readInput(given: UserAction, context: VisitContext): ComponentAc
   const { node, name, value, event, refusal } = action;
   // Components store the new value on the node before they tell of it.
   const former = event instanceof ValueChangeEvent ? event.oldValue : name && node.attr.get(name);
+  const input = { ...action, entered: value, former, target, modelValue };
   const converter = converterOf(action);
   const isUnchanged = () =>
     value === getTextValue(converter?.getAsString(getObjectValue(modelValue)) ?? modelValue);
   if (target && modelValue !== undefined && value !== modelValue && isUnchanged()) {
     // The value may hold more than its text tells. It is sent all the same: a silent model may have another one by now.
-    return { ...action, value: modelValue, entered: value, former, target, modelValue };
+    return { ...input, value: modelValue };
   }
   if (name && Number.isNaN(value) && findEntered(node, name)) {
     // The user has corrected it meanwhile.
@@ -62,7 +63,7 @@ export function readInput(given: UserAction, context: VisitContext): ComponentAc
     keepRefused(node, name, value, { reason, modelValue, isLost: false }, replaced);
     return null;
   }
-  return { ...action, value: object, entered: value, former, target, modelValue };
+  return { ...input, value: object };
 }
 
 /** For a text that the web view gives to nobody, since it is no number. */
@@ -169,6 +170,6 @@ function describe(error: unknown): string {
   return (error === NO_ANSWER && getInfoString('ZUXInfoBundle', 'MSG_NO_ANSWER')) || messageOf(error);
 }
 
-function converterOf({ node, type, name }: Pick<ComponentAction, 'node' | 'type' | 'name'>) {
+function converterOf({ node, type, name }: UserAction) {
   return type === 'valueChange' && name === 'value' ? node.getConverter() : null;
 }

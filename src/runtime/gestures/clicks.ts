@@ -34,7 +34,7 @@ export function followPresses(): void {
   };
   window.addEventListener(start, press, true);
   window.addEventListener(end, release, true);
-  window.addEventListener('click', ignoreSecondClick, true);
+  window.addEventListener('click', ignoreClick, true);
   window.addEventListener('click', keepFocusInDrawing, true);
   // What a tap begins covers the page before the browser looks for what is to get the focus, and may uncover it before that.
   for (const type of ['mousedown', 'touchend']) {
@@ -44,7 +44,6 @@ export function followPresses(): void {
   // A container sends keys of its own for the phone's back key.
   window.addEventListener('keydown', (event) => event.isTrusted && setPointing(false, isTyping(event)), true);
   window.addEventListener('keydown', keepFromCovered, true);
-  window.addEventListener('click', keepFromCovered, true);
 }
 
 /** A phone's own keyboard sends keys as well. Who writes by it needs no frame where he goes on. */
@@ -55,34 +54,33 @@ function isTyping({ target, key }: KeyboardEvent): boolean {
 /** Whether the click stands for a key, which has been noted. */
 let isOfKey = false;
 
-function ignoreSecondClick(event: Event): void {
-  if (!isOfKey && isPressItself(event) && isSecondPress(event, 'click')) {
+/** A screen reader's click isn't meant for what is covered, nor the second of two quick ones for what the first has brought. */
+function ignoreClick(event: Event): void {
+  if (!isPressItself(event)) {
+    return;
+  }
+  const isSecond = !isOfKey && isSecondPress(event, 'click');
+  if (isSecond || (event.isTrusted && isPageCovered())) {
     event.preventDefault();
     event.stopImmediatePropagation();
   }
 }
 
 /**
- * What is covered takes no keys, and no clicks of a screen reader. Who types there goes on, and so do the feature's scripts,
- * which hear the keys as though nothing had the focus: a scanner types what it reads.
+ * What is covered takes no keys. Who types there goes on, and so do the feature's scripts, which hear the keys as though
+ * nothing had the focus: a scanner types what it reads.
  */
-function keepFromCovered(event: Event): void {
-  const { target, isTrusted } = event;
-  const { key, ctrlKey, metaKey, altKey } = event as KeyboardEvent;
-  const isKey = event.type === 'keydown';
-  const isMeant = isKey
-    ? !(ctrlKey || metaKey || altKey) && !(target as Element).matches?.('input, textarea')
-    : isTrusted && isPressItself(event);
-  if (!isMeant || !isPageCovered()) {
+function keepFromCovered(event: KeyboardEvent): void {
+  const { target, key, ctrlKey, metaKey, altKey } = event;
+  const isTyped = (target as Element).matches?.('input, textarea');
+  if (ctrlKey || metaKey || altKey || isTyped || !isPageCovered()) {
     return;
   }
   if (target !== document.body) {
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (isKey) {
-      document.body.dispatchEvent(new KeyboardEvent('keydown', event as KeyboardEvent));
-    }
-  } else if (isKey && key.length > 1 && key !== 'Enter') {
+    document.body.dispatchEvent(new KeyboardEvent('keydown', event));
+  } else if (key.length > 1 && key !== 'Enter') {
     event.preventDefault();
   }
 }
@@ -97,23 +95,19 @@ let lastLetter = Number.NEGATIVE_INFINITY;
 function pressByKey(event: KeyboardEvent): void {
   const target = event.target as Element;
   const isPress = event.key === 'Enter' || event.key === ' ';
+  const isField = target.matches?.('input, textarea, select');
   if (!isPress) {
     // Any other key, such as Tab, leads to what is to be pressed.
-    const isLetter = event.key.length === 1 && !target.matches?.('input, textarea, select');
+    const isLetter = event.key.length === 1 && !isField;
     lastLetter = isLetter ? event.timeStamp : Number.NEGATIVE_INFINITY;
   }
   const isSecond = !event.repeat && isSecondPress(event, event.key);
-  if (!isPress || event.defaultPrevented || target.matches?.('input, textarea, select')) {
+  if (!isPress || event.defaultPrevented || isField || !(isSecond || target.matches?.(PRESSED_BY_KEY))) {
     return;
   }
-  if (isSecond || target.matches?.(PRESSED_BY_KEY)) {
-    // Else the page would scroll.
-    event.preventDefault();
-  }
-  if (isSecond || !target.matches?.(PRESSED_BY_KEY)) {
-    return;
-  }
-  if (!event.repeat && event.timeStamp - lastLetter > TYPING_PAUSE) {
+  // Else the page would scroll.
+  event.preventDefault();
+  if (!isSecond && !event.repeat && event.timeStamp - lastLetter > TYPING_PAUSE) {
     released = Number.NEGATIVE_INFINITY;
     const { x, y, width, height } = target.getBoundingClientRect();
     const middle = { clientX: x + width / 2, clientY: y + height / 2 };

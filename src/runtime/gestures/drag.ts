@@ -1,7 +1,6 @@
 import { level, logInfoResource } from '../../core/base';
 import { type DragData, type EventOf, getData, listen, raise, setData } from '../../platform/dom';
 import { agent } from '../display/agent';
-import { uuid } from '../util/small-helpers';
 import { type Delegated, type GestureHandler, splitArguments } from './bind';
 import { followElement } from './follow-element';
 import { distanceBetween, inputEvents, type Position, positionOf, SLIP } from './input-events';
@@ -52,7 +51,6 @@ export function onDrag(element: HTMLElement, ...args: Delegated<DragOptions>): v
 
 /** Follows one press over the whole document until it ends or the web view takes it away. */
 function follow(startEvent: Event, pressed: HTMLElement, threshold: number): void {
-  const id = `_${uuid()}`;
   const from = positionOf(startEvent);
   const { start, move, end } = inputEvents();
   // Some web views keep the first moves of a real finger to themselves, others tell each.
@@ -61,13 +59,14 @@ function follow(startEvent: Event, pressed: HTMLElement, threshold: number): voi
   const following = new AbortController();
   let element = pressed;
   let hasStarted = false;
-  pending.drags.set(id, () => {
+  const cancel = () => {
     following.abort();
     if (hasStarted) {
       raise(element, 'dragcancel');
       setData(element, 'dragCtx', null);
     }
-  });
+  };
+  pending.drags.add(cancel);
 
   const go = (event: Event) => {
     if (mustTakeMoves) {
@@ -93,7 +92,7 @@ function follow(startEvent: Event, pressed: HTMLElement, threshold: number): voi
       setData(element, 'dragCtx', { start: from, last: from, originalAngle: angleBetween(from, to) });
       raise(element, 'dragstart', buildDragData(startEvent, element, from));
     }
-    if (hasStarted && pending.drags.has(id)) {
+    if (hasStarted && pending.drags.has(cancel)) {
       dropTapsAndHolds();
       raiseFor(event, element, 'drag', to);
     }
@@ -104,7 +103,7 @@ function follow(startEvent: Event, pressed: HTMLElement, threshold: number): voi
   listen(touched, move, (event) => touched.isConnected || go(event), following.signal);
   const finish = (event: Event) => {
     following.abort();
-    pending.drags.delete(id);
+    pending.drags.delete(cancel);
     if (hasStarted) {
       raiseFor(event, element, 'dragend', getData(element, 'dragCtx')?.last ?? from);
       setData(element, 'dragCtx', null);

@@ -1,23 +1,19 @@
-/**
- * The gestures that a touch may still become, by their ids. One that is recognised drops the others by putting
- * empty registries in place, so look here each time.
- */
+/** The gestures that a touch may still become. One that is recognised drops the others. */
 export const pending = {
-  taps: new Set<string>(),
-  holds: new Set<string>(),
-  /** With what tells those who follow a drag that another gesture has taken it over. */
-  drags: new Map<string, () => void>(),
+  taps: new Set<object>(),
+  holds: new Set<object>(),
+  /** What tells those who follow a drag that another gesture has taken it over. */
+  drags: new Set<() => void>(),
 };
 
 export function dropTapsAndHolds(): void {
-  pending.taps = new Set();
-  pending.holds = new Set();
+  pending.taps.clear();
+  pending.holds.clear();
 }
 
 export function dropDrags(): void {
-  const dropped = pending.drags;
-  pending.drags = new Map();
-  for (const tell of dropped.values()) {
+  for (const tell of pending.drags) {
+    pending.drags.delete(tell);
     tell();
   }
 }

@@ -1,15 +1,10 @@
 import { DOUBLE_PRESS } from '../../core/base/times.data';
-import { inputEvents, SLIP } from './input-events';
+import { changedPositionOf, distanceBetween, inputEvents, type Position, SLIP } from './input-events';
 
 /** So far from the first one, in pixels, a finger may land. */
 const REACH = 20;
 
-interface Place {
-  x: number;
-  y: number;
-}
-
-interface Press extends Place {
+interface Press extends Position {
   /** A key, or how else it was done: by pointing, or by a click alone, as screen readers do. */
   way: string;
   /** What it was on, and all around that. A page that has been left isn't kept for it. */
@@ -17,33 +12,28 @@ interface Press extends Place {
   time: number;
 }
 
-let last: Press = { way: '', within: new WeakSet(), x: 0, y: 0, time: Number.NEGATIVE_INFINITY };
+let last: Press = { way: '', within: new WeakSet(), pageX: 0, pageY: 0, time: Number.NEGATIVE_INFINITY };
 /** What has come, with the press before. */
 let arrivals: { elements: WeakSet<EventTarget>; press: Press }[] = [];
 /** Whether the finger has come down for a second tap, which nobody is to hear of. */
 let isIgnored = false;
 
 const isRecent = ({ time }: Press) => performance.now() - time < DOUBLE_PRESS;
-const distance = (one: Place, other: Place) => Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y));
-
-function placeOf(event: Event): Place {
-  const { clientX: x, clientY: y } = (event as TouchEvent).changedTouches?.[0] ?? (event as MouseEvent);
-  return { x, y };
-}
 
 /**
  * For what comes to where the user has pressed: a page, rows, or a layer, and what was below that. The second of two quick
  * presses in the same place, or by the same key, isn't meant for it. Any other one counts at once.
  */
-export function noteArrival(elements: readonly Element[], press = last): void {
-  arrivals = arrivals.filter((arrival) => isRecent(arrival.press));
-  arrivals.push({ elements: new WeakSet(elements), press });
+export function noteArrival(elements: readonly Element[]): void {
+  arrivals = arrivals.filter(({ press }) => isRecent(press));
+  arrivals.push({ elements: new WeakSet(elements), press: last });
 }
 
 /** The same for a message, however late it comes: a finger that taps on would close it unread. */
 export function noteMessage(box: Element): void {
   if (last.way === 'point') {
-    noteArrival([box], { ...last, time: performance.now() });
+    last.time = performance.now();
+    noteArrival([box]);
   }
 }
 
@@ -57,8 +47,9 @@ export function noteMoved(list: () => readonly Element[]): void {
 /** Notes the press, and tells whether it is such a second one. */
 export function isSecondPress(event: Event, way: string): boolean {
   const path = event.composedPath();
-  const press = { way, within: new WeakSet(path), ...placeOf(event), time: performance.now() };
-  const isSame = (other: Press) => way === other.way && (way !== 'point' || distance(press, other) <= REACH);
+  const press = { way, within: new WeakSet(path), ...changedPositionOf(event), time: performance.now() };
+  const isSame = (other: Press) =>
+    way === other.way && (way !== 'point' || distanceBetween(press, other) <= REACH);
   const isRepeated = isSame(last);
   last = press;
   return (
@@ -72,7 +63,8 @@ export function isSecondPress(event: Event, way: string): boolean {
 
 /** The time of a tap counts from its end. A swipe is none: who swipes row after row away means each of them. */
 export function noteLifted(event: Event): void {
-  last.time = distance(last, placeOf(event)) > SLIP ? Number.NEGATIVE_INFINITY : performance.now();
+  last.time =
+    distanceBetween(last, changedPositionOf(event)) > SLIP ? Number.NEGATIVE_INFINITY : performance.now();
 }
 
 /** To be called before anybody else listens for presses. */
@@ -83,7 +75,7 @@ export function ignoreSecondTaps(): void {
   listen(start, (event) => {
     isIgnored = isSecondPress(event, 'point');
   });
-  for (const type of new Set([start, end, 'click'])) {
+  for (const type of [start, end, 'click']) {
     listen(type, (event) => {
       if (!isIgnored || (type === 'click' && !event.isTrusted)) {
         return;

@@ -23,7 +23,6 @@ export function onSwipe(element: HTMLElement, ...args: Delegated<SwipeHandler>):
   const { selector, handler } = splitArguments(args);
   const reset = (swiped: HTMLElement) => setData(swiped, 'swipeDone', false);
   onDrag(element, selector, {
-    threshold: THRESHOLD,
     drag(event, data, swiped) {
       const swipeType = getData(swiped, 'swipeDone') ? null : recognise(data);
       if (swipeType) {

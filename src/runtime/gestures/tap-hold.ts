@@ -1,7 +1,6 @@
 import { HOLD_TIME } from '../../core/base/times.data';
 import { listen } from '../../platform/dom';
 import { agent } from '../display/agent';
-import { uuid } from '../util/small-helpers';
 import { type Delegated, splitArguments } from './bind';
 import { hasTouch, inputEvents, whenTouchEnds } from './input-events';
 import { dropDrags, dropTapsAndHolds, pending } from './pending';
@@ -13,15 +12,15 @@ export function onTapHold(element: HTMLElement, ...args: Delegated<HoldHandler>)
   const { selector, handler } = splitArguments(args);
   let isTouched = false;
   listen(element, inputEvents().start, selector, (event, held) => {
-    const id = uuid();
-    pending.holds.add(id);
+    const hold = {};
+    pending.holds.add(hold);
     isTouched = hasTouch();
     whenTouchEnds(held, () => {
       isTouched = false;
-      pending.holds.delete(id);
+      pending.holds.delete(hold);
     });
     setTimeout(() => {
-      if (pending.holds.has(id) && handler(event, held) === 'consumeTapHold') {
+      if (pending.holds.has(hold) && handler(event, held) === 'consumeTapHold') {
         if (agent.type === 'Android') {
           event.preventDefault();
         }
@@ -30,7 +29,6 @@ export function onTapHold(element: HTMLElement, ...args: Delegated<HoldHandler>)
         // Else the browser would press what has appeared under the finger meanwhile.
         whenTouchEnds(event.target as EventTarget, (end) => end.preventDefault());
       }
-      pending.holds.delete(id);
     }, HOLD_TIME);
   });
   // What presses without a finger holds by this; of a finger's the web view sends one too.

@@ -2,18 +2,10 @@ import { listen } from '../../platform/dom';
 import { leaveFocused } from '../drafts/field';
 import { hideLoadingIndicator, showLoadingIndicator } from '../indicator/loading-indicator';
 import { holdPage } from '../update/critical-section';
-import { uuid } from '../util/small-helpers';
 import { type Delegated, type GestureHandler, splitArguments } from './bind';
 import { isPressItself, letClickThrough } from './clicks';
 import { focusPressed } from './focus-place';
-import {
-  changedPositionOf,
-  distanceBetween,
-  hasTouch,
-  inputEvents,
-  SLIP,
-  whenTouchEnds,
-} from './input-events';
+import { changedPositionOf, distanceBetween, inputEvents, SLIP, whenTouchEnds } from './input-events';
 import { pending } from './pending';
 
 /**
@@ -22,23 +14,20 @@ import { pending } from './pending';
  */
 export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>): void {
   const { selector, handler } = splitArguments(args);
-  let press: { event: Event; id: string } | null = null;
-  let click: Event | null = null;
+  let press: { event?: Event } = {};
 
   listen(element, inputEvents().start, selector, (event, tapped) => {
     // Of elements inside one another the innermost is tapped; it comes first.
-    if (press?.event === event || (event as MouseEvent).button > 0) {
+    if (press.event === event || (event as MouseEvent).button > 0) {
       return;
     }
-    if (press) {
-      pending.taps.delete(press.id);
-    }
+    pending.taps.delete(press);
     leaveFocused();
-    const id = uuid();
-    press = { event, id };
-    pending.taps.add(id);
+    const tap = { event };
+    press = tap;
+    pending.taps.add(tap);
     whenTouchEnds(tapped, (end) => {
-      const isTap = pending.taps.delete(id) && end.type === inputEvents().end;
+      const isTap = pending.taps.delete(tap) && end.type === inputEvents().end;
       // Not every web view tells that it has scrolled the page meanwhile.
       if (isTap && !(distanceBetween(changedPositionOf(event), changedPositionOf(end)) > SLIP)) {
         // The handler may keep the event from those around it that wait for a hold.
@@ -48,8 +37,8 @@ export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>):
     });
   });
   listen(element, 'click', selector, (event, tapped) => {
-    if (click !== event && isPressItself(event)) {
-      click = event;
+    if (press.event !== event && isPressItself(event)) {
+      press = { event };
       leaveFocused();
       runTap(handler, event, tapped);
     }
@@ -58,9 +47,7 @@ export function onTap(element: HTMLElement, ...args: Delegated<GestureHandler>):
 
 /** The page takes no other touch while the handler runs, and takes touches again however it ends. */
 function runTap(handler: GestureHandler, event: Event, element: HTMLElement): void {
-  if (hasTouch()) {
-    letClickThrough(event.target);
-  }
+  letClickThrough(event.target);
   focusPressed(event);
   showLoadingIndicator();
   try {

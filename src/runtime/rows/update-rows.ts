@@ -49,7 +49,7 @@ export function updateRows(
   const changed = keys.filter((key) => isThere(key) && isChanged(String(key), read(key)));
   walkRowsWithKeys(node, changed, (key, row) => {
     updateRow(node, key, facets);
-    if (change?.isItemized()) {
+    if (updated) {
       getPlainRows(node)?.notePushed(Number(key), row);
     }
     records.set(String(key), read(key));
@@ -90,12 +90,8 @@ function forgetChanged(node: ZuxNode, change: ZuxCollectionChange | null | undef
 
 /** Then nothing else is to be asked for than before. */
 function isOnlyUpdated(change: ZuxCollectionChange | null | undefined): boolean {
-  return (
-    change?.isItemized() === true &&
-    [change.getCreatedKeys(), change.getDeletedKeys(), change.getDirtiedKeys()].every(
-      (keys) => keys?.length === 0,
-    )
-  );
+  const others = [change?.getCreatedKeys(), change?.getDeletedKeys(), change?.getDirtiedKeys()];
+  return others.every((keys) => keys?.length === 0);
 }
 
 /** As the model has them: rows are told apart by the texts of their keys, those of a plain list by their places. */

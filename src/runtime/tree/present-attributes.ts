@@ -36,7 +36,7 @@ export function listBound(node: ZuxNode, names: readonly string[], tag = node.ta
  * What they give now, in the same order: the model is asked for what it hasn't told since a method last ended. Undefined for
  * what nobody can tell.
  */
-export function readPresent(attributes: readonly BoundAttribute[]): Result<unknown[]> {
+export function readPresent(attributes: readonly { expression: string }[]): Result<unknown[]> {
   const read = new Deferred<unknown[]>();
   const finish = (_request: unknown, pairs: NameValuePair[]) => {
     const values = new Map(pairs.map(({ name, value }) => [name, value]));

@@ -5,7 +5,7 @@ import { sendAgain } from '../events/process-event';
 import { CORE_NAMESPACE } from '../tags/tag-names';
 import type { ZuxTag } from '../tags/zux-tag';
 import { listReadBy } from '../tree/data-change-index';
-import { type BoundAttribute, listBound, readPresent } from '../tree/present-attributes';
+import { listBound, readPresent } from '../tree/present-attributes';
 import { findOnPage } from '../tree/successor';
 import { VisitContext } from '../tree/visit-context';
 import type { ZuxNode } from '../tree/zux-node';
@@ -54,7 +54,7 @@ export function* loadGroups(command: ZuxNode, signal: AbortSignal): Work<HTMLEle
 function* findGroupIds(command: ZuxNode, behaviors: ZuxTag[]): Work<string[]> {
   const switches = behaviors.map((tag) => listBound(command, ['disabled'], tag)[0]);
   const bound = switches.filter(Boolean);
-  const conditions = listReadBy(CONDITIONS).map((expression): BoundAttribute => ({ name: '', expression }));
+  const conditions = listReadBy(CONDITIONS).map((expression) => ({ expression }));
   const values = yield* outcomeOf(readPresent([...bound, ...conditions]));
   const off = new Set(bound.filter((_switch, i) => isValueTrue(values[i])));
   const ids = behaviors
