@@ -34,8 +34,8 @@ export class Offer {
 
   /** What he has entered before may have got no answer. Then the lock may come from that. */
   isWithdrawn(wasLost?: boolean): boolean {
-    const isLocked = this.isLocked || !isUsable(this.node, this.type);
-    return this.entered?.place.hasAnother() || (this.canBeLocked && !wasLost && isLocked);
+    const { node, type, entered, canBeLocked, isLocked } = this;
+    return entered?.place.hasAnother() || (canBeLocked && !wasLost && (isLocked || !isUsable(node, type)));
   }
 
   /** Has the page know what the model says of that since a method last ran. */
